@@ -1,0 +1,62 @@
+using System.Numerics;
+
+namespace Kestova.Engine;
+
+/// <summary>
+/// Makes its node a layer that covers the screen. Its units follow from the size that the views in it were made for:
+/// a match of 0 keeps that width, 1 that height, and what lies between blends the two.
+/// </summary>
+public sealed class Canvas(Vector2 reference, float match = 0) : Component
+{
+    /// <summary>A layer whose unit is a pixel.</summary>
+    public static Canvas InPixels() => new(Vector2.Zero);
+
+    public Vector2 Reference { get; set => Set(ref field, value); } = reference;
+
+    public float Match { get; set => Set(ref field, value); } = match;
+
+    /// <summary>Canvases with a higher order are drawn above; equal ones as they joined.</summary>
+    public int Order
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsRunning) Stage.Sort(this);
+        }
+    }
+
+    /// <summary>Pixels for one unit.</summary>
+    public float Factor
+    {
+        get
+        {
+            if (Reference == Vector2.Zero) return 1;
+            var ratio = Stage.Screen.Size / Reference;
+            return ratio.X + (ratio.Y - ratio.X) * Match;
+        }
+    }
+
+    internal Vector2 Size => Stage.Screen.Size / Factor;
+
+    internal Place Place => new(Size, new(0.5f), Matrix3x2.CreateScale(Factor * Screen.WorldHeight / Stage.Screen.Size.Y));
+
+    protected internal override void Enabled()
+    {
+        Stage.Sort(this);
+        Stage.Screen.Resized += Node.SizeChanged;
+        Node.SizeChanged();
+    }
+
+    protected internal override void Disabled()
+    {
+        Stage.Drop(this);
+        Stage.Screen.Resized -= Node.SizeChanged;
+    }
+
+    void Set<T>(ref T field, T value)
+    {
+        field = value;
+        if (IsRunning) Node.SizeChanged();
+    }
+}

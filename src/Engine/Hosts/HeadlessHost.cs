@@ -1,0 +1,113 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Kestova.Engine;
+
+/// <summary>
+/// Runs a stage without a window: time passes only when it is told to, the pointer and the keys are moved by code, and
+/// any moment can be drawn to a picture.
+/// </summary>
+public sealed class HeadlessHost : IDisposable
+{
+    static readonly TimeSpan frame = TimeSpan.FromSeconds(1 / 60.0);
+
+    public HeadlessHost(int width = 720, int height = 1280, string? content = null)
+    {
+        Stage = new(Time, content);
+        Stage.Chance = new(1);
+        Resize(width, height);
+    }
+
+    public Stage Stage { get; }
+
+    public SteppedTime Time { get; } = new();
+
+    public void Resize(int width, int height) => Stage.Screen.Resize(new(width, height), 1);
+
+    /// <summary>Lets frames of a sixtieth of a second pass.</summary>
+    public void Frames(int count = 1)
+    {
+        for (; count > 0; count--)
+        {
+            Time.Advance(frame);
+            Stage.Frame();
+        }
+    }
+
+    /// <summary>Lets time pass in frames, as it does for a player.</summary>
+    public void Wait(double seconds) => Frames((int)Math.Ceiling(seconds * 60 - 1e-6));
+
+    /// <summary>Moves the pointer there and presses, in the next frame.</summary>
+    public void Press(Vector2 point)
+    {
+        Move(point);
+        Report(new(InputKind.Press));
+    }
+
+    public void Move(Vector2 point) => Report(new(InputKind.Move, point));
+
+    public void Release() => Report(new(InputKind.Release));
+
+    public void Scroll(float lines) => Report(new(InputKind.Scroll, new(0, lines)));
+
+    /// <summary>Touches the middle of a node as a player would, so that what covers it gets the touch instead.</summary>
+    public void Tap(Node node)
+    {
+        Press(PointOf(node));
+        Frames();
+        Release();
+        Frames();
+    }
+
+    /// <summary>Drags from the middle of one node to that of another, in steps as a hand does.</summary>
+    public void Drag(Node from, Node to)
+    {
+        var (start, end) = (PointOf(from), PointOf(to));
+        Press(start);
+        for (var step = 1; step <= 8; step++)
+        {
+            Frames();
+            Move(Vector2.Lerp(start, end, step / 8f));
+        }
+
+        Frames();
+        Release();
+        Frames();
+    }
+
+    public void Strike(Key key)
+    {
+        Report(new(InputKind.KeyDown, Key: key));
+        Report(new(InputKind.KeyUp, Key: key));
+        Frames();
+    }
+
+    public void Type(string text)
+    {
+        Report(new(InputKind.Type, Text: text));
+        Frames();
+    }
+
+    /// <summary>Draws what a player would see now.</summary>
+    public SKImage Draw()
+    {
+        var size = Stage.Screen.Size;
+        using var surface = SKSurface.Create(new SKImageInfo((int)size.X, (int)size.Y, SKColorType.Rgba8888, SKAlphaType.Premul));
+        Stage.Draw(surface.Canvas);
+        return surface.Snapshot();
+    }
+
+    public void SavePicture(string file)
+    {
+        using var image = Draw();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        using var stream = File.Create(file);
+        data.SaveTo(stream);
+    }
+
+    public void Dispose() => Stage.Dispose();
+
+    void Report(InputEvent input) => Stage.Input.Report(input);
+
+    Vector2 PointOf(Node node) => Stage.Screen.FromWorld(node.WorldCenter);
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace Kestova.Engine;
+
+public enum InputKind
+{
+    Move,
+    Press,
+    Release,
+    Scroll,
+    KeyDown,
+    KeyUp,
+    Type,
+}
+
+/// <summary>Something the player did, as a window or a test reports it.</summary>
+public readonly record struct InputEvent(InputKind Kind, Vector2 Place = default, Key Key = default, string Text = "");
+
+/// <summary>Collects what the player does and passes it on at the start of the next frame, in order.</summary>
+public sealed class Input(Pointer pointer, Keyboard keyboard)
+{
+    readonly Queue<InputEvent> waiting = new();
+
+    public void Report(InputEvent input) => waiting.Enqueue(input);
+
+    internal void Deliver()
+    {
+        pointer.BeginFrame();
+        keyboard.BeginFrame();
+        while (waiting.TryDequeue(out var input))
+        {
+            switch (input.Kind)
+            {
+                case InputKind.Move: pointer.Move(input.Place); break;
+                case InputKind.Press: pointer.Press(); break;
+                case InputKind.Release: pointer.Release(); break;
+                case InputKind.Scroll: pointer.Scroll(input.Place); break;
+                case InputKind.KeyDown: keyboard.Press(input.Key); break;
+                case InputKind.KeyUp: keyboard.Release(input.Key); break;
+                case InputKind.Type: keyboard.Type(input.Text); break;
+            }
+        }
+    }
+}

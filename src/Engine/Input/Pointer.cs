@@ -1,0 +1,184 @@
+using System.Numerics;
+
+namespace Kestova.Engine;
+
+/// <summary>What a component hears of the pointer. The same object serves every event, so keep values, not it.</summary>
+public sealed class PointerEvent
+{
+    /// <summary>Where the pointer is, in screen points.</summary>
+    public Vector2 Position { get; internal set; }
+
+    /// <summary>How far it has moved since the last event, in the canvas units of whoever hears it.</summary>
+    public Vector2 Delta { get; internal set; }
+
+    /// <summary>The node that the press began on.</summary>
+    public Node? Pressed { get; internal set; }
+
+    /// <summary>The node under the pointer now, if any.</summary>
+    public Node? Over { get; internal set; }
+
+    /// <summary>A drag took the press over, so this release is no click.</summary>
+    public bool IsTakenOver { get; internal set; }
+}
+
+/// <summary>Hears when the pointer goes down on it and up again, wherever that is by then.</summary>
+public interface IPressed
+{
+    void Press(PointerEvent pointer);
+
+    void Release(PointerEvent pointer);
+}
+
+/// <summary>Hears a press and a release that both happened on it, with no drag between them.</summary>
+public interface IClicked
+{
+    void Click(PointerEvent pointer);
+}
+
+/// <summary>Takes over a press that has moved, its own or that of something inside it.</summary>
+public interface IDragged
+{
+    void BeginDrag(PointerEvent pointer);
+
+    void Drag(PointerEvent pointer);
+
+    void EndDrag(PointerEvent pointer);
+}
+
+/// <summary>Hears the wheel.</summary>
+public interface IScrolled
+{
+    void Scroll(Vector2 lines);
+}
+
+/// <summary>
+/// The primary pointer: the left mouse button or the first finger; others are ignored. Events go to the nearest
+/// component that takes them, from the touched node upwards.
+/// </summary>
+public sealed class Pointer(Screen screen, Touches touches)
+{
+    /// <summary>How far a press may stray before it is a drag, in points of the window system.</summary>
+    const float Threshold = 8;
+
+    readonly PointerEvent news = new();
+    IPressed? pressed;
+    IClicked? clicked;
+    IDragged? dragged;
+    Vector2 origin;
+    bool isDragging;
+
+    /// <summary>In screen points; it may be read at any time.</summary>
+    public Vector2 Position { get; private set; }
+
+    public bool IsDown { get; private set; }
+
+    /// <summary>True in the frame in which the pointer went down.</summary>
+    public bool WentDown { get; private set; }
+
+    public bool WentUp { get; private set; }
+
+    /// <summary>The node under the pointer, found anew at each call.</summary>
+    public Node? Over => touches.Find(Position);
+
+    /// <summary>Everything under the pointer, the uppermost first.</summary>
+    public IReadOnlyList<Node> AllOver => touches.FindAll(Position);
+
+    /// <summary>Gives the running drag to another component, as if it had begun there.</summary>
+    public void HandDragTo(IDragged next)
+    {
+        if (!IsDown) return;
+        EndDrag();
+        dragged = next;
+        BeginDrag();
+    }
+
+    internal void BeginFrame() => WentDown = WentUp = false;
+
+    internal void Move(Vector2 position)
+    {
+        var way = position - Position;
+        Position = position;
+        if (!IsDown || way == Vector2.Zero) return;
+        if (!isDragging && dragged is not null && Vector2.Distance(origin, position) > Threshold * screen.Density) BeginDrag();
+        if (isDragging) Tell(dragged, way, static (target, news) => target.Drag(news));
+    }
+
+    internal void Press()
+    {
+        if (IsDown) return;
+        IsDown = WentDown = true;
+        origin = Position;
+        var node = news.Pressed = Over;
+        news.IsTakenOver = false;
+        pressed = Taker<IPressed>(node);
+        clicked = Taker<IClicked>(node);
+        dragged = Taker<IDragged>(node);
+        Tell(pressed, default, static (target, news) => target.Press(news));
+    }
+
+    internal void Release()
+    {
+        if (!IsDown) return;
+        IsDown = false;
+        WentUp = true;
+        Tell(pressed, default, static (target, news) => target.Release(news));
+        if (clicked is not null && clicked == Taker<IClicked>(news.Over)) Tell(clicked, default, static (target, news) => target.Click(news));
+        EndDrag();
+        pressed = null;
+        clicked = null;
+        dragged = null;
+        news.Pressed = null;
+    }
+
+    internal void Scroll(Vector2 lines) => Taker<IScrolled>(Over)?.Scroll(lines);
+
+    static T? Taker<T>(Node? node) where T : class
+    {
+        for (; node is not null; node = node.Parent)
+        {
+            foreach (var component in node.Parts)
+            {
+                if (component is T taker && component.IsRunning) return taker;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Whoever was pressed is let go first: what is dragged can't be clicked any more.</summary>
+    void BeginDrag()
+    {
+        isDragging = true;
+        if (pressed is not null && !ReferenceEquals(pressed, dragged))
+        {
+            news.IsTakenOver = true;
+            Tell(pressed, default, static (target, news) => target.Release(news));
+            pressed = null;
+        }
+
+        clicked = null;
+        Tell(dragged, default, static (target, news) => target.BeginDrag(news));
+    }
+
+    void EndDrag()
+    {
+        if (isDragging) Tell(dragged, default, static (target, news) => target.EndDrag(news));
+        isDragging = false;
+    }
+
+    void Tell<T>(T? target, Vector2 way, Action<T, PointerEvent> what) where T : class
+    {
+        if (target is not Component { Exists: true } component) return;
+        news.Position = Position;
+        news.Over = Over;
+        news.Delta = way / (component.Node.GetAbove<Canvas>()?.Factor ?? 1);
+        try
+        {
+            what(target, news);
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"{component.GetType().Name} on '{component.Node.Path}' failed at a touch", exception);
+        }
+    }
+}

@@ -1,0 +1,157 @@
+using System.Numerics;
+
+namespace Kestova.Engine;
+
+/// <summary>The empty space around something.</summary>
+public readonly record struct Edges(float Left, float Top, float Right, float Bottom)
+{
+    public Edges(float all) : this(all, all, all, all) { }
+
+    public Edges(float sides, float ends) : this(sides, ends, sides, ends) { }
+
+    internal Vector2 Total => new(Left + Right, Top + Bottom);
+}
+
+/// <summary>
+/// Places the children of its node, in their order, once anything about them has changed. Children keep their sizes;
+/// the ones that are switched off, gone or loose take no place. Switched off itself, it leaves all where they are.
+/// </summary>
+public abstract class Arrangement : Component
+{
+    readonly List<Node> placed = [];
+
+    public Edges Padding { get; set => Set(ref field, value); }
+
+    public float Spacing { get; set => Set(ref field, value); }
+
+    /// <summary>Where the content stands in the room that is left: (0, 1) is the upper left corner.</summary>
+    public Vector2 Align { get; set => Set(ref field, value); } = new(0.5f, 0.5f);
+
+    /// <summary>The room that the content takes, padding included.</summary>
+    public Vector2 ContentSize => Measure(Placed()) + Padding.Total;
+
+    internal void Arrange()
+    {
+        var nodes = Placed();
+        var content = Measure(nodes);
+        var room = Node.Size - Padding.Total - content;
+        Arrange(nodes, content, new(Padding.Left + room.X * Align.X, Padding.Top + room.Y * (1 - Align.Y)));
+    }
+
+    private protected abstract Vector2 Measure(List<Node> nodes);
+
+    /// <summary>Places the nodes from a corner that is counted to the right and down.</summary>
+    private protected abstract void Arrange(List<Node> nodes, Vector2 content, Vector2 corner);
+
+    private protected void Set<T>(ref T field, T value)
+    {
+        field = value;
+        if (IsRunning) Node.ContentChanged();
+    }
+
+    List<Node> Placed()
+    {
+        placed.Clear();
+        foreach (var child in Node.Children)
+        {
+            if (child is { Exists: true, Active: true, IsLoose: false }) placed.Add(child);
+        }
+
+        return placed;
+    }
+}
+
+/// <summary>Children side by side, from left to right.</summary>
+public sealed class Row : Arrangement
+{
+    private protected override Vector2 Measure(List<Node> nodes)
+    {
+        var size = new Vector2(Spacing * Math.Max(0, nodes.Count - 1), 0);
+        foreach (var node in nodes) size = new(size.X + node.Width, Math.Max(size.Y, node.Height));
+        return size;
+    }
+
+    private protected override void Arrange(List<Node> nodes, Vector2 content, Vector2 corner)
+    {
+        foreach (var node in nodes)
+        {
+            node.PutAt(corner.X, corner.Y + (content.Y - node.Height) * (1 - Align.Y));
+            corner.X += node.Width + Spacing;
+        }
+    }
+}
+
+/// <summary>Children one under the other.</summary>
+public sealed class Column : Arrangement
+{
+    private protected override Vector2 Measure(List<Node> nodes)
+    {
+        var size = new Vector2(0, Spacing * Math.Max(0, nodes.Count - 1));
+        foreach (var node in nodes) size = new(Math.Max(size.X, node.Width), size.Y + node.Height);
+        return size;
+    }
+
+    private protected override void Arrange(List<Node> nodes, Vector2 content, Vector2 corner)
+    {
+        foreach (var node in nodes)
+        {
+            node.PutAt(corner.X + (content.X - node.Width) * Align.X, corner.Y);
+            corner.Y += node.Height + Spacing;
+        }
+    }
+}
+
+/// <summary>Children in cells of one size, row by row. The last row aligns like the whole.</summary>
+public sealed class Grid(int columns, Vector2 cell) : Arrangement
+{
+    public int Columns { get; set => Set(ref field, value); } = columns;
+
+    public Vector2 Cell { get; set => Set(ref field, value); } = cell;
+
+    private protected override Vector2 Measure(List<Node> nodes) =>
+        Stretch(Math.Min(nodes.Count, Columns), (nodes.Count + Columns - 1) / Columns);
+
+    private protected override void Arrange(List<Node> nodes, Vector2 content, Vector2 corner)
+    {
+        for (var i = 0; i < nodes.Count; i++)
+        {
+            var (row, column) = Math.DivRem(i, Columns);
+            var inRow = Math.Min(Columns, nodes.Count - row * Columns);
+            var indent = (content.X - Stretch(inRow, 1).X) * Align.X;
+            nodes[i].Size = Cell;
+            nodes[i].PutAt(corner.X + indent + column * (Cell.X + Spacing), corner.Y + row * (Cell.Y + Spacing));
+        }
+    }
+
+    Vector2 Stretch(int columns, int rows) =>
+        new Vector2(columns, rows) * Cell + Spacing * new Vector2(Math.Max(0, columns - 1), Math.Max(0, rows - 1));
+}
+
+/// <summary>Something whose natural size depends on what it shows.</summary>
+public interface IMeasured
+{
+    /// <summary>The size it would take if it were that wide at most.</summary>
+    Vector2 Measure(float width);
+}
+
+/// <summary>Gives its node the size of what it holds: of its arrangement, or else of its text or picture.</summary>
+public sealed class Fit(bool width = true, bool height = true) : Component
+{
+    internal void Apply()
+    {
+        var size = Node.Size;
+        var content = Node.Arrangement?.ContentSize ?? Node.Get<IMeasured>()?.Measure(width ? float.PositiveInfinity : size.X) ?? size;
+        Node.Size = new(width ? content.X : size.X, height ? content.Y : size.Y);
+    }
+}
+
+/// <summary>Keeps its node's shape: as large as fits into the parent, or as high as its width asks for.</summary>
+public sealed class KeepShape(float widthToHeight, bool insideParent = true) : Component
+{
+    protected internal override void LateUpdate()
+    {
+        var width = Node.Width;
+        if (insideParent && Node.Parent is { } parent) width = Math.Min(parent.Width, parent.Height * widthToHeight);
+        Node.Size = new(width, width / widthToHeight);
+    }
+}

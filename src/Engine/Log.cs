@@ -1,0 +1,58 @@
+namespace Kestova.Engine;
+
+public enum LogLevel
+{
+    Info,
+    Warning,
+    Error,
+}
+
+/// <summary>What the log passes on: a line, how serious it is, and the exception behind it, if any.</summary>
+public readonly record struct LogLine(LogLevel Level, string Text, Exception? Exception);
+
+/// <summary>
+/// The one way out for everything a developer should read later. It may be called from any thread and never throws,
+/// so that a report about a failure can't become the next failure.
+/// </summary>
+public static class Log
+{
+    /// <summary>Receives every line, on the thread that wrote it.</summary>
+    public static event Action<LogLine>? Written;
+
+    public static void Info(string text) => Write(new(LogLevel.Info, text, null));
+
+    public static void Warning(string text) => Write(new(LogLevel.Warning, text, null));
+
+    public static void Error(string text) => Write(new(LogLevel.Error, text, null));
+
+    /// <summary>Reports an exception that was caught: where it came from, and what goes on without it.</summary>
+    public static void Error(string text, Exception exception) => Write(new(LogLevel.Error, text, exception));
+
+    /// <summary>Runs foreign code so that its failure is logged and nothing else stops.</summary>
+    public static void Guard(Action action, string where)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception exception)
+        {
+            Error($"{where} failed", exception);
+        }
+    }
+
+    static void Write(LogLine line)
+    {
+        foreach (var reader in Delegate.EnumerateInvocationList(Written))
+        {
+            try
+            {
+                reader(line);
+            }
+            catch (Exception broken)
+            {
+                Console.Error.WriteLine($"A reader of the log failed: {broken.Message}");
+            }
+        }
+    }
+}

@@ -1,0 +1,77 @@
+namespace Kestova.Engine;
+
+/// <summary>Something that may be gone while others still hold it.</summary>
+public interface IMortal
+{
+    bool Exists { get; }
+}
+
+/// <summary>
+/// What a node can do or show. Its steps run in the order in which they stand here; a type that doesn't override a
+/// step costs nothing in it.
+/// </summary>
+public abstract class Component : IMortal
+{
+    Node? node;
+    bool on = true;
+
+    /// <summary>The node it belongs to, from the moment it is added.</summary>
+    public Node Node
+    {
+        get => node ?? throw new InvalidOperationException($"{GetType().Name} was not added to a node yet.");
+        internal set => node = value;
+    }
+
+    /// <summary>Switched on or off by itself, apart from its node: a picture that is off isn't drawn, a button can't be pressed.</summary>
+    public bool On
+    {
+        get => on;
+        set
+        {
+            if (on == value) return;
+            on = value;
+            node?.ComponentSwitched(this);
+        }
+    }
+
+    public bool Exists => !Gone && node is { Exists: true };
+
+    /// <summary>True between <see cref="Enabled"/> and <see cref="Disabled"/>.</summary>
+    public bool IsRunning { get; internal set; }
+
+    internal bool Gone { get; set; }
+
+    internal bool WasCreated { get; set; }
+
+    internal bool WasStarted { get; set; }
+
+    protected static Stage Stage => Stage.Current;
+
+    /// <summary>Starts a routine that ends when the node is switched off.</summary>
+    public Routine Run(IEnumerator<Wait> steps) => Node.Run(steps);
+
+    /// <summary>Takes this component alone off its node.</summary>
+    public void Destroy() => Node.Remove(this);
+
+    /// <summary>Says that it would look different now, so that the next frame is drawn.</summary>
+    protected void Redraw() => node?.Redraw();
+
+    /// <summary>Once, when the node first is active on the stage, inside the call that puts it there.</summary>
+    protected internal virtual void Created() { }
+
+    /// <summary>Each time the node or this component is switched on, the first time right after <see cref="Created"/>.</summary>
+    protected internal virtual void Enabled() { }
+
+    /// <summary>Once, before its first <see cref="Update"/>, when everything that came with it is created.</summary>
+    protected internal virtual void Started() { }
+
+    protected internal virtual void Update() { }
+
+    /// <summary>After the updates, routines and tweens of the frame.</summary>
+    protected internal virtual void LateUpdate() { }
+
+    protected internal virtual void Disabled() { }
+
+    /// <summary>At the end of the frame in which it was destroyed, if it was ever created.</summary>
+    protected internal virtual void Destroyed() { }
+}

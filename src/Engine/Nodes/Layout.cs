@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Kestova.Engine;
+
+/// <summary>
+/// Where a node stands in its parent. The anchors are shares of the parent's rectangle, the pivot a share of the
+/// node's own; position and size are in canvas units, y up. Size counts from the anchored rectangle, so that it is
+/// the whole size where both anchors are one point.
+/// </summary>
+public readonly record struct Layout(Vector2 AnchorMin, Vector2 AnchorMax, Vector2 Pivot, Vector2 Position, Vector2 SizeDelta)
+{
+    static readonly Vector2 middle = new(0.5f, 0.5f);
+
+    /// <summary>In the middle of the parent.</summary>
+    public static Layout Size(float width, float height) => At(0.5f, 0.5f, width, height);
+
+    /// <summary>A point of the parent, which the same point of the node stands on: (0, 1) is the top left corner.</summary>
+    public static Layout At(float x, float y, float width, float height) =>
+        new(new(x, y), new(x, y), new(x, y), default, new(width, height));
+
+    /// <summary>All of the parent but a margin.</summary>
+    public static Layout Fill(float margin = 0) => Fill(margin, margin, margin, margin);
+
+    public static Layout Fill(float left, float top, float right, float bottom) =>
+        new(Vector2.Zero, Vector2.One, middle, new((left - right) / 2, (bottom - top) / 2), new(-left - right, -top - bottom));
+
+    /// <summary>A strip along the parent's upper edge.</summary>
+    public static Layout Top(float height, float margin = 0) =>
+        new(new(0, 1), Vector2.One, new(0.5f, 1), default, new(-2 * margin, height));
+
+    public static Layout Bottom(float height, float margin = 0) =>
+        new(Vector2.Zero, new(1, 0), new(0.5f, 0), default, new(-2 * margin, height));
+
+    public static Layout Left(float width, float margin = 0) =>
+        new(Vector2.Zero, new(0, 1), new(0, 0.5f), default, new(width, -2 * margin));
+
+    public static Layout Right(float width, float margin = 0) =>
+        new(new(1, 0), Vector2.One, new(1, 0.5f), default, new(width, -2 * margin));
+
+    public Layout Move(float x, float y) => this with { Position = Position + new Vector2(x, y) };
+
+    /// <summary>Turns and grows around another point of the node without moving it.</summary>
+    public Layout WithPivot(float x, float y) =>
+        this with { Pivot = new(x, y), Position = Position + (new Vector2(x, y) - Pivot) * SizeDelta };
+}

@@ -1,0 +1,165 @@
+using System.Numerics;
+
+namespace Kestova.Engine;
+
+/// <summary>A node's rectangle in the world: its size in its own units, and the way from its pivot into world units.</summary>
+readonly record struct Place(Vector2 Size, Vector2 Pivot, Matrix3x2 ToWorld);
+
+/// <summary>
+/// The geometry of a node. Nothing of it is remembered but what was set, so a value read after a change is always the
+/// new one.
+/// </summary>
+public sealed partial class Node
+{
+    Layout layout;
+    Vector2 scale = Vector2.One;
+    float rotation;
+
+    public Layout Layout
+    {
+        get => layout;
+        set
+        {
+            if (layout == value) return;
+            var sizeChanged = layout.SizeDelta != value.SizeDelta || layout.AnchorMin != value.AnchorMin || layout.AnchorMax != value.AnchorMax;
+            layout = value;
+            if (sizeChanged) SizeChanged();
+            else Redraw();
+        }
+    }
+
+    /// <summary>Where the pivot stands, seen from the anchors.</summary>
+    public Vector2 Position
+    {
+        get => layout.Position;
+        set => Layout = layout with { Position = value };
+    }
+
+    public float X
+    {
+        get => layout.Position.X;
+        set => Position = new(value, layout.Position.Y);
+    }
+
+    public float Y
+    {
+        get => layout.Position.Y;
+        set => Position = new(layout.Position.X, value);
+    }
+
+    /// <summary>The whole size, however it comes about; setting it keeps the anchors.</summary>
+    public Vector2 Size
+    {
+        get => canvas?.Size ?? layout.SizeDelta + (layout.AnchorMax - layout.AnchorMin) * (Parent?.Size ?? Vector2.Zero);
+        set => Layout = layout with { SizeDelta = layout.SizeDelta + value - Size };
+    }
+
+    public float Width
+    {
+        get => Size.X;
+        set => Size = new(value, Size.Y);
+    }
+
+    public float Height
+    {
+        get => Size.Y;
+        set => Size = new(Size.X, value);
+    }
+
+    public Vector2 Scale
+    {
+        get => scale;
+        set
+        {
+            if (scale == value) return;
+            scale = value;
+            Redraw();
+        }
+    }
+
+    /// <summary>In degrees, against the clock.</summary>
+    public float Rotation
+    {
+        get => rotation;
+        set
+        {
+            if (rotation == value) return;
+            rotation = value;
+            Redraw();
+        }
+    }
+
+    /// <summary>The pivot in the world: ten units from the screen's lower edge to its upper one, zero in the middle.</summary>
+    public Vector2 WorldPosition
+    {
+        get => ToWorld.Translation;
+        set
+        {
+            if (Parent is null) return;
+            var there = Parent.FromWorld(value);
+            Position += there - ToParent(Parent.Size, Parent.layout.Pivot).Translation;
+        }
+    }
+
+    /// <summary>The way from this node's own units, counted from its pivot, into the world.</summary>
+    public Matrix3x2 ToWorld => Place.ToWorld;
+
+    /// <summary>A point of the world in this node's own units, counted from its pivot.</summary>
+    public Vector2 FromWorld(Vector2 point) =>
+        Matrix3x2.Invert(ToWorld, out var back) ? Vector2.Transform(point, back) : Vector2.Zero;
+
+    /// <summary>Where another node's pivot stands in this node's own units.</summary>
+    public Vector2 Locate(Node other) => FromWorld(other.WorldPosition);
+
+    /// <summary>The middle of the rectangle in the world, wherever the pivot is.</summary>
+    public Vector2 WorldCenter => Vector2.Transform((new Vector2(0.5f) - layout.Pivot) * Size, ToWorld);
+
+    /// <summary>The corners in the world: lower left, upper left, upper right, lower right.</summary>
+    public void GetWorldCorners(Span<Vector2> corners)
+    {
+        var place = Place;
+        var low = -place.Pivot * place.Size;
+        var high = low + place.Size;
+        corners[0] = Vector2.Transform(low, place.ToWorld);
+        corners[1] = Vector2.Transform(new(low.X, high.Y), place.ToWorld);
+        corners[2] = Vector2.Transform(high, place.ToWorld);
+        corners[3] = Vector2.Transform(new(high.X, low.Y), place.ToWorld);
+    }
+
+    internal Place Place => canvas?.Place ?? (Parent is null ? new(Size, layout.Pivot, Matrix3x2.Identity) : PlaceIn(Parent.Place));
+
+    internal Place PlaceIn(in Place parent)
+    {
+        if (canvas is not null) return canvas.Place;
+        var size = layout.SizeDelta + (layout.AnchorMax - layout.AnchorMin) * parent.Size;
+        return new(size, layout.Pivot, ToParent(parent.Size, parent.Pivot) * parent.ToWorld);
+    }
+
+    /// <summary>Puts the upper left corner a way right and down from the parent's, whatever the anchors and pivot are.</summary>
+    internal void PutAt(float right, float down)
+    {
+        var parent = Parent!.Size;
+        var corner = new Vector2(right, parent.Y - down - Size.Y);
+        Position = corner + layout.Pivot * Size - Vector2.Lerp(layout.AnchorMin, layout.AnchorMax, layout.Pivot) * parent;
+    }
+
+    Matrix3x2 ToParent(Vector2 parentSize, Vector2 parentPivot)
+    {
+        var anchor = (layout.AnchorMin + (layout.AnchorMax - layout.AnchorMin) * layout.Pivot - parentPivot) * parentSize;
+        var place = rotation == 0 ? Matrix3x2.CreateScale(scale) : Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(float.DegreesToRadians(rotation));
+        place.Translation = anchor + layout.Position;
+        return place;
+    }
+
+    /// <summary>Takes on position, scale and rotation so that the node covers the same place in the world as before.</summary>
+    void StandAt(in Matrix3x2 world)
+    {
+        if (!Matrix3x2.Invert(Parent!.ToWorld, out var back)) return;
+        var local = world * back;
+        Rotation = float.RadiansToDegrees(MathF.Atan2(local.M12, local.M11));
+        var turned = Matrix3x2.CreateRotation(-float.DegreesToRadians(rotation));
+        var straight = local * turned;
+        Scale = new(straight.M11, straight.M22);
+        Position += local.Translation - ToParent(Parent.Size, Parent.layout.Pivot).Translation;
+    }
+}

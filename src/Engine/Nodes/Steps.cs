@@ -1,0 +1,96 @@
+using System.Reflection;
+
+namespace Kestova.Engine;
+
+/// <summary>The components that take part in the steps of a frame, found by what their types override.</summary>
+sealed class Steps
+{
+    static readonly Dictionary<Type, (bool Start, bool Update, bool Late)> overrides = [];
+
+    readonly List<Component> starting = [];
+    readonly Round updating = new(static component => component.Update());
+    readonly Round late = new(static component => component.LateUpdate());
+
+    public void Join(Component component)
+    {
+        var takes = OverridesOf(component.GetType());
+        if (takes.Start && !component.WasStarted) starting.Add(component);
+        if (takes.Update) updating.Add(component);
+        if (takes.Late) late.Add(component);
+    }
+
+    public void Leave(Component component)
+    {
+        var takes = OverridesOf(component.GetType());
+        if (takes.Start && !component.WasStarted) starting.Remove(component);
+        if (takes.Update) updating.Remove(component);
+        if (takes.Late) late.Remove(component);
+    }
+
+    public void Update()
+    {
+        while (starting.Count > 0)
+        {
+            var component = starting[0];
+            starting.RemoveAt(0);
+            component.WasStarted = true;
+            Call(component, static c => c.Started(), nameof(Component.Started));
+        }
+
+        updating.Run(nameof(Component.Update));
+    }
+
+    public void LateUpdate() => late.Run(nameof(Component.LateUpdate));
+
+    /// <summary>Calls one step of one component; its failure is logged and goes no further.</summary>
+    public static void Call(Component component, Action<Component> step, string name)
+    {
+        try
+        {
+            step(component);
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"{name} of {component.GetType().Name} on '{component.Node.Path}' failed", exception);
+        }
+    }
+
+    static (bool Start, bool Update, bool Late) OverridesOf(Type type)
+    {
+        if (overrides.TryGetValue(type, out var known)) return known;
+        return overrides[type] = (
+            Has(type, nameof(Component.Started)),
+            Has(type, nameof(Component.Update)),
+            Has(type, nameof(Component.LateUpdate)));
+    }
+
+    static bool Has(Type type, string step) =>
+        type.GetMethod(step, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])!.DeclaringType != typeof(Component);
+
+    /// <summary>A list that may grow and shrink while it is gone through; newcomers wait for the next round.</summary>
+    sealed class Round(Action<Component> step)
+    {
+        readonly List<Component?> members = [];
+        bool hasHoles;
+
+        public void Add(Component component) => members.Add(component);
+
+        public void Remove(Component component)
+        {
+            members[members.IndexOf(component)] = null;
+            hasHoles = true;
+        }
+
+        public void Run(string name)
+        {
+            for (int i = 0, count = members.Count; i < count; i++)
+            {
+                if (members[i] is { } member) Call(member, step, name);
+            }
+
+            if (!hasHoles) return;
+            members.RemoveAll(static member => member is null);
+            hasHoles = false;
+        }
+    }
+}

@@ -1,0 +1,129 @@
+using SkiaSharp;
+
+namespace Kestova.Engine;
+
+/// <summary>
+/// Everything that runs, and the order in which it does. One stage runs on one thread; code on that thread finds it
+/// under <see cref="Current"/>.
+/// </summary>
+public sealed class Stage : IDisposable
+{
+    [ThreadStatic] static Stage? current;
+
+    readonly List<Canvas> layers = [];
+    readonly List<IMortal> graves = [];
+    readonly Painter painter = new();
+    bool isStale = true;
+
+    /// <param name="content">The folder with pictures, fonts and sounds.</param>
+    public Stage(TimeProvider time, string? content = null)
+    {
+        if (current is not null) throw new InvalidOperationException("A stage runs on this thread already.");
+        current = this;
+        Clock = new(time);
+        Routines = new(Clock);
+        Tweens = new(Clock);
+        Pointer = new(Screen, new(Screen, layers));
+        Input = new(Pointer, Keyboard);
+        Pictures = new(content ?? Path.Combine(AppContext.BaseDirectory, "content"));
+        Markup = new(Pictures);
+        SynchronizationContext.SetSynchronizationContext(MainThread);
+        Screen.Resized += Redraw;
+        Root.BecomeRoot();
+    }
+
+    public static Stage Current => current ?? throw new InvalidOperationException("No stage runs on this thread.");
+
+    public Clock Clock { get; }
+
+    public Chance Chance { get; set; } = new();
+
+    public Screen Screen { get; } = new();
+
+    public Routines Routines { get; }
+
+    public Tweens Tweens { get; }
+
+    public MainThread MainThread { get; } = new();
+
+    public Pictures Pictures { get; }
+
+    public Markup Markup { get; }
+
+    public Input Input { get; }
+
+    public Pointer Pointer { get; }
+
+    public Keyboard Keyboard { get; } = new();
+
+    /// <summary>The top of the tree. What is put here directly outlives every scene.</summary>
+    public Node Root { get; } = new("Stage");
+
+    internal Steps Steps { get; } = new();
+
+    internal Arranger Arranger { get; } = new();
+
+    /// <summary>Asks for a new picture of the screen; every change of something visible does.</summary>
+    public void Redraw() => isStale = true;
+
+    /// <summary>Runs one frame. It is drawn only when something has changed since the last picture.</summary>
+    /// <param name="draw">Opens the screen, lets the stage draw on it, and shows the result.</param>
+    public void Frame(Action<Action<SKCanvas>>? draw = null)
+    {
+        Clock.BeginFrame();
+        Input.Deliver();
+        Steps.Update();
+        Routines.Resume(endOfFrame: false);
+        Tweens.Advance();
+        Steps.LateUpdate();
+        MainThread.Drain();
+        Arranger.Settle();
+        if (isStale && draw is not null)
+        {
+            isStale = false;
+            draw(Draw);
+        }
+
+        Routines.Resume(endOfFrame: true);
+        RemoveDestroyed();
+    }
+
+    public void Draw(SKCanvas canvas) => painter.Draw(canvas, Screen, layers);
+
+    public void Dispose()
+    {
+        Root.Destroy();
+        RemoveDestroyed();
+        Routines.StopAll();
+        Tweens.StopAll();
+        SynchronizationContext.SetSynchronizationContext(null);
+        current = null;
+    }
+
+    internal void Bury(IMortal destroyed) => graves.Add(destroyed);
+
+    internal void Sort(Canvas canvas)
+    {
+        layers.Remove(canvas);
+        var place = layers.FindIndex(other => other.Order > canvas.Order);
+        layers.Insert(place < 0 ? layers.Count : place, canvas);
+        Redraw();
+    }
+
+    internal void Drop(Canvas canvas)
+    {
+        layers.Remove(canvas);
+        Redraw();
+    }
+
+    void RemoveDestroyed()
+    {
+        for (var i = 0; i < graves.Count; i++)
+        {
+            if (graves[i] is Node node) node.Leave();
+            else if (graves[i] is Component component) component.Node.LeaveAlone(component);
+        }
+
+        graves.Clear();
+    }
+}

@@ -1,0 +1,99 @@
+namespace Kestova.Engine;
+
+/// <summary>How a value gets from its start to its end: slow at first (in), slow at last (out), or both.</summary>
+public enum Ease
+{
+    Linear,
+    InQuad,
+    OutQuad,
+    InOutQuad,
+    InCubic,
+    OutCubic,
+    InOutCubic,
+    InQuart,
+    OutQuart,
+    InOutQuart,
+    InSine,
+    OutSine,
+    InOutSine,
+    InExpo,
+    OutExpo,
+    InOutExpo,
+    InCirc,
+    OutCirc,
+    InOutCirc,
+    InBack,
+    OutBack,
+    InOutBack,
+    InElastic,
+    OutElastic,
+    InOutElastic,
+    InBounce,
+    OutBounce,
+    InOutBounce,
+}
+
+public static class Easing
+{
+    /// <summary>How far a back ease swings past its end, about a tenth of the way.</summary>
+    public const float Overshoot = 1.70158f;
+
+    /// <summary>The share of the way that is done after a share of the time.</summary>
+    public static float At(this Ease ease, float time, float overshoot = Overshoot)
+    {
+        if (ease == Ease.Linear) return time;
+        var shape = (Shape)(((int)ease - 1) / 3);
+        return (((int)ease - 1) % 3) switch
+        {
+            0 => In(shape, time, overshoot),
+            1 => 1 - In(shape, 1 - time, overshoot),
+            // The back ease leans out further when it does so at both ends within the same time.
+            _ when shape == Shape.Back => Both(shape, time, overshoot * 1.525f),
+            _ => Both(shape, time, overshoot),
+        };
+    }
+
+    /// <summary>In the order in which <see cref="Ease"/> lists them, three by three.</summary>
+    enum Shape
+    {
+        Quad,
+        Cubic,
+        Quart,
+        Sine,
+        Expo,
+        Circ,
+        Back,
+        Elastic,
+        Bounce,
+    }
+
+    static float Both(Shape shape, float t, float overshoot) =>
+        t < 0.5f ? In(shape, 2 * t, overshoot) / 2 : 1 - In(shape, 2 - 2 * t, overshoot) / 2;
+
+    static float In(Shape shape, float t, float overshoot) => shape switch
+    {
+        Shape.Quad => t * t,
+        Shape.Cubic => t * t * t,
+        Shape.Quart => t * t * t * t,
+        Shape.Sine => 1 - MathF.Cos(t * MathF.PI / 2),
+        Shape.Expo => t <= 0 ? 0 : t >= 1 ? 1 : MathF.Pow(2, 10 * (t - 1)),
+        Shape.Circ => 1 - MathF.Sqrt(Math.Max(0, 1 - t * t)),
+        Shape.Back => t * t * ((overshoot + 1) * t - overshoot),
+        Shape.Elastic => t is <= 0 or >= 1 ? t : -MathF.Pow(2, 10 * (t - 1)) * MathF.Sin((t - 1.075f) * MathF.Tau / 0.3f),
+        Shape.Bounce => 1 - Bounce(1 - t),
+        _ => t,
+    };
+
+    /// <summary>Falls onto the end and jumps up again three times, each time lower.</summary>
+    static float Bounce(float t)
+    {
+        const float steep = 7.5625f, part = 1 / 2.75f;
+        return t switch
+        {
+            < part => steep * t * t,
+            < 2 * part => steep * (t -= 1.5f * part) * t + 0.75f,
+            < 2.5f * part => steep * (t -= 2.25f * part) * t + 0.9375f,
+            _ => steep * (t -= 2.625f * part) * t + 0.984375f,
+        };
+    }
+}

@@ -1,0 +1,57 @@
+using Kestova.Engine;
+
+namespace Kestova.Game.Ui;
+
+/// <summary>What things are made of: soft, thick plates that shade from light to warm.</summary>
+public static class Surfaces
+{
+    public static readonly PanelStyle Card = new()
+    {
+        Top = "#FFFDF6",
+        Bottom = "#FFEFD0",
+        Border = "#E9B777",
+        BorderWidth = 6,
+        Edge = "#C98F52",
+        EdgeHeight = 10,
+        Corner = 40,
+        Shadow = 12,
+    };
+
+    public static readonly PanelStyle ReadyCard = Card with { Top = "#F2FFE2", Bottom = "#CFF3A4", Border = "#8FD158", Edge = "#6DAE3A" };
+
+    public static readonly PanelStyle Popup = Card with { Corner = 64, BorderWidth = 12, EdgeHeight = 18, Border = "#D99C5B" };
+
+    public static readonly PanelStyle Pill = Card with { Corner = 100, BorderWidth = 5, EdgeHeight = 8 };
+
+    public static readonly PanelStyle Board = new()
+    {
+        Top = "#F9D9A6",
+        Bottom = "#EFC283",
+        Border = "#C98446",
+        BorderWidth = 12,
+        Edge = "#A8672F",
+        EdgeHeight = 18,
+        Corner = 48,
+        Shadow = 12,
+    };
+
+    public static readonly PanelStyle LightCell = new() { Top = "#FBE7C3", Bottom = "#FBE7C3", Corner = 22 };
+
+    public static readonly PanelStyle DarkCell = new() { Top = "#F5D9A8", Bottom = "#F5D9A8", Corner = 22 };
+
+    public static readonly PanelStyle Ribbon = Colored("#FF9D6E", "#EF5B3B", "#A8321A") with { Corner = 64, EdgeHeight = 14 };
+
+    public static readonly PanelStyle Go = Colored("#9BE15A", "#57B62E", "#3B8A1C");
+
+    public static readonly PanelStyle Other = Colored("#7CCBFF", "#2E8BE0", "#1B5FA8");
+
+    public static readonly PanelStyle Paid = Colored("#FFC95C", "#F59A1B", "#B8650A");
+
+    public static readonly PanelStyle Close = Colored("#FF8C7E", "#E0402F", "#9C2114");
+
+    /// <summary>A button that can't be pressed now.</summary>
+    public static readonly PanelStyle Idle = Colored("#D9D2C7", "#B5ADA0", "#857D70");
+
+    static PanelStyle Colored(Color top, Color bottom, Color edge) =>
+        new() { Top = top, Bottom = bottom, Edge = edge, EdgeHeight = 12, Corner = 34, Shadow = 10, Gloss = 5 };
+}

@@ -16,15 +16,18 @@ public sealed class Stage : IDisposable
     bool isStale = true;
 
     /// <param name="content">The folder with pictures, fonts and sounds.</param>
-    public Stage(TimeProvider time, string? content = null)
+    public Stage(TimeProvider time, IDevice device, string? content = null)
     {
         if (current is not null) throw new InvalidOperationException("A stage runs on this thread already.");
         current = this;
         Clock = new(time);
+        Application = new(device);
         Routines = new(Clock);
         Tweens = new(Clock);
         Pointer = new(Screen, new(Screen, layers));
         Input = new(Pointer, Keyboard);
+        Scenes = new(this);
+        Views = new(this);
         Pictures = new(content ?? Path.Combine(AppContext.BaseDirectory, "content"));
         Markup = new(Pictures);
         SynchronizationContext.SetSynchronizationContext(MainThread);
@@ -33,6 +36,8 @@ public sealed class Stage : IDisposable
     }
 
     public static Stage Current => current ?? throw new InvalidOperationException("No stage runs on this thread.");
+
+    public Application Application { get; }
 
     public Clock Clock { get; }
 
@@ -49,6 +54,10 @@ public sealed class Stage : IDisposable
     public Pictures Pictures { get; }
 
     public Markup Markup { get; }
+
+    public Scenes Scenes { get; }
+
+    public Views Views { get; }
 
     public Input Input { get; }
 

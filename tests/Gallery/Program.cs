@@ -1,11 +1,41 @@
+using System.Globalization;
 using Kestova.Engine;
-using Kestova.Game.Ui;
 using Kestova.Gallery;
+using Kestova.Game.Ui;
 
-Log.Written += line => Console.WriteLine(line.Text + line.Exception);
-var watch = System.Diagnostics.Stopwatch.StartNew();
-using var host = new HeadlessHost(621, 1104);
-host.Stage.Root.Add(new Node("Canvas") { new Canvas(new(Theme.Width, Theme.Height)), BoardScene.Build() });
-host.Frames(2);
-host.SavePicture("/tmp/board.png");
-Console.WriteLine(watch.ElapsedMilliseconds);
+Log.Written += static line => Console.Error.WriteLine($"{line.Text} {line.Exception}");
+
+switch (args)
+{
+    case []:
+        using (var host = new WindowHost("Cobble Ford Gallery"))
+        {
+            host.Stage.Root.Add(Browser.Build());
+            host.Run();
+        }
+
+        return 0;
+
+    case ["--render", var folder, .. var names]:
+        Directory.CreateDirectory(folder);
+        foreach (var exhibit in Exhibit.All)
+        {
+            if (names.Length == 0 || names.Contains(exhibit.Name)) Render(exhibit, folder);
+        }
+
+        return 0;
+
+    default:
+        Console.Error.WriteLine("Usage: Gallery [--render FOLDER [NAME...]]");
+        return 2;
+}
+
+static void Render(Exhibit exhibit, string folder)
+{
+    using var host = new HeadlessHost();
+    host.Stage.Root.Add(new Node("Canvas") { new Canvas(new(Theme.Width, Theme.Height)), exhibit.Build() });
+    host.Wait(exhibit.Seconds);
+    var file = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"{exhibit.Name}.png"));
+    host.SavePicture(file);
+    Console.WriteLine(file);
+}

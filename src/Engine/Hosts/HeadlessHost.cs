@@ -7,13 +7,13 @@ namespace Kestova.Engine;
 /// Runs a stage without a window: time passes only when it is told to, the pointer and the keys are moved by code, and
 /// any moment can be drawn to a picture.
 /// </summary>
-public sealed class HeadlessHost : IDisposable
+public sealed class HeadlessHost : IDevice, IDisposable
 {
     static readonly TimeSpan frame = TimeSpan.FromSeconds(1 / 60.0);
 
     public HeadlessHost(int width = 720, int height = 1280, string? content = null)
     {
-        Stage = new(Time, content);
+        Stage = new(Time, this, content);
         Stage.Chance = new(1);
         Resize(width, height);
     }
@@ -21,6 +21,15 @@ public sealed class HeadlessHost : IDisposable
     public Stage Stage { get; }
 
     public SteppedTime Time { get; } = new();
+
+    public string Clipboard { get; set; } = "";
+
+    public IReadOnlyList<string> Languages { get; set; } = ["en-US"];
+
+    /// <summary>The addresses that the game wanted to show in a browser.</summary>
+    public List<Uri> Opened { get; } = [];
+
+    public bool HasQuit { get; private set; }
 
     public void Resize(int width, int height) => Stage.Screen.Resize(new(width, height), 1);
 
@@ -104,6 +113,19 @@ public sealed class HeadlessHost : IDisposable
         using var stream = File.Create(file);
         data.SaveTo(stream);
     }
+
+    /// <summary>What closing the window does.</summary>
+    public void Close() => Stage.Application.End();
+
+    bool IDevice.Open(Uri address)
+    {
+        Opened.Add(address);
+        return true;
+    }
+
+    void IDevice.Minimise() => Stage.Application.Pause(true);
+
+    void IDevice.Quit() => HasQuit = true;
 
     public void Dispose() => Stage.Dispose();
 

@@ -1,0 +1,114 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Kestova.Engine;
+
+/// <summary>Gets what the stage draws onto a window.</summary>
+abstract unsafe class WindowScreen(SDL_Window* window) : IDisposable
+{
+    protected SDL_Window* Window => window;
+
+    /// <summary>Opens the graphics card, or draws on the processor where there is none that can do it.</summary>
+    public static WindowScreen Open(SDL_Window* window)
+    {
+        if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_OPENGL) != 0 && CardScreen.TryOpen(window) is { } card) return card;
+        Log.Warning("There is no OpenGL here; the game is drawn on the processor.");
+        return new ProcessorScreen(window);
+    }
+
+    public abstract void Show(Action<SKCanvas> draw);
+
+    /// <summary>The picture that was shown last.</summary>
+    public abstract SKImage? Capture();
+
+    public abstract void Dispose();
+
+    protected (int Width, int Height) Size()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        return (Math.Max(1, width), Math.Max(1, height));
+    }
+}
+
+sealed unsafe class CardScreen : WindowScreen
+{
+    /// <summary>OpenGL's name for colours of eight bits each.</summary>
+    const uint Rgba8 = 0x8058;
+
+    readonly SDL_GLContextState* context;
+    readonly GRContext card;
+    GRBackendRenderTarget? target;
+    SKSurface? surface;
+
+    CardScreen(SDL_Window* window, SDL_GLContextState* context, GRContext card) : base(window)
+    {
+        this.context = context;
+        this.card = card;
+    }
+
+    public static CardScreen? TryOpen(SDL_Window* window)
+    {
+        var context = SDL_GL_CreateContext(window);
+        if (context == null) return null;
+        SDL_GL_SetSwapInterval(1);
+
+        // Under X11 the loader answers names of the other window system with addresses that crash.
+        using var functions = GRGlInterface.CreateOpenGl(static name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+        if (functions is not null && GRContext.CreateGl(functions) is { } card) return new(window, context, card);
+        SDL_GL_DestroyContext(context);
+        return null;
+    }
+
+    public override void Show(Action<SKCanvas> draw)
+    {
+        var (width, height) = Size();
+        if (target is null || target.Width != width || target.Height != height) Fit(width, height);
+        draw(surface!.Canvas);
+        card.Flush();
+        SDL_GL_SwapWindow(Window);
+    }
+
+    public override SKImage? Capture()
+    {
+        using var image = surface?.Snapshot();
+        return image?.ToRasterImage();
+    }
+
+    public override void Dispose()
+    {
+        surface?.Dispose();
+        target?.Dispose();
+        card.Dispose();
+        SDL_GL_DestroyContext(context);
+    }
+
+    void Fit(int width, int height)
+    {
+        surface?.Dispose();
+        target?.Dispose();
+        target = new(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
+        surface = SKSurface.Create(card, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
+            ?? throw new InvalidOperationException($"The graphics card can't draw {width} x {height} pixels.");
+    }
+}
+
+sealed unsafe class ProcessorScreen(SDL_Window* window) : WindowScreen(window)
+{
+    SKSurface? surface;
+
+    public override void Show(Action<SKCanvas> draw)
+    {
+        var pixels = SDL_GetWindowSurface(Window);
+        if (pixels == null) throw new InvalidOperationException($"The window can't be drawn on: {SDL_GetError()}");
+        surface?.Dispose();
+        surface = SKSurface.Create(new SKImageInfo(pixels->w, pixels->h, SKColorType.Bgra8888, SKAlphaType.Opaque), pixels->pixels, pixels->pitch);
+        draw(surface.Canvas);
+        SDL_UpdateWindowSurface(Window);
+    }
+
+    public override SKImage? Capture() => surface?.Snapshot();
+
+    public override void Dispose() => surface?.Dispose();
+}

@@ -1,0 +1,200 @@
+using System.Diagnostics;
+using System.Numerics;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Kestova.Engine;
+
+/// <summary>Runs a stage in a window of the desktop, sixty frames a second at most.</summary>
+public sealed unsafe class WindowHost : IDevice, IDisposable
+{
+    static readonly TimeSpan frame = TimeSpan.FromSeconds(1 / 60.0);
+
+    readonly SDL_Window* window;
+    readonly WindowScreen screen;
+    bool isEnding;
+    bool isTyping;
+
+    /// <param name="size">In the window system's points; none for a portrait window that fits the display.</param>
+    public WindowHost(string title, Vector2? size = null)
+    {
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_AUDIO) && !SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+        {
+            throw new PlatformNotSupportedException($"No window can be opened here: {SDL_GetError()}");
+        }
+
+        var (width, height) = size is { } wanted ? ((int)wanted.X, (int)wanted.Y) : PortraitSize();
+        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        if (window == null) window = SDL_CreateWindow(title, width, height, flags);
+        if (window == null) throw new PlatformNotSupportedException($"No window can be opened here: {SDL_GetError()}");
+        screen = WindowScreen.Open(window);
+        Stage = new(TimeProvider.System, this);
+        Fit();
+    }
+
+    public Stage Stage { get; }
+
+    public string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    public IReadOnlyList<string> Languages
+    {
+        get
+        {
+            int count;
+            var locales = SDL_GetPreferredLocales(&count);
+            var languages = new List<string>();
+            for (var i = 0; i < count; i++)
+            {
+                var language = new string((sbyte*)locales[i]->language);
+                languages.Add(locales[i]->country == null ? language : $"{language}-{new string((sbyte*)locales[i]->country)}");
+            }
+
+            SDL_free(locales);
+            return languages;
+        }
+    }
+
+    /// <summary>Runs until the player closes the window, or for a number of frames.</summary>
+    public void Run(int frames = int.MaxValue)
+    {
+        var watch = Stopwatch.StartNew();
+        for (var next = TimeSpan.Zero; frames > 0 && !isEnding; frames--)
+        {
+            HandleEvents(next - watch.Elapsed);
+            next = watch.Elapsed > next + frame ? watch.Elapsed + frame : next + frame;
+            Stage.Frame(screen.Show);
+            FollowFocus();
+        }
+
+        Stage.Application.End();
+    }
+
+    /// <summary>The picture that the player saw last.</summary>
+    public SKImage? Capture() => screen.Capture();
+
+    /// <summary>Only addresses of the web are opened: any other kind could start a program.</summary>
+    public bool Open(Uri address) => address.Scheme is "http" or "https" && SDL_OpenURL(address.AbsoluteUri);
+
+    public void Minimise() => SDL_MinimizeWindow(window);
+
+    public void Quit() => isEnding = true;
+
+    public void Dispose()
+    {
+        Stage.Dispose();
+        screen.Dispose();
+        SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
+
+    /// <summary>Takes events as they come until the next frame is due; while the game is put aside, until it is back.</summary>
+    void HandleEvents(TimeSpan left)
+    {
+        var deadline = Stopwatch.GetTimestamp() + (long)(left.TotalSeconds * Stopwatch.Frequency);
+        SDL_Event e;
+        while (!isEnding)
+        {
+            var rest = (deadline - Stopwatch.GetTimestamp()) * 1000 / Stopwatch.Frequency;
+            var isAside = (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
+            var hasEvent = isAside ? SDL_WaitEvent(&e) : rest > 0 ? SDL_WaitEventTimeout(&e, (int)rest) : SDL_PollEvent(&e);
+            if (hasEvent) Handle(e);
+            else if (rest <= 0) return;
+        }
+    }
+
+    void Handle(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT: isEnding = true; break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: Stage.Application.Pause(true); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED: Resume(); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: Stage.Application.Focus(true); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: Stage.Application.Focus(false); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: Stage.Redraw(); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: Fit(); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION: Report(new(InputKind.Move, PointOf(e.motion.x, e.motion.y))); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                Report(new(InputKind.Move, PointOf(e.button.x, e.button.y)));
+                Report(new(e.button.down ? InputKind.Press : InputKind.Release));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: Report(new(InputKind.Scroll, new(e.wheel.x, e.wheel.y))); break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT: Report(new(InputKind.Type, Text: e.text.GetText() ?? "")); break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when e.key.key == SDL_Keycode.SDLK_F11: ToggleFullScreen(); break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP when KeyOf(e.key) is { } key:
+                Report(new(e.key.down ? InputKind.KeyDown : InputKind.KeyUp, Key: key));
+                break;
+        }
+    }
+
+    void Report(InputEvent input) => Stage.Input.Report(input);
+
+    void Resume()
+    {
+        Stage.Clock.SkipPause();
+        Stage.Application.Pause(false);
+        Stage.Redraw();
+    }
+
+    void ToggleFullScreen() => SDL_SetWindowFullscreen(window, (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+
+    void Fit()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        Stage.Screen.Resize(new(width, height), SDL_GetWindowPixelDensity(window));
+        Stage.Redraw();
+    }
+
+    /// <summary>Typed text arrives, and an input method may show, only while a field waits for it.</summary>
+    void FollowFocus()
+    {
+        var wants = Stage.Keyboard.Focus is not null;
+        if (wants == isTyping) return;
+        isTyping = wants;
+        if (wants) SDL_StartTextInput(window);
+        else SDL_StopTextInput(window);
+    }
+
+    /// <summary>The window system counts its points from the upper left corner.</summary>
+    Vector2 PointOf(float x, float y)
+    {
+        var density = SDL_GetWindowPixelDensity(window);
+        return new(x * density, Stage.Screen.Size.Y - y * density);
+    }
+
+    static Key? KeyOf(in SDL_KeyboardEvent e)
+    {
+        var hasCommand = (e.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0;
+        return e.key switch
+        {
+            SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK => Key.Escape,
+            SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => Key.Enter,
+            SDL_Keycode.SDLK_BACKSPACE => Key.Backspace,
+            SDL_Keycode.SDLK_DELETE => Key.Delete,
+            SDL_Keycode.SDLK_LEFT => Key.Left,
+            SDL_Keycode.SDLK_RIGHT => Key.Right,
+            SDL_Keycode.SDLK_HOME => Key.Home,
+            SDL_Keycode.SDLK_END => Key.End,
+            SDL_Keycode.SDLK_C when hasCommand => Key.Copy,
+            SDL_Keycode.SDLK_X when hasCommand => Key.Cut,
+            SDL_Keycode.SDLK_V when hasCommand => Key.Paste,
+            SDL_Keycode.SDLK_A when hasCommand => Key.SelectAll,
+            _ => null,
+        };
+    }
+
+    /// <summary>A phone's shape, as high as the display lets a window be.</summary>
+    static (int Width, int Height) PortraitSize()
+    {
+        SDL_Rect usable;
+        var height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &usable) ? Math.Clamp((int)(usable.h * 0.9), 480, 1280) : 960;
+        return (height * 9 / 16, height);
+    }
+}

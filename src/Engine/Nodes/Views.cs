@@ -1,0 +1,62 @@
+namespace Kestova.Engine;
+
+/// <summary>The views that are built on demand, each under its address.</summary>
+public sealed class Views(Stage stage)
+{
+    readonly Dictionary<string, Func<Node>> builders = [];
+
+    public void Add(string address, Func<Node> build) => builders[address] = build;
+
+    public bool Has(string address) => builders.ContainsKey(address);
+
+    /// <summary>
+    /// Builds a view and puts it into a parent, or onto the stage itself. It never answers within the call: whoever
+    /// asks can finish first what the view will need.
+    /// </summary>
+    public ViewLoad Load(string address, Node? parent = null, Action<ViewLoad>? done = null)
+    {
+        var load = new ViewLoad(address);
+        stage.MainThread.Post(() => Finish(load, parent, done));
+        return load;
+    }
+
+    void Finish(ViewLoad load, Node? parent, Action<ViewLoad>? done)
+    {
+        if (load.IsReleased) return;
+        try
+        {
+            if (parent is { Exists: false }) throw new InvalidOperationException($"its parent '{parent.Name}' is gone.");
+            if (!builders.TryGetValue(load.Address, out var build)) throw new KeyNotFoundException("nothing is known under this address.");
+            var view = build();
+            (parent ?? stage.Root).Add(view);
+            load.View = view;
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"The view '{load.Address}' can't be shown", exception);
+        }
+
+        load.IsDone = true;
+        done?.Invoke(load);
+    }
+}
+
+/// <summary>A view that was asked for. It answers with a view, or with none if it failed.</summary>
+public sealed class ViewLoad(string address)
+{
+    public string Address { get; } = address;
+
+    public bool IsDone { get; internal set; }
+
+    public Node? View { get; internal set; }
+
+    internal bool IsReleased { get; private set; }
+
+    /// <summary>Destroys the view, or forgets the request if it is still under way; then nobody is called.</summary>
+    public void Release()
+    {
+        IsReleased = true;
+        View?.Destroy();
+        View = null;
+    }
+}

@@ -1,0 +1,14 @@
+using Kestova.Engine;
+
+namespace Kestova.Gallery;
+
+/// <summary>One page of the Gallery: a view by itself, with sample data.</summary>
+/// <param name="Build">Builds the view into a node that fills the screen.</param>
+/// <param name="Seconds">How long it plays before its picture is taken.</param>
+sealed record Exhibit(string Name, Func<Node> Build, double Seconds = 0.5)
+{
+    public static readonly Exhibit[] All =
+    [
+        new("Board", BoardScene.Build),
+    ];
+}

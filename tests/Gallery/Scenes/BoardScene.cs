@@ -4,7 +4,7 @@ using Kestova.Game.Ui;
 namespace Kestova.Gallery;
 
 /// <summary>The board as a player meets it early on: parcels around, locked things between, a few to merge.</summary>
-static class BoardScene
+public static class BoardScene
 {
     const int Columns = 7, Rows = 9;
     const float Cell = 156, Gap = 10;

@@ -28,7 +28,9 @@ public sealed class Stage : IDisposable
         Input = new(Pointer, Keyboard);
         Scenes = new(this);
         Views = new(this);
-        Pictures = new(content ?? Path.Combine(AppContext.BaseDirectory, "content"));
+        content ??= Path.Combine(AppContext.BaseDirectory, "content");
+        Pictures = new(content);
+        Sounds = new(content, Clock, Application);
         Markup = new(Pictures);
         SynchronizationContext.SetSynchronizationContext(MainThread);
         Screen.Resized += Redraw;
@@ -52,6 +54,8 @@ public sealed class Stage : IDisposable
     public MainThread MainThread { get; } = new();
 
     public Pictures Pictures { get; }
+
+    public Sounds Sounds { get; }
 
     public Markup Markup { get; }
 
@@ -80,6 +84,7 @@ public sealed class Stage : IDisposable
     public void Frame(Action<Action<SKCanvas>>? draw = null)
     {
         Clock.BeginFrame();
+        Sounds.Advance();
         Input.Deliver();
         Steps.Update();
         Routines.Resume(endOfFrame: false);
@@ -105,6 +110,7 @@ public sealed class Stage : IDisposable
         RemoveDestroyed();
         Routines.StopAll();
         Tweens.StopAll();
+        Sounds.Dispose();
         SynchronizationContext.SetSynchronizationContext(null);
         current = null;
     }

@@ -97,6 +97,18 @@ public sealed class HeadlessHost : IDevice, IDisposable
         Frames();
     }
 
+    /// <summary>Lets time pass, and gives what a player would have heard in it: left and right, 48,000 times a second.</summary>
+    public Vector2[] Listen(double seconds)
+    {
+        var heard = Stage.Sounds.Recording = [];
+        Wait(seconds);
+        Stage.Sounds.Recording = null;
+        return [.. heard];
+    }
+
+    /// <summary>What plugging in headphones does.</summary>
+    public void ChangeSpeakers() => Stage.Sounds.ReportOutputChange();
+
     /// <summary>Draws what a player would see now.</summary>
     public SKImage Draw()
     {

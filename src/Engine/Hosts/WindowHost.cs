@@ -31,6 +31,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         if (window == null) throw new PlatformNotSupportedException($"No window can be opened here: {SDL_GetError()}");
         screen = WindowScreen.Open(window);
         Stage = new(TimeProvider.System, this);
+        Stage.Sounds.IsAudible = true;
         Fit();
     }
 
@@ -119,6 +120,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: Stage.Application.Focus(false); break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: Stage.Redraw(); break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: Fit(); break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_FORMAT_CHANGED when !e.adevice.recording: Stage.Sounds.ReportOutputChange(); break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION: Report(new(InputKind.Move, PointOf(e.motion.x, e.motion.y))); break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 Report(new(InputKind.Move, PointOf(e.button.x, e.button.y)));

@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Kestova.Engine;
+
+/// <summary>Adds up all voices, left and right. It runs on the loudspeakers' thread and allocates nothing there.</summary>
+sealed class Mixer
+{
+    /// <summary>Samples a second.</summary>
+    public const int Rate = 48_000;
+
+    /// <summary>Up to here the sum is left as it is; what is louder is pressed into the rest below 1.</summary>
+    const float Loud = 0.8f;
+
+    readonly Lock turn = new();
+    readonly List<Voice> voices = [];
+    volatile bool isPaused;
+
+    public bool IsPaused { set => isPaused = value; }
+
+    public void Add(Voice voice)
+    {
+        lock (turn) voices.Add(voice);
+    }
+
+    public void Mix(Span<Vector2> output)
+    {
+        output.Clear();
+        lock (turn)
+        {
+            foreach (var voice in voices) voice.Mix(output, isPaused);
+            voices.RemoveAll(static voice => voice.IsOver);
+        }
+
+        foreach (ref var sample in output) sample = new(Limit(sample.X), Limit(sample.Y));
+    }
+
+    /// <summary>Lets time pass unheard.</summary>
+    public void Skip(int count)
+    {
+        lock (turn)
+        {
+            foreach (var voice in voices) voice.Skip(count, isPaused);
+            voices.RemoveAll(static voice => voice.IsOver);
+        }
+    }
+
+    static float Limit(float value)
+    {
+        var excess = Math.Abs(value) - Loud;
+        return excess <= 0 ? value : MathF.CopySign(Loud + (1 - Loud) * MathF.Tanh(excess / (1 - Loud)), value);
+    }
+}

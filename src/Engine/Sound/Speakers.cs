@@ -1,0 +1,53 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Kestova.Engine;
+
+/// <summary>The machine's sound output, which asks the mixer for more whenever it runs low.</summary>
+sealed unsafe class Speakers : IDisposable
+{
+    readonly Mixer mixer;
+    readonly Vector2[] block = new Vector2[1024];
+    readonly GCHandle self;
+    SDL_AudioStream* stream;
+
+    Speakers(Mixer mixer)
+    {
+        this.mixer = mixer;
+        self = GCHandle.Alloc(this);
+    }
+
+    public static Speakers? TryOpen(Mixer mixer)
+    {
+        var speakers = new Speakers(mixer);
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
+        speakers.stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(speakers.self));
+        if (speakers.stream != null && SDL_ResumeAudioStreamDevice(speakers.stream)) return speakers;
+        Log.Warning($"The game is silent, since no loudspeakers can be opened: {SDL_GetError()}");
+        speakers.Dispose();
+        return null;
+    }
+
+    public void Dispose()
+    {
+        SDL_DestroyAudioStream(stream);
+        self.Free();
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Fill(nint speakers, SDL_AudioStream* stream, int missing, int total) =>
+        ((Speakers)GCHandle.FromIntPtr(speakers).Target!).Fill(stream, missing);
+
+    void Fill(SDL_AudioStream* stream, int missing)
+    {
+        for (var left = (missing + sizeof(Vector2) - 1) / sizeof(Vector2); left > 0; left -= block.Length)
+        {
+            var part = block.AsSpan(0, Math.Min(left, block.Length));
+            mixer.Mix(part);
+            fixed (Vector2* samples = part) SDL_PutAudioStreamData(stream, (nint)samples, part.Length * sizeof(Vector2));
+        }
+    }
+}

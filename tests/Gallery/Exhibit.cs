@@ -5,10 +5,13 @@ namespace Kestova.Gallery;
 /// <summary>One page of the Gallery: a view by itself, with sample data.</summary>
 /// <param name="Build">Builds the view into a node that fills the screen.</param>
 /// <param name="Seconds">How long it plays before its picture is taken.</param>
-sealed record Exhibit(string Name, Func<Node> Build, double Seconds = 0.5)
+/// <param name="Play">What a player then does before the picture.</param>
+sealed record Exhibit(string Name, Func<Node> Build, double Seconds = 0.5, Action<HeadlessHost>? Play = null)
 {
     public static readonly Exhibit[] All =
     [
         new("Board", BoardScene.Build),
+        new("Scrolling", ScrollingScene.Build, Play: ScrollingScene.PullDown),
+        new("Text fields", TextFieldsScene.Build, Play: TextFieldsScene.Write),
     ];
 }

@@ -35,6 +35,7 @@ static void Render(Exhibit exhibit, string folder)
     using var host = new HeadlessHost();
     host.Stage.Root.Add(new Node("Canvas") { new Canvas(new(Theme.Width, Theme.Height)), exhibit.Build() });
     host.Wait(exhibit.Seconds);
+    exhibit.Play?.Invoke(host);
     var file = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"{exhibit.Name}.png"));
     host.SavePicture(file);
     Console.WriteLine(file);

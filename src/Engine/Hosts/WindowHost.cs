@@ -182,12 +182,15 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
             SDL_Keycode.SDLK_DELETE => Key.Delete,
             SDL_Keycode.SDLK_LEFT => Key.Left,
             SDL_Keycode.SDLK_RIGHT => Key.Right,
+            SDL_Keycode.SDLK_UP => Key.Up,
+            SDL_Keycode.SDLK_DOWN => Key.Down,
             SDL_Keycode.SDLK_HOME => Key.Home,
             SDL_Keycode.SDLK_END => Key.End,
             SDL_Keycode.SDLK_C when hasCommand => Key.Copy,
             SDL_Keycode.SDLK_X when hasCommand => Key.Cut,
             SDL_Keycode.SDLK_V when hasCommand => Key.Paste,
             SDL_Keycode.SDLK_A when hasCommand => Key.SelectAll,
+            SDL_Keycode.SDLK_LSHIFT or SDL_Keycode.SDLK_RSHIFT => Key.Shift,
             _ => null,
         };
     }

@@ -9,12 +9,15 @@ public enum Key
     Delete,
     Left,
     Right,
+    Up,
+    Down,
     Home,
     End,
     Copy,
     Cut,
     Paste,
     SelectAll,
+    Shift,
 }
 
 /// <summary>Takes what is typed while it has the keyboard's focus.</summary>
@@ -30,13 +33,13 @@ public interface ITyped
 
 public sealed class Keyboard
 {
+    readonly Dictionary<Key, bool> held = [];
     readonly HashSet<Key> released = [];
-    bool isTaken;
 
     /// <summary>Who gets the keys; a window shows an input method only while there is one.</summary>
     public ITyped? Focus
     {
-        get => field is IMortal { Exists: false } ? null : field;
+        get => field is Component { IsRunning: false } ? null : field;
         set
         {
             if (field == value) return;
@@ -46,6 +49,8 @@ public sealed class Keyboard
         }
     }
 
+    public bool IsHeld(Key key) => held.ContainsKey(key);
+
     /// <summary>Let go in this frame, and not used up by whoever has the focus.</summary>
     public bool WasReleased(Key key) => released.Contains(key);
 
@@ -53,12 +58,12 @@ public sealed class Keyboard
 
     internal void Type(string text) => Focus?.Type(text);
 
-    internal void Press(Key key) => isTaken = Focus?.Press(key) ?? false;
+    /// <summary>The first press decides whose key it is; while it is held, the focus may get it again and again.</summary>
+    internal void Press(Key key) => held.TryAdd(key, Focus?.Press(key) ?? false);
 
+    /// <summary>An input method keeps the press of a key to itself and may still let its release through; that one counts for nobody.</summary>
     internal void Release(Key key)
     {
-        if (!isTaken) released.Add(key);
-        isTaken = false;
+        if (held.Remove(key, out var isUsed) && !isUsed) released.Add(key);
     }
-
 }

@@ -70,6 +70,9 @@ public sealed class Pointer(Screen screen, Touches touches)
     /// <summary>In screen points; it may be read at any time.</summary>
     public Vector2 Position { get; private set; }
 
+    /// <summary>Where the last press began, in screen points.</summary>
+    public Vector2 Origin => origin;
+
     public bool IsDown { get; private set; }
 
     /// <summary>True in the frame in which the pointer went down.</summary>
@@ -82,6 +85,17 @@ public sealed class Pointer(Screen screen, Touches touches)
 
     /// <summary>Everything under the pointer, the uppermost first.</summary>
     public IReadOnlyList<Node> AllOver => touches.FindAll(Position);
+
+    /// <summary>Whether the pointer is on a node or on something in it.</summary>
+    public bool IsOver(Node node)
+    {
+        for (var over = Over; over is not null; over = over.Parent)
+        {
+            if (over == node) return true;
+        }
+
+        return false;
+    }
 
     /// <summary>Gives the running drag to another component, as if it had begun there.</summary>
     public void HandDragTo(IDragged next)
@@ -132,7 +146,8 @@ public sealed class Pointer(Screen screen, Touches touches)
 
     internal void Scroll(Vector2 lines) => Taker<IScrolled>(Over)?.Scroll(lines);
 
-    static T? Taker<T>(Node? node) where T : class
+    /// <summary>The nearest that takes such events, from a node upwards.</summary>
+    internal static T? Taker<T>(Node? node) where T : class
     {
         for (; node is not null; node = node.Parent)
         {

@@ -46,11 +46,12 @@ public sealed class Touches(Screen screen, List<Canvas> layers)
         if (isInside && !IsDone && TakesTouches(node)) found.Add(node);
     }
 
+    /// <summary>What scrolls is touched in its gaps too, where it shows nothing.</summary>
     static bool TakesTouches(Node node)
     {
         foreach (var component in node.Parts)
         {
-            if (component is Graphic { IsRunning: true, Touchable: true }) return true;
+            if (component.IsRunning && component is Graphic { Touchable: true } or IScrolled) return true;
         }
 
         return false;

@@ -16,6 +16,9 @@ public sealed partial class Node
         }
     }
 
+    /// <summary>Whether no group around it keeps buttons and fields from answering.</summary>
+    public bool IsInteractable => Group is not { IsRunning: true, Interactable: false } && (Parent?.IsInteractable ?? true);
+
     /// <summary>Drawn as a layer of its own, wherever it stands in the tree.</summary>
     internal bool IsLayer => canvas is not null;
 

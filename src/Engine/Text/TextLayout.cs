@@ -28,6 +28,9 @@ sealed class TextLayout
 
     public int Lines => block.Lines.Count;
 
+    /// <summary>For those who need to know where each letter stands.</summary>
+    public TextBlock Block => block;
+
     /// <summary>Paints all outlines before the first letter, so that none covers its neighbour.</summary>
     public void Paint(SKCanvas canvas, Vector2 corner)
     {

@@ -49,6 +49,15 @@ public static class Surfaces
 
     public static readonly PanelStyle Close = Colored("#FF8C7E", "#E0402F", "#9C2114");
 
+    /// <summary>Paper to write on.</summary>
+    public static readonly PanelStyle Sheet = new() { Top = "#FFF6E2", Bottom = "#FFFFFF", Border = "#D9A86C", BorderWidth = 5, Corner = 30 };
+
+    public static readonly PanelStyle ActiveSheet = Sheet with { Border = "#57B62E", BorderWidth = 7 };
+
+    public static readonly PanelStyle ScrollTrack = new() { Top = "#D9A566", Bottom = "#D9A566", Corner = 100 };
+
+    public static readonly PanelStyle ScrollHandle = new() { Top = "#FFFDF6", Bottom = "#FFEFD0", Border = "#C98F52", BorderWidth = 4, Corner = 100 };
+
     /// <summary>A button that can't be pressed now.</summary>
     public static readonly PanelStyle Idle = Colored("#D9D2C7", "#B5ADA0", "#857D70");
 

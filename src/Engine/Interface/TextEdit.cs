@@ -1,0 +1,87 @@
+using System.Globalization;
+using System.Text;
+
+namespace Kestova.Engine;
+
+/// <summary>
+/// A text while it is written: where the caret stands, what is selected, and what happens to both. It never stops
+/// inside of what a reader sees as one sign, such as an emoji made of several or a letter with its marks.
+/// </summary>
+sealed class TextEdit
+{
+    public string Text { get; private set; } = "";
+
+    public int Caret { get; private set; }
+
+    /// <summary>The other end of the selection; the caret itself when there is none.</summary>
+    public int Anchor { get; private set; }
+
+    public int Start => Math.Min(Caret, Anchor);
+
+    public int End => Math.Max(Caret, Anchor);
+
+    public bool HasSelection => Caret != Anchor;
+
+    public string Selected => Text[Start..End];
+
+    /// <summary>The longest text, counted as <see cref="string.Length"/> does; 0 for no limit.</summary>
+    public int Limit { get; set; }
+
+    /// <summary>Whether a new line is taken as such or as a blank.</summary>
+    public bool HasLines { get; set; }
+
+    public void MoveTo(int index, bool selects = false)
+    {
+        Caret = index >= Text.Length ? Text.Length : Before(index + 1);
+        if (!selects) Anchor = Caret;
+    }
+
+    public void SelectAll() => (Anchor, Caret) = (0, Text.Length);
+
+    /// <summary>Replaces the selection with as much of a text as there is room for.</summary>
+    public void Insert(string text)
+    {
+        text = Clean(text);
+        if (Limit > 0) text = Fit(text, Limit - Text.Length + End - Start);
+        var end = Start + text.Length;
+        Text = string.Concat(Text.AsSpan(0, Start), text, Text.AsSpan(End));
+        MoveTo(end);
+    }
+
+    /// <summary>Takes away the selection, or else the sign beside the caret.</summary>
+    public void Erase(bool forward)
+    {
+        if (!HasSelection) Anchor = forward ? After(Caret) : Before(Caret);
+        Insert("");
+    }
+
+    /// <summary>The end of the sign that begins at a place.</summary>
+    public int After(int index) => index < Text.Length ? index + StringInfo.GetNextTextElementLength(Text, index) : index;
+
+    /// <summary>The last place before another where a sign begins.</summary>
+    public int Before(int index)
+    {
+        var place = 0;
+        for (var next = After(0); next < index && next < Text.Length; next = After(next)) place = next;
+        return place;
+    }
+
+    string Clean(string text)
+    {
+        var clean = new StringBuilder(text.Length);
+        foreach (var sign in text.ReplaceLineEndings("\n").EnumerateRunes())
+        {
+            if (!Rune.IsControl(sign) || (sign.Value == '\n' && HasLines)) clean.Append(sign);
+            else if (sign.Value is '\n' or '\t') clean.Append(' ');
+        }
+
+        return clean.ToString();
+    }
+
+    static string Fit(string text, int room)
+    {
+        var length = 0;
+        while (length < text.Length && StringInfo.GetNextTextElementLength(text, length) is var next && length + next <= room) length += next;
+        return text[..length];
+    }
+}

@@ -1,0 +1,299 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Kestova.Engine;
+
+/// <summary>How a text field looks; what it stands on is up to the view.</summary>
+public sealed record TextFieldStyle(TextStyle Text, TextStyle Placeholder)
+{
+    public required Color Caret { get; init; }
+
+    public required Color Selection { get; init; }
+
+    public float CaretWidth { get; init; } = 5;
+
+    /// <summary>The room between the node's edge and the text.</summary>
+    public Edges Padding { get; init; }
+}
+
+/// <summary>How the player stopped writing.</summary>
+public enum EndOfWriting
+{
+    /// <summary>With the enter key.</summary>
+    Done,
+
+    /// <summary>With the escape key. The text stays; whoever doesn't want it can put the old one back.</summary>
+    Cancelled,
+
+    /// <summary>By turning to something else.</summary>
+    Left,
+}
+
+/// <summary>
+/// Takes what the player writes, once it was touched. The text is shown as it is, never read as markup, and scrolls
+/// with the caret where it is longer than the field.
+/// </summary>
+public sealed class TextField(TextFieldStyle style, string placeholder = "") : Drawing, IPressed, IClicked, IDragged, ITyped
+{
+    const double BlinkSeconds = 1;
+
+    readonly TextEdit edit = new();
+    EditableLayout? layout;
+    float layoutWidth;
+    Vector2 scrolled;
+    double movedAt;
+    bool showsCaret;
+    EndOfWriting end = EndOfWriting.Left;
+
+    public string Text
+    {
+        get => edit.Text;
+        set
+        {
+            var before = Text;
+            edit.SelectAll();
+            edit.Insert(value ?? "");
+            if (!IsWriting) edit.MoveTo(0);
+            Follow(before);
+        }
+    }
+
+    /// <summary>Shown while the field is empty.</summary>
+    public string Placeholder { get; set => Set(ref field, value); } = placeholder;
+
+    public TextFieldStyle Style
+    {
+        get;
+        set
+        {
+            layout = null;
+            Set(ref field, value);
+        }
+    } = style;
+
+    /// <summary>The longest text, counted as <see cref="string.Length"/> does; 0 for no limit.</summary>
+    public int Limit { get => edit.Limit; init => edit.Limit = value; }
+
+    /// <summary>Wraps the text and takes the enter key as the end of a line instead of the end of writing.</summary>
+    public bool HasLines { get => edit.HasLines; init => edit.HasLines = value; }
+
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value) Leave(EndOfWriting.Left);
+        }
+    } = true;
+
+    public bool IsWriting { get; private set; }
+
+    /// <summary>Raised with the new text, whoever changed it.</summary>
+    public event Action<string>? Changed;
+
+    public event Action? Began;
+
+    public event Action<EndOfWriting>? Ended;
+
+    /// <summary>Takes the keyboard, as a touch does, with the caret at the end.</summary>
+    public void Write()
+    {
+        if (IsWriting || !IsRunning || !Interactable || !Node.IsInteractable) return;
+        Stage.Keyboard.Focus = this;
+        IsWriting = true;
+        edit.MoveTo(Text.Length);
+        Follow(Text);
+        Began?.Invoke();
+    }
+
+    void IPressed.Press(PointerEvent pointer)
+    {
+        if (IsWriting) MoveTo(IndexAt(pointer.Position), Stage.Keyboard.IsHeld(Key.Shift));
+    }
+
+    void IPressed.Release(PointerEvent pointer) { }
+
+    /// <summary>A press alone doesn't begin it: that may still become a drag of the list that the field stands in.</summary>
+    void IClicked.Click(PointerEvent pointer)
+    {
+        if (!IsWriting) WriteAt(pointer.Position);
+    }
+
+    void IDragged.BeginDrag(PointerEvent pointer)
+    {
+        if (IsWriting) return;
+        if (Pointer.Taker<IDragged>(Node.Parent) is { } outer) Stage.Pointer.HandDragTo(outer);
+        else WriteAt(Stage.Pointer.Origin);
+    }
+
+    void IDragged.Drag(PointerEvent pointer)
+    {
+        if (IsWriting) MoveTo(IndexAt(pointer.Position), selects: true);
+    }
+
+    void IDragged.EndDrag(PointerEvent pointer) { }
+
+    void ITyped.Type(string text)
+    {
+        var before = Text;
+        edit.Insert(text);
+        Follow(before);
+    }
+
+    bool ITyped.Press(Key key)
+    {
+        var before = Text;
+        switch (key)
+        {
+            case Key.Escape: Leave(EndOfWriting.Cancelled); return true;
+            case Key.Enter when !HasLines: Leave(EndOfWriting.Done); return true;
+            case Key.Enter: edit.Insert("\n"); break;
+            case Key.Backspace: edit.Erase(forward: false); break;
+            case Key.Delete: edit.Erase(forward: true); break;
+            case Key.Copy: Copy(); break;
+            case Key.Cut: Copy(); edit.Insert(""); break;
+            case Key.Paste: edit.Insert(Stage.Application.Device.Clipboard); break;
+            case Key.SelectAll: edit.SelectAll(); break;
+            case Key.Left or Key.Right or Key.Up or Key.Down or Key.Home or Key.End:
+                edit.MoveTo(PlaceAfter(key), Stage.Keyboard.IsHeld(Key.Shift));
+                break;
+            default: return false;
+        }
+
+        Follow(before);
+        return true;
+    }
+
+    void ITyped.LoseFocus()
+    {
+        var how = end;
+        end = EndOfWriting.Left;
+        IsWriting = false;
+        edit.MoveTo(0);
+        Follow(Text);
+        Ended?.Invoke(how);
+    }
+
+    protected internal override void Update()
+    {
+        if (!IsWriting) return;
+        if (Stage.Pointer.WentDown && !Stage.Pointer.IsOver(Node)) Leave(EndOfWriting.Left);
+        else Set(ref showsCaret, (Stage.Clock.UnscaledTime - movedAt) % BlinkSeconds < BlinkSeconds / 2);
+    }
+
+    protected internal override void Disabled() => Leave(EndOfWriting.Left);
+
+    protected override void Paint(SKCanvas canvas, Vector2 size)
+    {
+        var room = size - Style.Padding.Total;
+        var corner = new Vector2(Style.Padding.Left, Style.Padding.Top);
+        var text = Lay(room);
+        Reveal(text, room);
+        canvas.ClipRect(SKRect.Inflate(SKRect.Create(corner.X, corner.Y, room.X, room.Y), Style.CaretWidth, Style.CaretWidth));
+        if (Text.Length == 0) PaintPlaceholder(canvas, corner, room);
+
+        canvas.Translate(corner.X - scrolled.X, corner.Y - scrolled.Y);
+        using var paint = new SKPaint { Color = Style.Selection.ToSkia(), IsAntialias = true };
+        if (edit.HasSelection) text.PaintSelection(canvas, edit.Start, edit.End, paint);
+        text.Paint(canvas, default);
+        if (!IsWriting || !showsCaret) return;
+        var (caret, width) = (text.CaretAt(edit.Caret), Style.CaretWidth);
+        paint.Color = Style.Caret.ToSkia();
+        canvas.DrawRoundRect(SKRect.Create(caret.X - width / 2, caret.Y, width, text.LineHeight), width / 2, width / 2, paint);
+    }
+
+    /// <summary>A hint that is too long for its line, as translations often are, is set smaller.</summary>
+    void PaintPlaceholder(SKCanvas canvas, Vector2 corner, Vector2 room)
+    {
+        var look = Style.Placeholder;
+        var hint = new EditableLayout(Placeholder, look, HasLines ? room.X : float.PositiveInfinity);
+        if (hint.Size.X > room.X) hint = new(Placeholder, look with { Size = look.Size * room.X / hint.Size.X }, float.PositiveInfinity);
+        if (!HasLines) corner += new Vector2(hint.IsRightToLeft ? room.X - hint.Size.X : 0, (room.Y - hint.Size.Y) / 2);
+        hint.Paint(canvas, corner);
+    }
+
+    /// <summary>The place is looked up first, since the text may scroll when writing begins.</summary>
+    void WriteAt(Vector2 point)
+    {
+        var place = IndexAt(point);
+        Write();
+        if (IsWriting) MoveTo(place);
+    }
+
+    void Leave(EndOfWriting how)
+    {
+        if (!IsWriting) return;
+        end = how;
+        Stage.Keyboard.Focus = null;
+    }
+
+    void Copy()
+    {
+        if (edit.HasSelection) Stage.Application.Device.Clipboard = edit.Selected;
+    }
+
+    void MoveTo(int place, bool selects = false)
+    {
+        edit.MoveTo(place, selects);
+        Follow(Text);
+    }
+
+    /// <summary>Shows what an edit has done, with the caret in sight.</summary>
+    void Follow(string before)
+    {
+        var isChanged = before != Text;
+        if (isChanged) layout = null;
+        movedAt = Stage.Clock.UnscaledTime;
+        showsCaret = true;
+        Repaint();
+        if (isChanged) Changed?.Invoke(Text);
+    }
+
+    EditableLayout Lay(Vector2 room)
+    {
+        var width = HasLines ? room.X : float.PositiveInfinity;
+        if (layout is not null && layoutWidth == width) return layout;
+        layoutWidth = width;
+        return layout = new(Text, Style.Text, width);
+    }
+
+    /// <summary>Scrolls no further than it takes to have the caret in sight.</summary>
+    void Reveal(EditableLayout text, Vector2 room)
+    {
+        var caret = text.CaretAt(edit.Caret);
+        scrolled = HasLines
+            ? new(0, Scroll(scrolled.Y, caret.Y, caret.Y + text.LineHeight, text.Size.Y, room.Y, 0))
+            : new(Scroll(scrolled.X, caret.X, caret.X, text.Size.X, room.X, text.IsRightToLeft ? 1 : 0), (text.Size.Y - room.Y) / 2);
+    }
+
+    static float Scroll(float now, float from, float to, float length, float room, float align)
+    {
+        if (length <= room) return (length - room) * align;
+        return Math.Clamp(Math.Min(Math.Max(now, to - room), from), 0, length - room);
+    }
+
+    int IndexAt(Vector2 point)
+    {
+        var size = Node.Size;
+        var place = Node.FromWorld(Stage.Screen.ToWorld(point)) + Node.Layout.Pivot * size;
+        var room = size - Style.Padding.Total;
+        var text = Lay(room);
+        Reveal(text, room);
+        return text.IndexAt(new Vector2(place.X - Style.Padding.Left, size.Y - place.Y - Style.Padding.Top) + scrolled);
+    }
+
+    int PlaceAfter(Key key)
+    {
+        var text = Lay(Node.Size - Style.Padding.Total);
+        if (key is Key.Home) return text.LineAt(edit.Caret).Start;
+        if (key is Key.End) return text.LineAt(edit.Caret).End;
+        var caret = text.CaretAt(edit.Caret);
+        if (key is Key.Up) return caret.Y <= 0 ? 0 : text.IndexAt(caret - new Vector2(0, text.LineHeight / 2));
+        if (key is Key.Down) return caret.Y + 1.5f * text.LineHeight > text.Size.Y ? Text.Length : text.IndexAt(caret + new Vector2(0, 1.5f * text.LineHeight));
+
+        var isForward = key is Key.Right != text.IsBackwardAt(edit.Caret);
+        if (edit.HasSelection && !Stage.Keyboard.IsHeld(Key.Shift)) return isForward ? edit.End : edit.Start;
+        return isForward ? edit.After(edit.Caret) : edit.Before(edit.Caret);
+    }
+}

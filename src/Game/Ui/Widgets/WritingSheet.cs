@@ -1,0 +1,22 @@
+using Kestova.Engine;
+
+namespace Kestova.Game.Ui;
+
+/// <summary>What players write on: a sheet of paper with a green rim while it takes their words.</summary>
+public static class WritingSheet
+{
+    public static readonly TextFieldStyle Style = new(Theme.Body, Theme.Body with { Color = "#B98F63" })
+    {
+        Caret = "#3B8A1C",
+        Selection = "#BFE79A",
+        Padding = new(32, 14),
+    };
+
+    public static Node Build(TextField field, Layout layout)
+    {
+        var sheet = new Panel(Surfaces.Sheet);
+        field.Began += () => sheet.Style = Surfaces.ActiveSheet;
+        field.Ended += _ => sheet.Style = Surfaces.Sheet;
+        return new("Sheet", layout) { sheet, field };
+    }
+}

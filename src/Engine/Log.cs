@@ -28,12 +28,13 @@ public static class Log
     /// <summary>Reports an exception that was caught: where it came from, and what goes on without it.</summary>
     public static void Error(string text, Exception exception) => Write(new(LogLevel.Error, text, exception));
 
-    /// <summary>Runs foreign code so that its failure is logged and nothing else stops.</summary>
-    public static void Guard(Action action, string where)
+    /// <summary>Runs foreign code, if there is any, so that its failure is logged and nothing else stops.</summary>
+    /// <param name="where">Whose code it is; only asked for its name when it fails.</param>
+    public static void Guard(Action? action, object where)
     {
         try
         {
-            action();
+            action?.Invoke();
         }
         catch (Exception exception)
         {

@@ -87,8 +87,8 @@ public sealed class Stage : IDisposable
         Sounds.Advance();
         Input.Deliver();
         Steps.Update();
-        Routines.Resume(endOfFrame: false);
         Tweens.Advance();
+        Routines.Resume(endOfFrame: false);
         Steps.LateUpdate();
         MainThread.Drain();
         Arranger.Settle();

@@ -9,7 +9,8 @@ namespace Kestova.Engine;
 /// </summary>
 public sealed class HeadlessHost : IDevice, IDisposable
 {
-    static readonly TimeSpan frame = TimeSpan.FromSeconds(1 / 60.0);
+    /// <summary>A sixtieth of a second, rounded up so that sixty of them never fall short of one.</summary>
+    static readonly TimeSpan frame = TimeSpan.FromTicks(TimeSpan.TicksPerSecond / 60 + 1);
 
     public HeadlessHost(int width = 720, int height = 1280, string? content = null)
     {

@@ -4,18 +4,17 @@ namespace Kestova.Engine;
 public sealed class Routine
 {
     readonly Stack<IEnumerator<Wait>> steps = new();
-    readonly string name;
+    readonly Type source;
     Wait wait;
     double due;
-    int frame;
-    int pass;
-    bool stepping;
+    int frame = -1;
+    bool isResuming;
 
     internal Routine(IEnumerator<Wait> first, Node? host)
     {
         steps.Push(first);
+        source = first.GetType();
         Host = host;
-        name = host is null ? first.GetType().Name : $"{first.GetType().Name} of '{host.Name}'";
     }
 
     public bool IsRunning { get; private set; } = true;
@@ -26,50 +25,50 @@ public sealed class Routine
     public void Stop()
     {
         IsRunning = false;
-        if (!stepping) Close();
+        if (!isResuming) Close();
     }
 
-    internal bool IsDue(Clock clock, bool endOfFrame, int currentPass)
+    public override string ToString()
     {
-        if (endOfFrame) return wait.What == Wait.Kind.EndOfFrame && currentPass > pass;
-        if (clock.Frame <= frame) return false;
-        return wait.What switch
-        {
-            Wait.Kind.Frame => true,
-            Wait.Kind.GameTime => clock.Time >= due,
-            Wait.Kind.RealTime => clock.UnscaledTime >= due,
-            Wait.Kind.Condition => IsMet((Func<bool>)wait.Subject!),
-            Wait.Kind.Routine => !((Routine)wait.Subject!).IsRunning,
-            _ => false,
-        };
+        // The compiler makes a type of each such method and calls it something like "<Fly>d__7".
+        var method = source.Name.Split(['<', '>'], StringSplitOptions.RemoveEmptyEntries)[0];
+        return $"The routine {source.DeclaringType?.Name}.{method}{(Host is null ? "" : $" of '{Host}'")}";
     }
 
-    /// <summary>Runs to the next wait. A failure ends this routine alone.</summary>
-    internal void Step(Clock clock, int currentPass)
+    /// <summary>Runs to the next wait, if the last one is over. A failure ends this routine alone.</summary>
+    internal void Resume(Clock clock, bool endOfFrame)
     {
-        stepping = true;
+        isResuming = true;
         try
         {
-            while (IsRunning && Advance()) { }
+            if (IsDue(clock, endOfFrame))
+            {
+                while (IsRunning && Advance()) { }
+                frame = clock.Frame;
+                due = wait.Time + (wait.What == Wait.Kind.GameTime ? clock.Time : clock.UnscaledTime);
+            }
         }
         catch (Exception exception)
         {
             IsRunning = false;
-            Log.Error($"The routine {name} failed and has ended", exception);
+            Log.Error($"{this} failed and has ended", exception);
         }
 
-        stepping = false;
-        if (!IsRunning)
+        isResuming = false;
+        if (!IsRunning) Close();
+    }
+
+    bool IsDue(Clock clock, bool endOfFrame)
+    {
+        if (endOfFrame) return wait.What == Wait.Kind.EndOfFrame;
+        return clock.Frame > frame && wait.What switch
         {
-            Close();
-            return;
-        }
-
-        // Frames rarely add up to a round number of seconds; a tenth of a millisecond isn't worth another frame.
-        const double slack = 1e-4;
-        due = wait.Time - slack + (wait.What == Wait.Kind.GameTime ? clock.Time : clock.UnscaledTime);
-        frame = clock.Frame;
-        pass = currentPass;
+            Wait.Kind.Frame => true,
+            Wait.Kind.GameTime => clock.Time >= due - Clock.Slack,
+            Wait.Kind.RealTime => clock.UnscaledTime >= due - Clock.Slack,
+            Wait.Kind.Condition => wait.Condition!(),
+            _ => false,
+        };
     }
 
     /// <summary>Takes one step; true when the next one follows at once.</summary>
@@ -79,32 +78,18 @@ public sealed class Routine
         if (!current.MoveNext())
         {
             steps.Pop().Dispose();
-            IsRunning = IsRunning && steps.Count > 0;
+            IsRunning &= steps.Count > 0;
             return true;
         }
 
         wait = current.Current;
-        if (wait.What != Wait.Kind.Steps) return false;
-        steps.Push((IEnumerator<Wait>)wait.Subject!);
+        if (wait.Steps is null) return false;
+        steps.Push(wait.Steps);
         return true;
-    }
-
-    bool IsMet(Func<bool> condition)
-    {
-        try
-        {
-            return condition();
-        }
-        catch (Exception exception)
-        {
-            Log.Error($"The condition that the routine {name} waits for failed; the routine has ended", exception);
-            Stop();
-            return false;
-        }
     }
 
     void Close()
     {
-        while (steps.TryPop(out var left)) Log.Guard(left.Dispose, name);
+        while (steps.TryPop(out var left)) Log.Guard(left.Dispose, this);
     }
 }

@@ -6,8 +6,8 @@ namespace Kestova.Engine;
 /// </summary>
 public sealed class Routines(Clock clock)
 {
+    /// <summary>Shrinks only at the end of <see cref="Resume"/>, so that routines may stop and start what they like.</summary>
     readonly List<Routine> running = [];
-    int pass;
 
     public Routine Start(IEnumerator<Wait> steps) => Start(steps, null);
 
@@ -15,19 +15,19 @@ public sealed class Routines(Clock clock)
     {
         var routine = new Routine(steps, host);
         running.Add(routine);
-        routine.Step(clock, pass);
+        routine.Resume(clock, endOfFrame: false);
         return routine;
     }
 
     /// <summary>Ends every routine, whoever hosts it.</summary>
     public void StopAll()
     {
-        for (var i = running.Count - 1; i >= 0; i--) running[i].Stop();
+        for (int i = 0, count = running.Count; i < count; i++) running[i].Stop();
     }
 
     internal void StopAll(Node host)
     {
-        for (var i = running.Count - 1; i >= 0; i--)
+        for (int i = 0, count = running.Count; i < count; i++)
         {
             if (running[i].Host == host) running[i].Stop();
         }
@@ -36,11 +36,9 @@ public sealed class Routines(Clock clock)
     /// <summary>Goes once over the routines that stood there when the pass began.</summary>
     internal void Resume(bool endOfFrame)
     {
-        pass++;
         for (int i = 0, count = running.Count; i < count; i++)
         {
-            var routine = running[i];
-            if (routine.IsRunning && routine.IsDue(clock, endOfFrame, pass)) routine.Step(clock, pass);
+            if (running[i].IsRunning) running[i].Resume(clock, endOfFrame);
         }
 
         running.RemoveAll(static routine => !routine.IsRunning);

@@ -10,15 +10,15 @@ public readonly struct Wait
         GameTime,
         RealTime,
         Condition,
-        Routine,
-        Steps,
     }
 
     internal Kind What { get; private init; }
 
     internal double Time { get; private init; }
 
-    internal object? Subject { get; private init; }
+    internal Func<bool>? Condition { get; private init; }
+
+    internal IEnumerator<Wait>? Steps { get; private init; }
 
     public static Wait NextFrame => default;
 
@@ -32,14 +32,14 @@ public readonly struct Wait
     public static Wait RealSeconds(double seconds) => new() { What = Kind.RealTime, Time = seconds };
 
     /// <summary>Asks once a frame, from the next one on.</summary>
-    public static Wait Until(Func<bool> condition) => new() { What = Kind.Condition, Subject = condition };
+    public static Wait Until(Func<bool> condition) => new() { What = Kind.Condition, Condition = condition };
 
     /// <summary>Until a routine that already runs has ended, by itself or stopped.</summary>
-    public static Wait For(Routine routine) => new() { What = Kind.Routine, Subject = routine };
-
-    /// <summary>Runs these steps as part of the routine that yields them; stopping it stops them too.</summary>
-    public static Wait For(IEnumerator<Wait> steps) => new() { What = Kind.Steps, Subject = steps };
+    public static Wait For(Routine routine) => Until(() => !routine.IsRunning);
 
     /// <summary>Until the task has ended, well or not; the routine looks at the task itself to know which.</summary>
     public static Wait For(Task task) => Until(() => task.IsCompleted);
+
+    /// <summary>Runs these steps as part of the routine that yields them; stopping it stops them too.</summary>
+    public static Wait For(IEnumerator<Wait> steps) => new() { Steps = steps };
 }

@@ -9,6 +9,9 @@ public sealed class Clock(TimeProvider source)
     /// <summary>A frame never counts for more than this, so that a hitch doesn't throw things across the screen.</summary>
     const float LongestFrame = 1 / 3f;
 
+    /// <summary>Frames rarely add up to a round number of seconds; whoever is this near to a moment has reached it.</summary>
+    internal const double Slack = 1e-4;
+
     readonly long start = source.GetTimestamp();
     double last;
 

@@ -2,12 +2,13 @@ namespace Kestova.Engine;
 
 /// <summary>
 /// Tweens, pauses and calls on one line of time. It can be paused, restarted and looped as a whole; its parts begin
-/// when the line reaches them and read their start values then.
+/// when the line reaches them and read their start values then. Played back and forth, it makes its calls on the way
+/// there only.
 /// </summary>
 public sealed class Sequence : Tween
 {
     readonly List<Part> parts = [];
-    double now;
+    double now = Before;
     double lastStart;
 
     public Sequence(object? target = null) : base(target, 0) => Ease(Engine.Ease.Linear);
@@ -15,13 +16,20 @@ public sealed class Sequence : Tween
     /// <summary>Adds a tween after all that is there.</summary>
     public Sequence Append(Tween tween) => Insert(Duration, tween);
 
-    /// <summary>Adds a tween that starts together with the one added last.</summary>
+    /// <summary>Adds a tween that starts together with what was added last.</summary>
     public Sequence Join(Tween tween) => Insert(lastStart, tween);
 
     public Sequence Insert(double at, Tween tween)
     {
-        tween.Drive();
-        return Insert(new(at, tween, null), tween.Length);
+        if (double.IsInfinity(tween.Length)) throw new ArgumentException("An endless tween can't be part of a sequence, which would never end.");
+        if (tween.IsPart) throw new ArgumentException("The tween is part of a sequence already.");
+        tween.IsPart = true;
+        tween.Renew();
+        var place = parts.FindIndex(other => other.Start > at);
+        parts.Insert(place < 0 ? parts.Count : place, new(at, tween));
+        lastStart = at;
+        Duration = Math.Max(Duration, at + tween.Length);
+        return this;
     }
 
     public Sequence Wait(float seconds)
@@ -32,50 +40,39 @@ public sealed class Sequence : Tween
 
     public Sequence Call(Action call) => CallAt(Duration, call);
 
-    public Sequence CallAt(double at, Action call) => Insert(new(at, null, call), 0);
+    public Sequence CallAt(double at, Action call) => Insert(at, Motions.After(0, call));
 
+    public override void Stop()
+    {
+        base.Stop();
+        for (var i = 0; i < parts.Count; i++) parts[i].Tween.Stop();
+    }
+
+    /// <summary>
+    /// What lies ahead goes back to its start first, the last part before the others, so that parts which change the
+    /// same thing leave it as the current one wants it. A call may move the whole sequence, and with it the time.
+    /// </summary>
     private protected override void Apply(float way)
     {
-        var next = way * Duration;
-        var isForward = next >= now;
-        now = next;
-        for (var i = 0; i < parts.Count && IsActive; i++) parts[isForward ? i : ^(i + 1)].MoveTo(now, isForward);
+        now = way * Duration;
+        for (var i = parts.Count - 1; i >= 0 && !IsReached(parts[i]); i--) Move(parts[i].Tween, Before);
+        for (var i = 0; i < parts.Count && IsReached(parts[i]); i++) Move(parts[i].Tween, Math.Max(0, now - parts[i].Start));
     }
 
     private protected override void Rewind()
     {
-        now = 0;
-        for (var i = parts.Count - 1; i >= 0; i--) parts[i].Rewind();
+        now = Before;
+        for (var i = parts.Count - 1; i >= 0; i--) parts[i].Tween.Renew();
     }
 
-    Sequence Insert(Part part, double length)
+    /// <summary>What is over or yet to come is left in peace, since others may change the same thing meanwhile.</summary>
+    static void Move(Tween tween, double position)
     {
-        if (double.IsInfinity(length)) throw new ArgumentException("An endless tween can't be part of a sequence, which would never end.");
-        var place = parts.FindIndex(other => other.Start > part.Start);
-        parts.Insert(place < 0 ? parts.Count : place, part);
-        lastStart = part.Start;
-        Duration = Math.Max(Duration, part.Start + length);
-        return this;
+        position = Math.Min(position, tween.Length);
+        if (position != tween.Position) tween.MoveTo(position);
     }
 
-    sealed class Part(double start, Tween? tween, Action? call)
-    {
-        bool isPassed;
+    bool IsReached(Part part) => part.Start <= now + Clock.Slack;
 
-        public double Start => start;
-
-        public void MoveTo(double moment, bool isForward)
-        {
-            var isReached = isForward ? moment >= start : moment > start;
-            if (tween is not null && (isReached || isPassed)) tween.MoveTo(Math.Clamp(moment - start, 0, tween.Length));
-            if (call is not null && isReached != isPassed) Log.Guard(call, "A call in a sequence");
-            isPassed = isReached;
-        }
-
-        public void Rewind()
-        {
-            isPassed = false;
-            tween?.Reset();
-        }
-    }
+    readonly record struct Part(double Start, Tween Tween);
 }

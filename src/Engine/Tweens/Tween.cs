@@ -6,66 +6,68 @@ namespace Kestova.Engine;
 /// </summary>
 public abstract class Tween
 {
-    /// <summary>Frames rarely add up to a round number of seconds; a tenth of a millisecond isn't worth another frame.</summary>
-    const double Slack = 1e-4;
+    /// <summary>A position ahead of everything, even of what has no length.</summary>
+    private protected const double Before = -1;
 
     const int Endless = int.MaxValue;
 
-    Func<float, float>? curve;
-    Ease ease = Engine.Ease.OutQuad;
-    float overshoot = Easing.Overshoot;
+    Func<float, float> curve = static time => Engine.Ease.OutQuad.At(time);
+    float delay;
     int rounds = 1;
     bool isBackAndForth;
+    bool isUnscaled;
     Action? onDone, onRound, onStop;
     Action<float>? onStep;
 
-    double position;
+    State state;
     int round;
     bool hasBegun;
-    bool isCutShort;
 
     private protected Tween(object? target, float seconds)
     {
         Target = target;
-        Duration = seconds;
+        Duration = Math.Max(0, seconds);
         Stage.Current.Tweens.Add(this);
+    }
+
+    enum State
+    {
+        Active,
+        Done,
+        Stopped,
     }
 
     /// <summary>Whom it changes; all tweens of a target can be stopped together.</summary>
     public object? Target { get; private set; }
 
     /// <summary>Under way, though perhaps paused or still waiting for its delay.</summary>
-    public bool IsActive { get; private set; } = true;
+    public bool IsActive => state == State.Active;
 
     public bool IsPaused { get; private set; }
 
     public bool IsPlaying => IsActive && !IsPaused;
 
+    /// <summary>Moved by a sequence, and no longer by itself.</summary>
+    internal bool IsPart { get; set; }
+
+    /// <summary>The seconds that it takes with its delay and all its rounds.</summary>
+    internal double Length => delay + (rounds == Endless ? double.PositiveInfinity : Duration * rounds);
+
+    /// <summary>The seconds since its start, the delay included.</summary>
+    internal double Position { get; private set; }
+
+    /// <summary>The seconds that one round takes.</summary>
     private protected double Duration { get; set; }
-
-    internal bool IsUnscaled { get; private set; }
-
-    /// <summary>Part of a sequence, which now says when it runs.</summary>
-    internal bool IsDriven { get; private set; }
-
-    internal double Length => StartDelay + (rounds == Endless ? double.PositiveInfinity : Duration * rounds);
-
-    private protected double StartDelay { get; private set; }
 
     bool IsTargetGone => Target is IMortal { Exists: false };
 
     public Tween Delay(float seconds)
     {
-        StartDelay = seconds;
+        delay = seconds;
         return this;
     }
 
-    public Tween Ease(Ease ease, float overshoot = Easing.Overshoot)
-    {
-        this.ease = ease;
-        this.overshoot = overshoot;
-        return this;
-    }
+    public Tween Ease(Ease ease, float overshoot = Easing.Overshoot) => Ease(time => ease.At(time, overshoot));
 
     /// <summary>Follows a curve of its own: from the share of the time to the share of the way.</summary>
     public Tween Ease(Func<float, float> curve)
@@ -85,7 +87,7 @@ public abstract class Tween
     /// <summary>Doesn't care for the speed of game time.</summary>
     public Tween Unscaled()
     {
-        IsUnscaled = true;
+        isUnscaled = true;
         return this;
     }
 
@@ -138,66 +140,62 @@ public abstract class Tween
     }
 
     /// <summary>Leaves everything as it is now; nobody is told that it was done.</summary>
-    public void Stop()
+    public virtual void Stop()
     {
-        if (IsActive) End();
+        if (!IsActive) return;
+        state = State.Stopped;
+        Log.Guard(onStop, this);
     }
 
     /// <summary>Jumps to the end and calls whoever waits for it. An endless one only stops.</summary>
     public void Finish()
     {
-        if (!IsActive) return;
         if (rounds == Endless) Stop();
-        else MoveTo(Length);
+        else if (IsActive) MoveTo(Length);
     }
 
     /// <summary>Begins anew, also after it has ended, with the start values of its first run.</summary>
     public void Restart(bool withDelay = true)
     {
-        Reset();
-        position = withDelay ? 0 : StartDelay;
+        Renew();
+        Position = withDelay ? 0 : delay;
         IsPaused = false;
-        if (IsActive) return;
-        IsActive = true;
-        if (!IsDriven) Stage.Current.Tweens.Add(this);
+        Stage.Current.Tweens.Add(this);
     }
 
-    internal void Drive()
+    public override string ToString() => Target is null ? "A tween" : $"A tween of '{Target}'";
+
+    internal void Advance(Clock clock)
     {
-        IsDriven = true;
-        Stage.Current.Tweens.Release(this);
+        if (IsTargetGone) Stop();
+        else if (!IsPaused) MoveTo(Position + (isUnscaled ? clock.UnscaledDelta : clock.Delta));
     }
 
-    internal void Advance(float seconds)
+    /// <summary>Puts everything back to where it was before the first run, without telling anyone.</summary>
+    internal void Renew()
     {
-        if (IsTargetGone) End();
-        else MoveTo(position + seconds);
-    }
-
-    /// <summary>Goes back to the first moment without telling anyone.</summary>
-    internal void Reset()
-    {
-        if (hasBegun && !IsTargetGone) Log.Guard(Rewind, Name);
-        position = 0;
+        state = State.Active;
         round = 0;
-        isCutShort = false;
-        IsActive = IsActive || IsDriven;
+        Position = Before;
+        Rewind();
     }
 
-    /// <summary>Goes to a moment of its own time. A sequence that runs backwards moves its parts back.</summary>
-    internal void MoveTo(double moment)
+    /// <summary>Goes to a position. One that is done can still be shown anywhere, but won't end a second time.</summary>
+    internal void MoveTo(double position)
     {
-        position = moment;
-        var time = moment - StartDelay;
-        if (isCutShort || IsTargetGone || (time < -Slack && !hasBegun)) return;
+        Position = position;
+        if (state == State.Stopped || IsTargetGone || (position < delay - Clock.Slack && !hasBegun)) return;
         try
         {
-            Follow(Math.Max(0, time));
+            if (!hasBegun) Begin();
+            hasBegun = true;
+            if (IsActive) Proceed();
+            else Show((int)Math.Clamp((position - delay) / Duration, 0, rounds - 1));
         }
         catch (Exception exception)
         {
-            Log.Error($"{Name} failed and has ended", exception);
-            if (IsActive) End();
+            Log.Error($"{this} failed and has ended", exception);
+            Stop();
         }
     }
 
@@ -207,60 +205,52 @@ public abstract class Tween
     /// <summary>Shows the state after a share of the way.</summary>
     private protected abstract void Apply(float way);
 
-    private protected virtual void Rewind() => Apply(0);
-
-    string Name => Target is null ? GetType().Name : $"{GetType().Name} of {Target}";
-
-    void Follow(double time)
+    private protected virtual void Rewind()
     {
-        if (!hasBegun)
-        {
-            hasBegun = true;
-            Begin();
-        }
-
-        // A round without length counts once a frame, so that an endless one can't hold the frame up.
-        var hasLength = Duration > Slack;
-        var reached = hasLength ? (int)Math.Min((time + Slack) / Duration, rounds) : round + 1;
-        if (reached < round)
-        {
-            round = reached;
-            IsActive = true;
-        }
-
-        while (round < reached)
-        {
-            Show(1);
-            round++;
-            if (round < rounds && !isBackAndForth) Rewind();
-            onRound?.Invoke();
-            if (!IsActive) return;
-        }
-
-        if (round < rounds)
-        {
-            Show(hasLength ? (float)Math.Clamp(time / Duration - round, 0, 1) : 0);
-            return;
-        }
-
-        if (!IsActive) return;
-        IsActive = false;
-        onDone?.Invoke();
-        if (!IsActive) onStop?.Invoke();
+        if (hasBegun && !IsTargetGone) Apply(0);
     }
 
-    void Show(float time)
+    /// <summary>Goes through all the rounds up to the position. Every call on the way may stop, finish or restart it.</summary>
+    void Proceed()
     {
-        if (isBackAndForth && round % 2 == 1) time = 1 - time;
-        var way = curve?.Invoke(time) ?? ease.At(time, overshoot);
+        do
+        {
+            Show(round);
+            if (!IsActive || ShareOf(round) < 1) return;
+            round++;
+            Log.Guard(onRound, this);
+            if (!IsActive || round == 0) return;
+            if (round == rounds)
+            {
+                Complete();
+                return;
+            }
+
+            if (!IsWayBack(round)) Rewind();
+        }
+        while (Duration > Clock.Slack || rounds != Endless); // An endless one without length has one round a frame.
+    }
+
+    void Complete()
+    {
+        state = State.Done;
+        Log.Guard(onDone, this);
+        if (!IsActive) Log.Guard(onStop, this);
+    }
+
+    void Show(int round)
+    {
+        var share = ShareOf(round);
+        var way = curve(IsWayBack(round) ? 1 - share : share);
         Apply(way);
         onStep?.Invoke(way);
     }
 
-    void End()
+    float ShareOf(int round)
     {
-        IsActive = false;
-        isCutShort = true;
-        if (onStop is not null) Log.Guard(onStop, Name);
+        var time = Position - delay;
+        return time >= (round + 1) * Duration - Clock.Slack ? 1 : (float)Math.Max(0, time / Duration - round);
     }
+
+    bool IsWayBack(int round) => isBackAndForth && round % 2 == 1;
 }

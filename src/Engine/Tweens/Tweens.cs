@@ -1,8 +1,11 @@
 namespace Kestova.Engine;
 
-/// <summary>All tweens that run by themselves.</summary>
+/// <summary>
+/// All tweens that run by themselves. The parts of a sequence are not among them: they move and stop with it.
+/// </summary>
 public sealed class Tweens(Clock clock)
 {
+    /// <summary>Shrinks only at the end of <see cref="Advance"/>, so that callbacks may stop and start what they like.</summary>
     readonly List<Tween> running = [];
 
     /// <summary>Whether anything changes this target at the moment.</summary>
@@ -10,7 +13,7 @@ public sealed class Tweens(Clock clock)
     {
         foreach (var tween in running)
         {
-            if (tween.IsPlaying && tween.Target == target) return true;
+            if (tween.Target == target && tween.IsPlaying && !tween.IsPart) return true;
         }
 
         return false;
@@ -19,16 +22,19 @@ public sealed class Tweens(Clock clock)
     /// <summary>Stops all tweens of a target, or brings them to their ends.</summary>
     public void StopAll(object target, bool finish = false)
     {
-        for (var i = running.Count - 1; i >= 0; i--)
+        for (int i = 0, count = running.Count; i < count; i++)
         {
-            if (i < running.Count && running[i].Target == target) Stop(running[i], finish);
+            var tween = running[i];
+            if (tween.Target != target || tween.IsPart) continue;
+            if (finish) tween.Finish();
+            else tween.Stop();
         }
     }
 
     /// <summary>Stops everything, delayed calls included.</summary>
     public void StopAll()
     {
-        for (var i = running.Count - 1; i >= 0; i--) running[i].Stop();
+        for (int i = 0, count = running.Count; i < count; i++) running[i].Stop();
     }
 
     internal void Add(Tween tween)
@@ -36,22 +42,15 @@ public sealed class Tweens(Clock clock)
         if (!running.Contains(tween)) running.Add(tween);
     }
 
-    internal void Release(Tween tween) => running.Remove(tween);
-
+    /// <summary>Lets a frame pass. What starts meanwhile waits for the next one.</summary>
     internal void Advance()
     {
-        for (int i = 0, count = running.Count; i < count && i < running.Count; i++)
+        for (int i = 0, count = running.Count; i < count; i++)
         {
             var tween = running[i];
-            if (tween.IsPlaying) tween.Advance(tween.IsUnscaled ? clock.UnscaledDelta : clock.Delta);
+            if (tween.IsActive && !tween.IsPart) tween.Advance(clock);
         }
 
-        running.RemoveAll(static tween => !tween.IsActive);
-    }
-
-    static void Stop(Tween tween, bool finish)
-    {
-        if (finish) tween.Finish();
-        else tween.Stop();
+        running.RemoveAll(static tween => !tween.IsActive || tween.IsPart);
     }
 }

@@ -5,25 +5,20 @@ sealed class ValueTween<TTarget, TValue>(
     TTarget target,
     Func<TTarget, TValue> read,
     Action<TTarget, TValue> write,
-    Func<TTarget, TValue, TValue> end,
-    Func<TValue, TValue, float, TValue> mix,
-    float seconds) : Tween(target, seconds)
+    TValue end,
+    float seconds,
+    Func<TValue, TValue, float, TValue> mix) : Tween(target, seconds)
     where TTarget : class
 {
-    TValue from = default!;
-    TValue to = default!;
+    TValue start = default!;
 
-    private protected override void Begin()
-    {
-        from = read(target);
-        to = end(target, from);
-    }
+    private protected override void Begin() => start = read(target);
 
-    private protected override void Apply(float way) => write(target, mix(from, to, way));
+    private protected override void Apply(float way) => write(target, mix(start, end, way));
 }
 
 /// <summary>Hands the share of the way that is done to whoever asked.</summary>
-sealed class StepTween(object? target, Action<float> step, float seconds) : Tween(target, seconds)
+sealed class StepTween(Action<float> step, float seconds) : Tween(null, seconds)
 {
     private protected override void Apply(float way) => step(way);
 }

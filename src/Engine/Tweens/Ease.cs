@@ -38,10 +38,10 @@ public static class Easing
     /// <summary>How far a back ease swings past its end, about a tenth of the way.</summary>
     public const float Overshoot = 1.70158f;
 
-    /// <summary>The share of the way that is done after a share of the time.</summary>
+    /// <summary>The share of the way that is done after a share of the time; at both ends exactly the same.</summary>
     public static float At(this Ease ease, float time, float overshoot = Overshoot)
     {
-        if (ease == Ease.Linear) return time;
+        if (ease == Ease.Linear || time is 0 or 1) return time;
         var shape = (Shape)(((int)ease - 1) / 3);
         return (((int)ease - 1) % 3) switch
         {
@@ -76,10 +76,10 @@ public static class Easing
         Shape.Cubic => t * t * t,
         Shape.Quart => t * t * t * t,
         Shape.Sine => 1 - MathF.Cos(t * MathF.PI / 2),
-        Shape.Expo => t <= 0 ? 0 : t >= 1 ? 1 : MathF.Pow(2, 10 * (t - 1)),
-        Shape.Circ => 1 - MathF.Sqrt(Math.Max(0, 1 - t * t)),
+        Shape.Expo => MathF.Pow(2, 10 * (t - 1)),
+        Shape.Circ => 1 - MathF.Sqrt(1 - t * t),
         Shape.Back => t * t * ((overshoot + 1) * t - overshoot),
-        Shape.Elastic => t is <= 0 or >= 1 ? t : -MathF.Pow(2, 10 * (t - 1)) * MathF.Sin((t - 1.075f) * MathF.Tau / 0.3f),
+        Shape.Elastic => -MathF.Pow(2, 10 * (t - 1)) * MathF.Sin((t - 1.075f) * MathF.Tau / 0.3f),
         Shape.Bounce => 1 - Bounce(1 - t),
         _ => t,
     };

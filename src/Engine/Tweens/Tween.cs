@@ -183,8 +183,9 @@ public abstract class Tween
     /// <summary>Goes to a position. One that is done can still be shown anywhere, but won't end a second time.</summary>
     internal void MoveTo(double position)
     {
+        var isWaiting = Math.Max(Position, position) < delay - Clock.Slack;
         Position = position;
-        if (state == State.Stopped || IsTargetGone || (position < delay - Clock.Slack && !hasBegun)) return;
+        if (isWaiting || state == State.Stopped || IsTargetGone) return;
         try
         {
             if (!hasBegun) Begin();

@@ -5,7 +5,7 @@ public sealed class EaseTests
     [Fact]
     public void EveryEaseStartsAndEndsExactly()
     {
-        foreach (var ease in Enum.GetValues<Ease>()) Assert.Equal((ease, 0f, 1f), (ease, ease.At(0), ease.At(1)));
+        foreach (var ease in Enum.GetValues<Ease>()) Assert.Equal((ease, 0f, 1f), (ease, ease.At(0, 0.7f), ease.At(1, 0.7f)));
     }
 
     [Theory]

@@ -108,6 +108,21 @@ public sealed class SequenceTests : IDisposable
     }
 
     [Fact]
+    public void ADelayPassesInPeaceInEveryRun()
+    {
+        var sequence = new Sequence().Call(Tell("begins")).Append(node.MoveXTo(100, 0.1f)).Delay(0.2f);
+        host.Wait(0.3);
+        sequence.Restart();
+        host.Wait(0.1);
+        node.X = 30;
+        host.Frames();
+        Assert.Equal((30, 1), (node.X, told.Count));
+
+        host.Wait(0.2);
+        Assert.Equal((100, 2), (node.X, told.Count));
+    }
+
+    [Fact]
     public void AStoppedSequenceCallsNobodyUntilItIsRestarted()
     {
         var sequence = TwoMoves().Pause();

@@ -13,6 +13,7 @@ public sealed class Stage : IDisposable
     readonly List<Canvas> layers = [];
     readonly List<IMortal> graves = [];
     readonly Painter painter = new();
+    readonly Action<SKCanvas> picture;
     bool isStale = true;
 
     /// <param name="content">The folder with pictures, fonts and sounds.</param>
@@ -20,6 +21,7 @@ public sealed class Stage : IDisposable
     {
         if (current is not null) throw new InvalidOperationException("A stage runs on this thread already.");
         current = this;
+        picture = Draw;
         Clock = new(time);
         Application = new(device);
         Routines = new(Clock);
@@ -95,7 +97,7 @@ public sealed class Stage : IDisposable
         if (isStale && draw is not null)
         {
             isStale = false;
-            draw(Draw);
+            draw(picture);
         }
 
         Routines.Resume(endOfFrame: true);
@@ -136,7 +138,7 @@ public sealed class Stage : IDisposable
         for (var i = 0; i < graves.Count; i++)
         {
             if (graves[i] is Node node) node.Leave();
-            else if (graves[i] is Component component) component.Node.LeaveAlone(component);
+            else if (graves[i] is Component component) component.Node.Leave(component);
         }
 
         graves.Clear();

@@ -61,7 +61,7 @@ public sealed class Painter
     {
         foreach (var child in node.Offspring)
         {
-            if (child is { IsLive: true, IsLayer: false }) Draw(child, child.PlaceIn(place), opacity);
+            if (child is { IsLive: true, IsLayer: false }) Draw(child, child.DrawnIn(place), opacity);
         }
     }
 

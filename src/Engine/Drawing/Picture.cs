@@ -37,10 +37,10 @@ public sealed class Picture : Graphic, IMeasured
     public Picture(string name) : this(Stage.Current.Pictures[name]) { }
 
     /// <summary>The sprite that belongs here.</summary>
-    public Sprite? Sprite { get; set => Set(ref field, value); }
+    public Sprite? Sprite { get; set => SetSprite(ref field, value); }
 
     /// <summary>Shown instead, until it is taken away again.</summary>
-    public Sprite? Override { get; set => Set(ref field, value); }
+    public Sprite? Override { get; set => SetSprite(ref field, value); }
 
     public Fitting Fitting { get; set => Set(ref field, value); }
 
@@ -90,6 +90,12 @@ public sealed class Picture : Graphic, IMeasured
     }
 
     protected internal override void Destroyed() => paint.Dispose();
+
+    void SetSprite(ref Sprite? field, Sprite? value)
+    {
+        Set(ref field, value);
+        Remeasure();
+    }
 
     void DrawWhole(SKCanvas canvas, Sprite sprite, SKRect area, float pixelsPerUnit)
     {

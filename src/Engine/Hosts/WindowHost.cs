@@ -65,11 +65,12 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     public void Run(int frames = int.MaxValue)
     {
         var watch = Stopwatch.StartNew();
+        var show = screen.Show;
         for (var next = TimeSpan.Zero; frames > 0 && !isEnding; frames--)
         {
             HandleEvents(next - watch.Elapsed);
             next = watch.Elapsed > next + frame ? watch.Elapsed + frame : next + frame;
-            Stage.Frame(screen.Show);
+            Stage.Frame(show);
             FollowFocus();
         }
 

@@ -29,16 +29,28 @@ public sealed class Input(Pointer pointer, Keyboard keyboard)
         keyboard.BeginFrame();
         while (waiting.TryDequeue(out var input))
         {
-            switch (input.Kind)
+            try
             {
-                case InputKind.Move: pointer.Move(input.Place); break;
-                case InputKind.Press: pointer.Press(); break;
-                case InputKind.Release: pointer.Release(); break;
-                case InputKind.Scroll: pointer.Scroll(input.Place); break;
-                case InputKind.KeyDown: keyboard.Press(input.Key); break;
-                case InputKind.KeyUp: keyboard.Release(input.Key); break;
-                case InputKind.Type: keyboard.Type(input.Text); break;
+                Deliver(input);
             }
+            catch (Exception exception)
+            {
+                Log.Error($"What answers to a {input.Kind} of the player failed", exception);
+            }
+        }
+    }
+
+    void Deliver(in InputEvent input)
+    {
+        switch (input.Kind)
+        {
+            case InputKind.Move: pointer.Move(input.Place); break;
+            case InputKind.Press: pointer.Press(); break;
+            case InputKind.Release: pointer.Release(); break;
+            case InputKind.Scroll: pointer.Scroll(input.Place); break;
+            case InputKind.KeyDown: keyboard.Press(input.Key); break;
+            case InputKind.KeyUp: keyboard.Release(input.Key); break;
+            case InputKind.Type: keyboard.Type(input.Text); break;
         }
     }
 }

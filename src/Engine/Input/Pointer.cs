@@ -64,14 +64,13 @@ public sealed class Pointer(Screen screen, Touches touches)
     IPressed? pressed;
     IClicked? clicked;
     IDragged? dragged;
-    Vector2 origin;
     bool isDragging;
 
     /// <summary>In screen points; it may be read at any time.</summary>
     public Vector2 Position { get; private set; }
 
     /// <summary>Where the last press began, in screen points.</summary>
-    public Vector2 Origin => origin;
+    public Vector2 Origin { get; private set; }
 
     public bool IsDown { get; private set; }
 
@@ -113,21 +112,23 @@ public sealed class Pointer(Screen screen, Touches touches)
         var way = position - Position;
         Position = position;
         if (!IsDown || way == Vector2.Zero) return;
-        if (!isDragging && dragged is not null && Vector2.Distance(origin, position) > Threshold * screen.Density) BeginDrag();
-        if (isDragging) Tell(dragged, way, static (target, news) => target.Drag(news));
+        Look();
+        if (!isDragging && dragged is not null && Vector2.Distance(Origin, position) > Threshold * screen.Density) BeginDrag();
+        if (isDragging) Tell(dragged, static (target, news) => target.Drag(news), way);
     }
 
     internal void Press()
     {
         if (IsDown) return;
         IsDown = WentDown = true;
-        origin = Position;
-        var node = news.Pressed = Over;
+        Origin = Position;
+        Look();
+        news.Pressed = news.Over;
         news.IsTakenOver = false;
-        pressed = Taker<IPressed>(node);
-        clicked = Taker<IClicked>(node);
-        dragged = Taker<IDragged>(node);
-        Tell(pressed, default, static (target, news) => target.Press(news));
+        pressed = Taker<IPressed>(news.Over);
+        clicked = Taker<IClicked>(news.Over);
+        dragged = Taker<IDragged>(news.Over);
+        Tell(pressed, static (target, news) => target.Press(news));
     }
 
     internal void Release()
@@ -135,8 +136,10 @@ public sealed class Pointer(Screen screen, Touches touches)
         if (!IsDown) return;
         IsDown = false;
         WentUp = true;
-        Tell(pressed, default, static (target, news) => target.Release(news));
-        if (clicked is not null && clicked == Taker<IClicked>(news.Over)) Tell(clicked, default, static (target, news) => target.Click(news));
+        Look();
+        var isClick = clicked == Taker<IClicked>(news.Over);
+        Tell(pressed, static (target, news) => target.Release(news));
+        if (isClick) Tell(clicked, static (target, news) => target.Click(news));
         EndDrag();
         pressed = null;
         clicked = null;
@@ -160,32 +163,37 @@ public sealed class Pointer(Screen screen, Touches touches)
         return null;
     }
 
+    void Look()
+    {
+        news.Position = Position;
+        news.Over = Over;
+    }
+
     /// <summary>Whoever was pressed is let go first: what is dragged can't be clicked any more.</summary>
     void BeginDrag()
     {
         isDragging = true;
+        clicked = null;
         if (pressed is not null && !ReferenceEquals(pressed, dragged))
         {
             news.IsTakenOver = true;
-            Tell(pressed, default, static (target, news) => target.Release(news));
+            Tell(pressed, static (target, news) => target.Release(news));
             pressed = null;
         }
 
-        clicked = null;
-        Tell(dragged, default, static (target, news) => target.BeginDrag(news));
+        Tell(dragged, static (target, news) => target.BeginDrag(news));
     }
 
     void EndDrag()
     {
-        if (isDragging) Tell(dragged, default, static (target, news) => target.EndDrag(news));
+        if (isDragging) Tell(dragged, static (target, news) => target.EndDrag(news));
         isDragging = false;
     }
 
-    void Tell<T>(T? target, Vector2 way, Action<T, PointerEvent> what) where T : class
+    /// <summary>One that was destroyed or switched off since the press hears nothing more.</summary>
+    void Tell<T>(T? target, Action<T, PointerEvent> what, Vector2 way = default) where T : class
     {
-        if (target is not Component { Exists: true } component) return;
-        news.Position = Position;
-        news.Over = Over;
+        if (target is not Component { IsRunning: true } component) return;
         news.Delta = way / (component.Node.GetAbove<Canvas>()?.Factor ?? 1);
         try
         {

@@ -5,45 +5,41 @@ namespace Kestova.Engine;
 /// <summary>Finds what lies under a point, as the player sees it: the reverse of the order in which it is drawn.</summary>
 public sealed class Touches(Screen screen, List<Canvas> layers)
 {
-    readonly List<Node> found = [];
-    bool isFirstEnough;
+    readonly List<Node> first = [];
 
     public Node? Find(Vector2 point)
     {
-        isFirstEnough = true;
-        Look(point);
-        return found.Count > 0 ? found[0] : null;
+        first.Clear();
+        Look(point, first, 1);
+        return first.Count > 0 ? first[0] : null;
     }
 
-    /// <summary>All nodes under the point, the uppermost first, until the next search.</summary>
+    /// <summary>All nodes under the point, the uppermost first.</summary>
     public IReadOnlyList<Node> FindAll(Vector2 point)
     {
-        isFirstEnough = false;
-        Look(point);
-        return found;
+        var all = new List<Node>();
+        Look(point, all, int.MaxValue);
+        return all;
     }
 
-    void Look(Vector2 point)
+    void Look(Vector2 point, List<Node> found, int wanted)
     {
-        found.Clear();
         var world = screen.ToWorld(point);
-        for (var i = layers.Count - 1; i >= 0 && !IsDone; i--) Look(layers[i].Node, layers[i].Place, world);
+        for (var i = layers.Count - 1; i >= 0 && found.Count < wanted; i--) Look(layers[i].Node, layers[i].Place, world, found, wanted);
     }
 
-    bool IsDone => isFirstEnough && found.Count > 0;
-
-    void Look(Node node, in Place place, Vector2 world)
+    static void Look(Node node, in Place place, Vector2 world, List<Node> found, int wanted)
     {
         if (node.Group is { IsRunning: true, BlocksInput: false }) return;
         var isInside = Covers(place, world);
         if (!isInside && node.Mask is { IsRunning: true }) return;
 
-        for (var i = node.Offspring.Count - 1; i >= 0 && !IsDone; i--)
+        for (var i = node.Offspring.Count - 1; i >= 0 && found.Count < wanted; i--)
         {
-            if (node.Offspring[i] is { IsLive: true, IsLayer: false } child) Look(child, child.PlaceIn(place), world);
+            if (node.Offspring[i] is { IsLive: true, IsLayer: false } child) Look(child, child.PlaceIn(place), world, found, wanted);
         }
 
-        if (isInside && !IsDone && TakesTouches(node)) found.Add(node);
+        if (isInside && found.Count < wanted && TakesTouches(node)) found.Add(node);
     }
 
     /// <summary>What scrolls is touched in its gaps too, where it shows nothing.</summary>

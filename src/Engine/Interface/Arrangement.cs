@@ -14,7 +14,8 @@ public readonly record struct Edges(float Left, float Top, float Right, float Bo
 
 /// <summary>
 /// Places the children of its node, in their order, once anything about them has changed. Children keep their sizes;
-/// the ones that are switched off, gone or loose take no place. Switched off itself, it leaves all where they are.
+/// the ones that are switched off, gone or loose take no place, nor does a background, which stretches along with the
+/// node. Switched off itself, it leaves all where they are.
 /// </summary>
 public abstract class Arrangement : Component
 {
@@ -43,18 +44,30 @@ public abstract class Arrangement : Component
     /// <summary>Places the nodes from a corner that is counted to the right and down.</summary>
     private protected abstract void Arrange(List<Node> nodes, Vector2 content, Vector2 corner);
 
+    /// <summary>Whether the child's size comes from the line that it would stand in.</summary>
+    private protected abstract bool IsBackground(Node child);
+
+    /// <summary>Puts the upper left corner of a child there. Across the line, one that stretches stays as its anchors have it.</summary>
+    private protected void Put(Node child, float right, float down)
+    {
+        var (layout, size, room) = (child.Layout, child.Size, Node.Size);
+        var pivot = new Vector2(right, room.Y - down - size.Y) + layout.Pivot * size;
+        var place = pivot - Vector2.Lerp(layout.AnchorMin, layout.AnchorMax, layout.Pivot) * room;
+        child.Position = new(child.FollowsWidth ? child.X : place.X, child.FollowsHeight ? child.Y : place.Y);
+    }
+
     private protected void Set<T>(ref T field, T value)
     {
         field = value;
-        if (IsRunning) Node.ContentChanged();
+        Remeasure();
     }
 
     List<Node> Placed()
     {
         placed.Clear();
-        foreach (var child in Node.Children)
+        foreach (var child in Node.Offspring)
         {
-            if (child is { Exists: true, Active: true, IsLoose: false }) placed.Add(child);
+            if (child is { Exists: true, Active: true, IsLoose: false } && !IsBackground(child)) placed.Add(child);
         }
 
         return placed;
@@ -64,10 +77,12 @@ public abstract class Arrangement : Component
 /// <summary>Children side by side, from left to right.</summary>
 public sealed class Row : Arrangement
 {
+    private protected override bool IsBackground(Node child) => child.FollowsWidth;
+
     private protected override Vector2 Measure(List<Node> nodes)
     {
         var size = new Vector2(Spacing * Math.Max(0, nodes.Count - 1), 0);
-        foreach (var node in nodes) size = new(size.X + node.Width, Math.Max(size.Y, node.Height));
+        foreach (var node in nodes) size = new(size.X + node.Width, Math.Max(size.Y, node.FollowsHeight ? 0 : node.Height));
         return size;
     }
 
@@ -75,7 +90,7 @@ public sealed class Row : Arrangement
     {
         foreach (var node in nodes)
         {
-            node.PutAt(corner.X, corner.Y + (content.Y - node.Height) * (1 - Align.Y));
+            Put(node, corner.X, corner.Y + (content.Y - node.Height) * (1 - Align.Y));
             corner.X += node.Width + Spacing;
         }
     }
@@ -84,10 +99,12 @@ public sealed class Row : Arrangement
 /// <summary>Children one under the other.</summary>
 public sealed class Column : Arrangement
 {
+    private protected override bool IsBackground(Node child) => child.FollowsHeight;
+
     private protected override Vector2 Measure(List<Node> nodes)
     {
         var size = new Vector2(0, Spacing * Math.Max(0, nodes.Count - 1));
-        foreach (var node in nodes) size = new(Math.Max(size.X, node.Width), size.Y + node.Height);
+        foreach (var node in nodes) size = new(Math.Max(size.X, node.FollowsWidth ? 0 : node.Width), size.Y + node.Height);
         return size;
     }
 
@@ -95,7 +112,7 @@ public sealed class Column : Arrangement
     {
         foreach (var node in nodes)
         {
-            node.PutAt(corner.X + (content.X - node.Width) * Align.X, corner.Y);
+            Put(node, corner.X + (content.X - node.Width) * Align.X, corner.Y);
             corner.Y += node.Height + Spacing;
         }
     }
@@ -108,6 +125,8 @@ public sealed class Grid(int columns, Vector2 cell) : Arrangement
 
     public Vector2 Cell { get; set => Set(ref field, value); } = cell;
 
+    private protected override bool IsBackground(Node child) => child.FollowsWidth || child.FollowsHeight;
+
     private protected override Vector2 Measure(List<Node> nodes) =>
         Stretch(Math.Min(nodes.Count, Columns), (nodes.Count + Columns - 1) / Columns);
 
@@ -119,39 +138,10 @@ public sealed class Grid(int columns, Vector2 cell) : Arrangement
             var inRow = Math.Min(Columns, nodes.Count - row * Columns);
             var indent = (content.X - Stretch(inRow, 1).X) * Align.X;
             nodes[i].Size = Cell;
-            nodes[i].PutAt(corner.X + indent + column * (Cell.X + Spacing), corner.Y + row * (Cell.Y + Spacing));
+            Put(nodes[i], corner.X + indent + column * (Cell.X + Spacing), corner.Y + row * (Cell.Y + Spacing));
         }
     }
 
     Vector2 Stretch(int columns, int rows) =>
         new Vector2(columns, rows) * Cell + Spacing * new Vector2(Math.Max(0, columns - 1), Math.Max(0, rows - 1));
-}
-
-/// <summary>Something whose natural size depends on what it shows.</summary>
-public interface IMeasured
-{
-    /// <summary>The size it would take if it were that wide at most.</summary>
-    Vector2 Measure(float width);
-}
-
-/// <summary>Gives its node the size of what it holds: of its arrangement, or else of its text or picture.</summary>
-public sealed class Fit(bool width = true, bool height = true) : Component
-{
-    internal void Apply()
-    {
-        var size = Node.Size;
-        var content = Node.Arrangement?.ContentSize ?? Node.Get<IMeasured>()?.Measure(width ? float.PositiveInfinity : size.X) ?? size;
-        Node.Size = new(width ? content.X : size.X, height ? content.Y : size.Y);
-    }
-}
-
-/// <summary>Keeps its node's shape: as large as fits into the parent, or as high as its width asks for.</summary>
-public sealed class KeepShape(float widthToHeight, bool insideParent = true) : Component
-{
-    protected internal override void LateUpdate()
-    {
-        var width = Node.Width;
-        if (insideParent && Node.Parent is { } parent) width = Math.Min(parent.Width, parent.Height * widthToHeight);
-        Node.Size = new(width, width / widthToHeight);
-    }
 }

@@ -1,52 +1,49 @@
 namespace Kestova.Engine;
 
-/// <summary>Brings rows, columns, grids and fitted sizes up to date, the innermost first, since the outer ones build on them.</summary>
+/// <summary>Brings rows, columns, grids and fitted sizes up to date, once for all that has changed about them.</summary>
 sealed class Arranger
 {
-    /// <summary>Arrangements that still chase each other after this many turns never come to rest.</summary>
-    const int MostTurns = 10_000;
+    /// <summary>Each round carries a change one step further through the tree, so no sound layout needs as many.</summary>
+    const int MostRounds = 100;
 
-    readonly PriorityQueue<Node, int> unsettled = new();
+    List<Node> changed = [];
+    List<Node> settling = [];
 
-    public void Add(Node node) => unsettled.Enqueue(node, -Depth(node));
+    public void Add(Node node) => changed.Add(node);
 
     public void Settle()
     {
-        for (var turn = 0; unsettled.TryDequeue(out var node, out _); turn++)
+        for (var round = 0; changed.Count > 0 && round < MostRounds; round++)
         {
+            (settling, changed) = (changed, settling);
+
+            // Trees are built from the outside in, and the outer sizes build on the inner ones.
+            for (var i = settling.Count - 1; i >= 0; i--) Settle(settling[i]);
+            settling.Clear();
+        }
+
+        foreach (var node in changed)
+        {
+            Log.Error($"The layout of '{node.Path}' never comes to rest: something in it changes with every try. It stays as it is for now.");
             node.IsUnsettled = false;
-            if (turn == MostTurns)
-            {
-                Log.Error($"The layout of '{node.Path}' never comes to rest; it stays as it is for now.");
-                while (unsettled.TryDequeue(out var left, out _)) left.IsUnsettled = false;
-                return;
-            }
-
-            if (node.Exists) Settle(node);
-        }
-    }
-
-    /// <summary>Settles everything below a node and the node itself at once, so that sizes can be read in the same call.</summary>
-    public static void Rebuild(Node node)
-    {
-        foreach (var child in node.Children)
-        {
-            if (child is { Exists: true, Active: true }) Rebuild(child);
         }
 
-        Settle(node);
+        changed.Clear();
     }
 
+    /// <summary>What the node changes about itself on the way doesn't make it unsettled again.</summary>
     static void Settle(Node node)
     {
-        if (node.Fit is { On: true } fit) fit.Apply();
-        if (node.Arrangement is { On: true } arrangement) arrangement.Arrange();
-    }
+        try
+        {
+            if (node.Sizing is { On: true } sizing) sizing.Apply();
+            if (node.Arrangement is { On: true } arrangement) arrangement.Arrange();
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"The layout of '{node.Path}' failed", exception);
+        }
 
-    static int Depth(Node node)
-    {
-        var depth = 0;
-        for (var above = node.Parent; above is not null; above = above.Parent) depth++;
-        return depth;
+        node.IsUnsettled = false;
     }
 }

@@ -19,7 +19,7 @@ public abstract class Component : IMortal
     public Node Node
     {
         get => node ?? throw new InvalidOperationException($"{GetType().Name} was not added to a node yet.");
-        internal set => node = value;
+        internal set => node = node is null ? value : throw new InvalidOperationException($"{GetType().Name} belongs to '{node.Name}' and can't be added to '{value.Name}' too.");
     }
 
     /// <summary>Switched on or off by itself, apart from its node: a picture that is off isn't drawn, a button can't be pressed.</summary>
@@ -34,7 +34,7 @@ public abstract class Component : IMortal
         }
     }
 
-    public bool Exists => !Gone && node is { Exists: true };
+    public bool Exists => !Gone && node is not { Exists: false };
 
     /// <summary>True between <see cref="Enabled"/> and <see cref="Disabled"/>.</summary>
     public bool IsRunning { get; internal set; }
@@ -56,13 +56,16 @@ public abstract class Component : IMortal
     /// <summary>Says that it would look different now, so that the next frame is drawn.</summary>
     protected void Redraw() => node?.Redraw();
 
+    /// <summary>Says that it holds or measures something different now, so that sizes and places may have to follow.</summary>
+    protected void Remeasure() => node?.ContentChanged();
+
     /// <summary>Once, when the node first is active on the stage, inside the call that puts it there.</summary>
     protected internal virtual void Created() { }
 
     /// <summary>Each time the node or this component is switched on, the first time right after <see cref="Created"/>.</summary>
     protected internal virtual void Enabled() { }
 
-    /// <summary>Once, before its first <see cref="Update"/>, when everything that came with it is created.</summary>
+    /// <summary>Once, before the first of the steps below, when everything that came with it is created.</summary>
     protected internal virtual void Started() { }
 
     protected internal virtual void Update() { }

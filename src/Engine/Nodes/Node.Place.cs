@@ -3,7 +3,10 @@ using System.Numerics;
 namespace Kestova.Engine;
 
 /// <summary>A node's rectangle in the world: its size in its own units, and the way from its pivot into world units.</summary>
-readonly record struct Place(Vector2 Size, Vector2 Pivot, Matrix3x2 ToWorld);
+readonly record struct Place(Vector2 Size, Vector2 Pivot, Matrix3x2 ToWorld)
+{
+    public Vector2 Middle => (new Vector2(0.5f) - Pivot) * Size;
+}
 
 /// <summary>
 /// The geometry of a node. Nothing of it is remembered but what was set, so a value read after a change is always the
@@ -21,10 +24,10 @@ public sealed partial class Node
         set
         {
             if (layout == value) return;
-            var sizeChanged = layout.SizeDelta != value.SizeDelta || layout.AnchorMin != value.AnchorMin || layout.AnchorMax != value.AnchorMax;
+            var isMoved = layout.SizeDelta == value.SizeDelta && layout.AnchorMin == value.AnchorMin && layout.AnchorMax == value.AnchorMax;
             layout = value;
-            if (sizeChanged) SizeChanged();
-            else Redraw();
+            if (isMoved) Redraw();
+            else SizeChanged();
         }
     }
 
@@ -50,20 +53,20 @@ public sealed partial class Node
     /// <summary>The whole size, however it comes about; setting it keeps the anchors.</summary>
     public Vector2 Size
     {
-        get => canvas?.Size ?? layout.SizeDelta + (layout.AnchorMax - layout.AnchorMin) * (Parent?.Size ?? Vector2.Zero);
-        set => Layout = layout with { SizeDelta = layout.SizeDelta + value - Size };
+        get => canvas?.Size ?? layout.SizeDelta + Stretch;
+        set => Layout = layout with { SizeDelta = value - Stretch };
     }
 
     public float Width
     {
         get => Size.X;
-        set => Size = new(value, Size.Y);
+        set => Layout = layout with { SizeDelta = new(value - Stretch.X, layout.SizeDelta.Y) };
     }
 
     public float Height
     {
         get => Size.Y;
-        set => Size = new(Size.X, value);
+        set => Layout = layout with { SizeDelta = new(layout.SizeDelta.X, value - Stretch.Y) };
     }
 
     public Vector2 Scale
@@ -95,9 +98,8 @@ public sealed partial class Node
         get => ToWorld.Translation;
         set
         {
-            if (Parent is null) return;
-            var there = Parent.FromWorld(value);
-            Position += there - ToParent(Parent.Size, Parent.layout.Pivot).Translation;
+            if (Parent is null) throw new InvalidOperationException($"'{Name}' has no place in the world before it has a parent.");
+            Position += Parent.FromWorld(value) - ToParent(Parent.Place).Translation;
         }
     }
 
@@ -112,7 +114,14 @@ public sealed partial class Node
     public Vector2 Locate(Node other) => FromWorld(other.WorldPosition);
 
     /// <summary>The middle of the rectangle in the world, wherever the pivot is.</summary>
-    public Vector2 WorldCenter => Vector2.Transform((new Vector2(0.5f) - layout.Pivot) * Size, ToWorld);
+    public Vector2 WorldCenter
+    {
+        get
+        {
+            var place = Place;
+            return Vector2.Transform(place.Middle, place.ToWorld);
+        }
+    }
 
     /// <summary>The corners in the world: lower left, upper left, upper right, lower right.</summary>
     public void GetWorldCorners(Span<Vector2> corners)
@@ -126,26 +135,42 @@ public sealed partial class Node
         corners[3] = Vector2.Transform(new(high.X, low.Y), place.ToWorld);
     }
 
+    /// <summary>
+    /// The size at which it is drawn, around its middle, for the motion of a press. Apart from the scale, it can't get
+    /// into the way of the game's own motions, and touches see the node as large as it is.
+    /// </summary>
+    internal float Squeeze
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Redraw();
+        }
+    } = 1;
+
     internal Place Place => canvas?.Place ?? (Parent is null ? new(Size, layout.Pivot, Matrix3x2.Identity) : PlaceIn(Parent.Place));
 
     internal Place PlaceIn(in Place parent)
     {
         if (canvas is not null) return canvas.Place;
         var size = layout.SizeDelta + (layout.AnchorMax - layout.AnchorMin) * parent.Size;
-        return new(size, layout.Pivot, ToParent(parent.Size, parent.Pivot) * parent.ToWorld);
+        return new(size, layout.Pivot, ToParent(parent) * parent.ToWorld);
     }
 
-    /// <summary>Puts the upper left corner a way right and down from the parent's, whatever the anchors and pivot are.</summary>
-    internal void PutAt(float right, float down)
+    internal Place DrawnIn(in Place parent)
     {
-        var parent = Parent!.Size;
-        var corner = new Vector2(right, parent.Y - down - Size.Y);
-        Position = corner + layout.Pivot * Size - Vector2.Lerp(layout.AnchorMin, layout.AnchorMax, layout.Pivot) * parent;
+        var place = PlaceIn(parent);
+        return Squeeze == 1 ? place : place with { ToWorld = Matrix3x2.CreateScale(Squeeze, place.Middle) * place.ToWorld };
     }
 
-    Matrix3x2 ToParent(Vector2 parentSize, Vector2 parentPivot)
+    /// <summary>What the anchors make of the parent's size.</summary>
+    Vector2 Stretch => Parent is null || layout.AnchorMin == layout.AnchorMax ? Vector2.Zero : (layout.AnchorMax - layout.AnchorMin) * Parent.Size;
+
+    Matrix3x2 ToParent(in Place parent)
     {
-        var anchor = (layout.AnchorMin + (layout.AnchorMax - layout.AnchorMin) * layout.Pivot - parentPivot) * parentSize;
+        var anchor = (Vector2.Lerp(layout.AnchorMin, layout.AnchorMax, layout.Pivot) - parent.Pivot) * parent.Size;
         var place = rotation == 0 ? Matrix3x2.CreateScale(scale) : Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(float.DegreesToRadians(rotation));
         place.Translation = anchor + layout.Position;
         return place;
@@ -154,12 +179,15 @@ public sealed partial class Node
     /// <summary>Takes on position, scale and rotation so that the node covers the same place in the world as before.</summary>
     void StandAt(in Matrix3x2 world)
     {
-        if (!Matrix3x2.Invert(Parent!.ToWorld, out var back)) return;
+        var parent = Parent!.Place;
+        if (!Matrix3x2.Invert(parent.ToWorld, out var back)) return;
         var local = world * back;
-        Rotation = float.RadiansToDegrees(MathF.Atan2(local.M12, local.M11));
-        var turned = Matrix3x2.CreateRotation(-float.DegreesToRadians(rotation));
-        var straight = local * turned;
+
+        // Mirrored and turned upside down look the same; what was mirrored stays so.
+        var side = scale.X < 0 ? -1 : 1;
+        Rotation = float.RadiansToDegrees(MathF.Atan2(side * local.M12, side * local.M11));
+        var straight = local * Matrix3x2.CreateRotation(-float.DegreesToRadians(rotation));
         Scale = new(straight.M11, straight.M22);
-        Position += local.Translation - ToParent(Parent.Size, Parent.layout.Pivot).Translation;
+        Position += local.Translation - ToParent(parent).Translation;
     }
 }

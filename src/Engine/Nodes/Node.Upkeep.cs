@@ -28,27 +28,31 @@ public sealed partial class Node
 
     internal Arrangement? Arrangement { get; private set; }
 
-    internal Fit? Fit { get; private set; }
+    internal Sizing? Sizing { get; private set; }
 
     internal bool IsUnsettled { get; set; }
+
+    /// <summary>The width comes from the parent's, so the parent's own can't come from it.</summary>
+    internal bool FollowsWidth => layout.AnchorMin.X != layout.AnchorMax.X || Sizing is { FollowsParent: true };
+
+    internal bool FollowsHeight => layout.AnchorMin.Y != layout.AnchorMax.Y || Sizing is { FollowsParent: true };
+
+    /// <summary>Brings all places and sizes up to date within this call, so that they can be read right after a change.</summary>
+    public void Rebuild()
+    {
+        Unsettle();
+        Stage.Current.Arranger.Settle();
+    }
 
     internal void Redraw()
     {
         if (IsLive) Stage.Current.Redraw();
     }
 
-    /// <summary>The size that the neighbours see has changed, or whether they see the node at all.</summary>
-    internal void ShapeChanged()
-    {
-        Parent?.ContentChanged();
-        if (gone || !active) Parent?.Redraw();
-        else Redraw();
-    }
-
     /// <summary>What this node holds has changed, so its arrangement and its own size may have to follow.</summary>
     internal void ContentChanged()
     {
-        if (IsUnsettled || gone || (Arrangement is null && Fit is null)) return;
+        if (IsUnsettled || gone || (Arrangement is null && Sizing is null)) return;
         IsUnsettled = true;
         Stage.Current.Arranger.Add(this);
     }
@@ -59,8 +63,21 @@ public sealed partial class Node
         ContentChanged();
         foreach (var child in children)
         {
-            if (child.layout.AnchorMin != child.layout.AnchorMax) child.SizeChanged();
+            if (child.FollowsWidth || child.FollowsHeight) child.SizeChanged();
         }
+    }
+
+    /// <summary>The size that the neighbours see has changed, or whether they see the node at all.</summary>
+    void ShapeChanged()
+    {
+        Parent?.ContentChanged();
+        Parent?.Redraw();
+    }
+
+    void Unsettle()
+    {
+        ContentChanged();
+        foreach (var child in children) child.Unsettle();
     }
 
     /// <summary>Keeps at hand the components that every drawn frame asks for.</summary>
@@ -72,7 +89,7 @@ public sealed partial class Node
             case Group found: Group = found; break;
             case Mask found: Mask = found; break;
             case Arrangement found: Arrangement = found; break;
-            case Fit found: Fit = found; break;
+            case Sizing found: Sizing = found; break;
         }
     }
 
@@ -82,6 +99,6 @@ public sealed partial class Node
         if (component == Group) Group = null;
         if (component == Mask) Mask = null;
         if (component == Arrangement) Arrangement = null;
-        if (component == Fit) Fit = null;
+        if (component == Sizing) Sizing = null;
     }
 }

@@ -10,9 +10,6 @@ public sealed partial class Node : IEnumerable<Node>, IMortal
 {
     readonly List<Node> children = [];
     readonly List<Component> components = [];
-    bool active = true;
-    bool gone;
-    bool hasRoutines;
 
     public Node(string name, Layout? layout = null)
     {
@@ -34,25 +31,6 @@ public sealed partial class Node : IEnumerable<Node>, IMortal
 
     internal List<Component> Parts => components;
 
-    /// <summary>The node's own switch; whether it runs depends on its ancestors too.</summary>
-    public bool Active
-    {
-        get => active;
-        set
-        {
-            if (active == value || gone) return;
-            active = value;
-            if (active && Parent is { IsLive: true }) Wake();
-            else if (IsLive) Sleep();
-            ShapeChanged();
-        }
-    }
-
-    /// <summary>Active, like all its ancestors, on the stage.</summary>
-    public bool IsLive { get; private set; }
-
-    public bool Exists => !gone;
-
     /// <summary>The names from the top of the tree down, for the log.</summary>
     public string Path => Parent is { Parent: not null } ? $"{Parent.Path}/{Name}" : Name;
 
@@ -62,7 +40,7 @@ public sealed partial class Node : IEnumerable<Node>, IMortal
         get => Parent?.children.IndexOf(this) ?? 0;
         set
         {
-            if (Parent is null || Index == value) return;
+            if (Parent is null || gone || Index == value) return;
             Parent.children.Remove(this);
             Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
             ShapeChanged();
@@ -82,20 +60,20 @@ public sealed partial class Node : IEnumerable<Node>, IMortal
             if (above == child) throw new InvalidOperationException($"'{child.Name}' can't be put into itself.");
         }
 
+        child.ShapeChanged();
         child.Parent?.children.Remove(child);
-        child.Parent?.ContentChanged();
         child.Parent = this;
         children.Add(child);
-        if (IsLive && child.active && !child.IsLive) child.Wake();
-        else if (!IsLive && child.IsLive) child.Sleep();
-        child.ShapeChanged();
+        child.SizeChanged();
+        child.FollowParent();
     }
 
     /// <summary>Puts a node into this one so that it stays where it is on the screen.</summary>
     public void Adopt(Node child)
     {
-        var place = child.ToWorld;
+        var (place, size) = (child.ToWorld, child.Size);
         Add(child);
+        child.Size = size;
         child.StandAt(place);
     }
 
@@ -105,7 +83,8 @@ public sealed partial class Node : IEnumerable<Node>, IMortal
         components.Add(component);
         Notice(component);
         if (IsLive) Wake(component);
-        ShapeChanged();
+        ContentChanged();
+        Redraw();
     }
 
     /// <summary>Adds a component and hands it back.</summary>
@@ -113,38 +92,6 @@ public sealed partial class Node : IEnumerable<Node>, IMortal
     {
         Add(component);
         return component;
-    }
-
-    /// <summary>
-    /// Destroys the node with all below it. From now on it reads as gone, isn't drawn, arranged or found; it leaves
-    /// the tree at the end of the frame.
-    /// </summary>
-    public void Destroy()
-    {
-        if (gone) return;
-        if (IsLive) Sleep();
-        MarkGone();
-        Parent?.ContentChanged();
-        Stage.Current.Bury(this);
-    }
-
-    /// <summary>Destroys all children, for a list that is built anew.</summary>
-    public void Clear()
-    {
-        for (var i = children.Count - 1; i >= 0; i--) children[i].Destroy();
-    }
-
-    /// <summary>Starts a routine that ends when this node is switched off or destroyed.</summary>
-    public Routine Run(IEnumerator<Wait> steps)
-    {
-        if (!IsLive)
-        {
-            Log.Warning($"'{Path}' is switched off, so its routine {steps.GetType().Name} did not start.");
-            steps = Enumerable.Empty<Wait>().GetEnumerator();
-        }
-
-        hasRoutines = true;
-        return Stage.Current.Routines.Start(steps, this);
     }
 
     public T? Get<T>() where T : class
@@ -173,18 +120,11 @@ public sealed partial class Node : IEnumerable<Node>, IMortal
     }
 
     /// <summary>All of a kind on this node and below it, from the top down, the ones switched off included.</summary>
-    public IEnumerable<T> AllBelow<T>() where T : class
+    public IReadOnlyList<T> AllBelow<T>() where T : class
     {
-        foreach (var component in components)
-        {
-            if (component is T found && !component.Gone) yield return found;
-        }
-
-        foreach (var child in children)
-        {
-            if (!child.Exists) continue;
-            foreach (var found in child.AllBelow<T>()) yield return found;
-        }
+        var found = new List<T>();
+        Collect(found);
+        return found;
     }
 
     /// <summary>The first node of that name below this one.</summary>
@@ -206,103 +146,16 @@ public sealed partial class Node : IEnumerable<Node>, IMortal
 
     IEnumerator IEnumerable.GetEnumerator() => children.GetEnumerator();
 
-    /// <summary>Makes this node the top of everything that runs.</summary>
-    internal void BecomeRoot() => Wake();
-
-    internal void ComponentSwitched(Component component)
+    void Collect<T>(List<T> found) where T : class
     {
-        if (IsLive && component.On) Wake(component);
-        else if (component.IsRunning) Sleep(component);
-        ShapeChanged();
-    }
-
-    internal void Remove(Component component)
-    {
-        if (component.Gone) return;
-        if (component.IsRunning) Sleep(component);
-        component.Gone = true;
-        ShapeChanged();
-        Stage.Current.Bury(component);
-    }
-
-    /// <summary>The end of the frame: a destroyed node leaves the tree and its components hear of it.</summary>
-    internal void Leave()
-    {
-        Parent?.children.Remove(this);
-        EndAll();
-    }
-
-    internal void LeaveAlone(Component component)
-    {
-        End(component);
-        components.Remove(component);
-        Forget(component);
-    }
-
-    void EndAll()
-    {
-        foreach (var child in children) child.EndAll();
-        foreach (var component in components) End(component);
-    }
-
-    static void End(Component component)
-    {
-        if (!component.WasCreated) return;
-        component.WasCreated = false;
-        Steps.Call(component, static c => c.Destroyed(), nameof(Component.Destroyed));
-    }
-
-    void MarkGone()
-    {
-        gone = true;
-        foreach (var child in children) child.MarkGone();
-    }
-
-    /// <summary>Callbacks may switch things off or add more while the tree wakes, so every step looks again.</summary>
-    void Wake()
-    {
-        IsLive = true;
-        for (var i = 0; i < components.Count && IsLive; i++) Wake(components[i]);
-        for (var i = 0; i < children.Count && IsLive; i++)
+        foreach (var component in components)
         {
-            if (children[i] is { active: true, IsLive: false, gone: false } child) child.Wake();
-        }
-    }
-
-    void Wake(Component component)
-    {
-        if (component.Gone || component.IsRunning) return;
-        if (!component.WasCreated)
-        {
-            component.WasCreated = true;
-            Steps.Call(component, static c => c.Created(), nameof(Component.Created));
+            if (component is T one && !component.Gone) found.Add(one);
         }
 
-        if (!IsLive || !component.On || component.IsRunning || component.Gone) return;
-        component.IsRunning = true;
-        Stage.Current.Steps.Join(component);
-        Steps.Call(component, static c => c.Enabled(), nameof(Component.Enabled));
-    }
-
-    void Sleep()
-    {
-        IsLive = false;
-        for (var i = 0; i < children.Count; i++)
+        foreach (var child in children)
         {
-            if (children[i].IsLive) children[i].Sleep();
+            if (child.Exists) child.Collect(found);
         }
-
-        if (hasRoutines) Stage.Current.Routines.StopAll(this);
-        for (var i = 0; i < components.Count; i++)
-        {
-            if (components[i].IsRunning) Sleep(components[i]);
-        }
-    }
-
-    static void Sleep(Component component)
-    {
-        component.IsRunning = false;
-        Stage.Current.Steps.Leave(component);
-        Steps.Call(component, static c => c.Disabled(), nameof(Component.Disabled));
     }
 }

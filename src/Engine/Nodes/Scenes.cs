@@ -26,12 +26,10 @@ public sealed class Scenes(Stage stage)
         yield return Wait.NextFrame;
         var scene = build();
         load.Progress = SceneLoad.Ready;
-        yield return Wait.NextFrame;
-        if (!load.MayActivate) yield return Wait.Until(() => load.MayActivate);
+        yield return Wait.Until(() => load.MayActivate);
         Current?.Destroy();
         Current = scene;
         stage.Root.Add(scene);
-        scene.MoveToBack();
         load.Progress = 1;
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Kestova.Engine;
@@ -5,42 +6,38 @@ namespace Kestova.Engine;
 /// <summary>The components that take part in the steps of a frame, found by what their types override.</summary>
 sealed class Steps
 {
-    static readonly Dictionary<Type, (bool Start, bool Update, bool Late)> overrides = [];
+    static readonly ConcurrentDictionary<Type, (bool Update, bool Late)> overrides = [];
 
-    readonly List<Component> starting = [];
-    readonly Round updating = new(static component => component.Update());
-    readonly Round late = new(static component => component.LateUpdate());
+    readonly Queue<Component> newcomers = new();
+    readonly Round updating = new(static component => component.Update(), nameof(Component.Update));
+    readonly Round late = new(static component => component.LateUpdate(), nameof(Component.LateUpdate));
 
     public void Join(Component component)
     {
-        var takes = OverridesOf(component.GetType());
-        if (takes.Start && !component.WasStarted) starting.Add(component);
+        var takes = OverridesOf(component);
+        if (!component.WasStarted) newcomers.Enqueue(component);
         if (takes.Update) updating.Add(component);
         if (takes.Late) late.Add(component);
     }
 
     public void Leave(Component component)
     {
-        var takes = OverridesOf(component.GetType());
-        if (takes.Start && !component.WasStarted) starting.Remove(component);
+        var takes = OverridesOf(component);
         if (takes.Update) updating.Remove(component);
         if (takes.Late) late.Remove(component);
     }
 
     public void Update()
     {
-        while (starting.Count > 0)
-        {
-            var component = starting[0];
-            starting.RemoveAt(0);
-            component.WasStarted = true;
-            Call(component, static c => c.Started(), nameof(Component.Started));
-        }
-
-        updating.Run(nameof(Component.Update));
+        StartNewcomers();
+        updating.Run();
     }
 
-    public void LateUpdate() => late.Run(nameof(Component.LateUpdate));
+    public void LateUpdate()
+    {
+        StartNewcomers();
+        late.Run();
+    }
 
     /// <summary>Calls one step of one component; its failure is logged and goes no further.</summary>
     public static void Call(Component component, Action<Component> step, string name)
@@ -55,20 +52,24 @@ sealed class Steps
         }
     }
 
-    static (bool Start, bool Update, bool Late) OverridesOf(Type type)
+    void StartNewcomers()
     {
-        if (overrides.TryGetValue(type, out var known)) return known;
-        return overrides[type] = (
-            Has(type, nameof(Component.Started)),
-            Has(type, nameof(Component.Update)),
-            Has(type, nameof(Component.LateUpdate)));
+        while (newcomers.TryDequeue(out var component))
+        {
+            if (!component.IsRunning || component.WasStarted) continue;
+            component.WasStarted = true;
+            Call(component, static c => c.Started(), nameof(Component.Started));
+        }
     }
+
+    static (bool Update, bool Late) OverridesOf(Component component) =>
+        overrides.GetOrAdd(component.GetType(), static type => (Has(type, nameof(Component.Update)), Has(type, nameof(Component.LateUpdate))));
 
     static bool Has(Type type, string step) =>
         type.GetMethod(step, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])!.DeclaringType != typeof(Component);
 
     /// <summary>A list that may grow and shrink while it is gone through; newcomers wait for the next round.</summary>
-    sealed class Round(Action<Component> step)
+    sealed class Round(Action<Component> step, string name)
     {
         readonly List<Component?> members = [];
         bool hasHoles;
@@ -81,7 +82,7 @@ sealed class Steps
             hasHoles = true;
         }
 
-        public void Run(string name)
+        public void Run()
         {
             for (int i = 0, count = members.Count; i < count; i++)
             {

@@ -10,25 +10,26 @@ public sealed class Views(Stage stage)
     public bool Has(string address) => builders.ContainsKey(address);
 
     /// <summary>
-    /// Builds a view and puts it into a parent, or onto the stage itself. It never answers within the call: whoever
-    /// asks can finish first what the view will need.
+    /// Builds a view and puts it into a parent, or onto the stage itself. It answers on the next frame and never
+    /// within this one: whoever asks can finish first what the view will need.
     /// </summary>
     public ViewLoad Load(string address, Node? parent = null, Action<ViewLoad>? done = null)
     {
         var load = new ViewLoad(address);
-        stage.MainThread.Post(() => Finish(load, parent, done));
+        stage.Routines.Start(Run(load, parent ?? stage.Root, done));
         return load;
     }
 
-    void Finish(ViewLoad load, Node? parent, Action<ViewLoad>? done)
+    IEnumerator<Wait> Run(ViewLoad load, Node parent, Action<ViewLoad>? done)
     {
-        if (load.IsReleased) return;
+        yield return Wait.NextFrame;
+        if (load.IsReleased) yield break;
         try
         {
-            if (parent is { Exists: false }) throw new InvalidOperationException($"its parent '{parent.Name}' is gone.");
-            if (!builders.TryGetValue(load.Address, out var build)) throw new KeyNotFoundException("nothing is known under this address.");
+            if (!parent.Exists) throw new InvalidOperationException($"Its parent '{parent.Name}' is gone.");
+            if (!builders.TryGetValue(load.Address, out var build)) throw new KeyNotFoundException("Nothing is known under this address.");
             var view = build();
-            (parent ?? stage.Root).Add(view);
+            parent.Add(view);
             load.View = view;
         }
         catch (Exception exception)

@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Kestova.Engine;
+
+/// <summary>Decides the size of its node, once anything that it depends on has changed.</summary>
+public abstract class Sizing : Component
+{
+    internal virtual bool FollowsParent => false;
+
+    internal abstract void Apply();
+}
+
+/// <summary>Something whose natural size depends on what it shows.</summary>
+public interface IMeasured
+{
+    /// <summary>The size it would take if it were that wide at most.</summary>
+    Vector2 Measure(float width);
+}
+
+/// <summary>Gives its node the size of what it holds: of its arrangement, or else of its text or picture.</summary>
+public sealed class Fit(bool width = true, bool height = true) : Sizing
+{
+    internal override void Apply()
+    {
+        var content = Node.Arrangement is { On: true } arrangement
+            ? arrangement.ContentSize
+            : Node.Get<IMeasured>()?.Measure(width ? float.PositiveInfinity : Node.Width) ?? Node.Size;
+        if (width) Node.Width = content.X;
+        if (height) Node.Height = content.Y;
+    }
+}
+
+/// <summary>Keeps its node's shape: as large as fits into the parent, or as high as its width asks for.</summary>
+public sealed class KeepShape(float widthToHeight, bool insideParent = true) : Sizing
+{
+    internal override bool FollowsParent => insideParent;
+
+    internal override void Apply()
+    {
+        if (insideParent && Node.Parent is { } parent) Node.Width = Math.Min(parent.Width, parent.Height * widthToHeight);
+        Node.Height = Node.Width / widthToHeight;
+    }
+}

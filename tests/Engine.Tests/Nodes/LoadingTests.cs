@@ -1,0 +1,78 @@
+namespace Kestova.Engine.Tests;
+
+public sealed class LoadingTests : IDisposable
+{
+    readonly HeadlessHost host = new();
+    readonly List<string> story = [];
+
+    Stage Stage => host.Stage;
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void AViewComesOnTheNextFrameToAllWhoAskedInTheirOrder()
+    {
+        var parent = new Node("Parent");
+        Stage.Root.Add(parent);
+        Stage.Views.Add("popup", () => new Node("Popup") { new Witness("popup", story) });
+
+        Stage.Root.With(new Witness("asker", []) { WhenStarted = () => Stage.Views.Load("popup", parent, load => story.Add($"first {load.View?.Parent?.Name}")) });
+        var second = Stage.Views.Load("popup", parent, _ => story.Add("second"));
+        Stage.Views.Load("popup", parent, _ => story.Add("released")).Release();
+        host.Frames();
+        Assert.Equal(["popup created", "popup enabled", "second"], story.Take(3));
+        Assert.DoesNotContain("first Parent", story);
+
+        host.Frames();
+        Assert.Contains("first Parent", story);
+        Assert.DoesNotContain("released", story);
+
+        second.Release();
+        Assert.Equal(1, parent.Children.Count(view => view.Exists));
+    }
+
+    [Theory]
+    [InlineData("unknown", "The view 'unknown' can't be shown")]
+    [InlineData("broken", "The view 'broken' can't be shown")]
+    [InlineData("popup", "The view 'popup' can't be shown")]
+    public void AViewThatFailsStillAnswers(string address, string error)
+    {
+        using var errors = new LoggedErrors();
+        Stage.Views.Add("broken", () => throw new InvalidOperationException("as asked"));
+        Stage.Views.Add("popup", () => new Node("Popup"));
+        var parent = new Node("Parent");
+        Stage.Root.Add(parent);
+        if (address == "popup") parent.Destroy();
+
+        ViewLoad? answer = null;
+        Stage.Views.Load(address, parent, load => answer = load);
+        host.Frames();
+
+        Assert.True(answer is { IsDone: true, View: null });
+        Assert.Equal([error], errors.Texts);
+    }
+
+    [Fact]
+    public void TheNextSceneWaitsUntilItMayComeAndTakesAllButWhatStandsOnTheStageItself()
+    {
+        Stage.Root.Add(new Node("Hub"));
+        Stage.Scenes.Add("start", () => new Node("Start") { new Witness("start", story) });
+        Stage.Scenes.Add("main", () => new Node("Main") { new Witness("main", story) });
+        Stage.Scenes.Load("start");
+        host.Frames(3);
+        story.Clear();
+
+        var load = Stage.Scenes.Load("main", mayActivate: false);
+        host.Frames(5);
+        Assert.Equal((SceneLoad.Ready, false), (load.Progress, load.IsDone));
+        Assert.DoesNotContain("main created", story);
+
+        story.Clear();
+        load.MayActivate = true;
+        host.Frames();
+        Assert.True(load.IsDone);
+        Assert.Equal(["start update", "start disabled", "main created", "main enabled", "main started", "main late", "start destroyed"], story);
+        Assert.Equal(["Hub", "Main"], Stage.Root.Children.Select(node => node.Name));
+        Assert.Throws<ArgumentException>(() => Stage.Scenes.Load("nowhere"));
+    }
+}

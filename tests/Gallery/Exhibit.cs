@@ -11,6 +11,7 @@ sealed record Exhibit(string Name, Func<Node> Build, double Seconds = 0.5, Actio
     public static readonly Exhibit[] All =
     [
         new("Board", BoardScene.Build),
+        new("Layout", LayoutScene.Build),
         new("Scrolling", ScrollingScene.Build, Play: ScrollingScene.PullDown),
         new("Text fields", TextFieldsScene.Build, Play: TextFieldsScene.Write),
     ];

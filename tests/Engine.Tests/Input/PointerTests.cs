@@ -152,7 +152,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void AFailingAnswerIsLoggedAndTheRestOfThePressGoesOn()
     {
-        using var errors = new LoggedErrors();
+        using var errors = new LogReader();
         var plate = Plate("Plate", 0);
         plate.Add(new Button(() => throw new InvalidOperationException("as asked")));
         plate.Add(new Dragger("area", story));
@@ -161,7 +161,7 @@ public sealed class PointerTests : IDisposable
         host.Frames();
         host.Tap(plate);
         Assert.False(Pointer.IsDown);
-        Assert.Equal(["Button on 'Page/Plate' failed at a touch", "What answers to a Scroll of the player failed", "Button on 'Page/Plate' failed at a touch"], errors.Texts);
+        Assert.Equal(["Button on 'Page/Plate' failed at a touch", "What answers to a Scroll of the player failed", "Button on 'Page/Plate' failed at a touch"], errors.Errors);
     }
 
     [Fact]

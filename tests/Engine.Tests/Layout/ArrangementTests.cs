@@ -144,7 +144,7 @@ public sealed class ArrangementTests : IDisposable
     [Fact]
     public void ALayoutThatNeverRestsIsNamedAndHoldsNobodyUp()
     {
-        using var errors = new LoggedErrors();
+        using var errors = new LogReader();
         page.Add(new Node("Cells") { new Grid(1, new(50, 50)), new Node("Stubborn") { new Text(10, 10), new Fit() } });
         var text = new Text(10, 20);
         page.Add(new Node("Sound", Layout.Size(0, 0)) { new Column(), new Fit(), new Node("Text") { text, new Fit() } });
@@ -152,11 +152,11 @@ public sealed class ArrangementTests : IDisposable
         host.Frames();
 
         Assert.Equal(new(10, 20), page.Find("Sound")!.Size);
-        Assert.NotEmpty(errors.Texts);
-        Assert.All(errors.Texts, error => Assert.Matches("Cells|Broken", error));
-        var count = errors.Texts.Count;
+        Assert.NotEmpty(errors.Errors);
+        Assert.All(errors.Errors, error => Assert.Matches("Cells|Broken", error));
+        var count = errors.Errors.Count;
         host.Frames(3);
-        Assert.Equal(count, errors.Texts.Count);
+        Assert.Equal(count, errors.Errors.Count);
     }
 
     static Vector2 CornerOf(Node node)

@@ -28,7 +28,7 @@ public sealed class FrameTests : IDisposable
         host.Press(host.Stage.Screen.Size / 2);
         Stage.Frame(draw => draw(new SKCanvas(new SKBitmap(10, 10))));
 
-        Assert.Equal(["input", "component update", "routine", "tween", "component late", "posted", "layout", "draw", "end of frame"], story);
+        Assert.Equal(["input", "component update", "tween", "routine", "component late", "posted", "layout", "draw", "end of frame"], story);
 
         IEnumerator<Wait> Tell()
         {

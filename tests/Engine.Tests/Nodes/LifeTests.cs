@@ -79,7 +79,7 @@ public sealed class LifeTests : IDisposable
     [MemberData(nameof(Interferences))]
     public void CallbacksMayChangeTheTreeThatWakes(string what)
     {
-        using var errors = new LoggedErrors();
+        using var errors = new LogReader();
         var asleep = new Node("Asleep") { Active = false };
         Root.Add(asleep);
         var first = new Node("First");
@@ -98,7 +98,7 @@ public sealed class LifeTests : IDisposable
         }
 
         Assert.Equal(what == "add a sibling" || what == "add a child" ? 1 : 0, story.Count(line => line == "newcomer update"));
-        Assert.Equal(what == "throw" ? ["Created of Witness on 'Parent/First' failed"] : [], errors.Texts);
+        Assert.Equal(what == "throw" ? ["Created of Witness on 'Parent/First' failed"] : [], errors.Errors);
     }
 
     [Fact]

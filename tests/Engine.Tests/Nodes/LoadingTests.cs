@@ -37,7 +37,7 @@ public sealed class LoadingTests : IDisposable
     [InlineData("popup", "The view 'popup' can't be shown")]
     public void AViewThatFailsStillAnswers(string address, string error)
     {
-        using var errors = new LoggedErrors();
+        using var errors = new LogReader();
         Stage.Views.Add("broken", () => throw new InvalidOperationException("as asked"));
         Stage.Views.Add("popup", () => new Node("Popup"));
         var parent = new Node("Parent");
@@ -49,7 +49,7 @@ public sealed class LoadingTests : IDisposable
         host.Frames();
 
         Assert.True(answer is { IsDone: true, View: null });
-        Assert.Equal([error], errors.Texts);
+        Assert.Equal([error], errors.Errors);
     }
 
     [Fact]

@@ -54,29 +54,6 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void TheStepsOfAFrameComeInOrder()
-    {
-        Stage.Routines.Start(Steps());
-        Motions.Steps(1, _ => told.Add("tween"));
-
-        host.Frames(2);
-
-        Assert.Equal(["tween", "routine", "posted", "end", "tween", "routine", "posted", "end"], told);
-
-        IEnumerator<Wait> Steps()
-        {
-            while (true)
-            {
-                yield return Wait.NextFrame;
-                told.Add("routine");
-                Stage.MainThread.Post(() => told.Add("posted"));
-                yield return Wait.EndOfFrame;
-                told.Add("end");
-            }
-        }
-    }
-
-    [Fact]
     public void ARoutineThatWaitsAsLongAsATweenTakesFindsItDone()
     {
         var node = new Node("Chest");

@@ -13,7 +13,10 @@ public sealed class Stage : IDisposable
     readonly List<Canvas> layers = [];
     readonly List<IMortal> graves = [];
     readonly Painter painter = new();
+
+    /// <summary>Kept at hand, since a method that is named as an argument takes new memory in every frame.</summary>
     readonly Action<SKCanvas> picture;
+
     bool isStale = true;
 
     /// <param name="content">The folder with pictures, fonts and sounds.</param>

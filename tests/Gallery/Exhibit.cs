@@ -14,5 +14,7 @@ sealed record Exhibit(string Name, Func<Node> Build, double Seconds = 0.5, Actio
         new("Layout", LayoutScene.Build),
         new("Scrolling", ScrollingScene.Build, Play: ScrollingScene.PullDown),
         new("Text fields", TextFieldsScene.Build, Play: TextFieldsScene.Write),
+        new("Sparks", SparksScene.Build, 1.68),
+        new("Animator", HedgehogScene.Build, 2.62),
     ];
 }

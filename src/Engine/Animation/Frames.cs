@@ -1,0 +1,14 @@
+namespace Kestova.Engine;
+
+public static class Frames
+{
+    /// <summary>Shows sprites one after the other, each for the same time. Loop it for what never ends.</summary>
+    public static Tween ShowFrames(this Picture picture, Sprite[] frames, float secondsEach = 0.15f)
+    {
+        if (frames.Length == 0) throw new ArgumentException($"There are no frames to show on {picture}.");
+        return Motions.Steps(frames.Length * secondsEach, way => picture.Sprite = frames[IndexAt(way, frames.Length)]).Of(picture).Ease(Ease.Linear);
+    }
+
+    /// <summary>Frames of the screen rarely meet the change exactly; a hair before it counts as there.</summary>
+    static int IndexAt(float way, int count) => Math.Clamp((int)(way * count + 0.001f), 0, count - 1);
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Kestova.Engine;
+
+/// <summary>
+/// All that a kind of particles shows, on one image, so that a single call can draw them all. Each picture has a row;
+/// one that flutters is there from several sides, since that call can turn and scale but not squeeze.
+/// </summary>
+sealed class ParticleSheet
+{
+    const int Sides = 12;
+
+    /// <summary>Keeps the neighbours out when an edge is smoothed.</summary>
+    const float Margin = 0.06f;
+
+    readonly ParticleStyle style;
+    readonly Sprite sprite;
+    readonly int columns;
+    readonly float cell;
+
+    public ParticleSheet(ParticleStyle style)
+    {
+        this.style = style;
+        columns = style.Flutters ? Sides : 1;
+        cell = Math.Max(1, style.Size.Max);
+        sprite = new("Particles", new Vector2(columns, style.Pictures.Length) * cell, Paint);
+    }
+
+    /// <summary>The image for that many pixels a unit, and the size of a cell on it.</summary>
+    public SKImage At(float pixelsPerUnit, out float cellSize)
+    {
+        var image = sprite.At(pixelsPerUnit);
+        cellSize = image.Width / (float)columns;
+        return image;
+    }
+
+    /// <summary>The column of a picture that is seen from the side; 0 is its edge, 1 its face.</summary>
+    public int ColumnOf(float openness) => (int)(openness * (columns - 1) + 0.5f);
+
+    void Paint(SKCanvas canvas)
+    {
+        var pixelsPerUnit = canvas.TotalMatrix.ScaleX;
+        for (var row = 0; row < style.Pictures.Length; row++)
+        {
+            var picture = Stage.Current.Pictures[style.Pictures[row]];
+            var image = picture.At(pixelsPerUnit * cell / picture.Size.X);
+            for (var column = 0; column < columns; column++)
+            {
+                var height = cell * (1 - 2 * Margin);
+                var width = height * Math.Max(0.16f, columns == 1 ? 1 : column / (columns - 1f));
+                canvas.DrawImage(image, SKRect.Create((column + 0.5f) * cell - width / 2, (row + Margin) * cell, width, height), new SKSamplingOptions(SKFilterMode.Linear));
+            }
+        }
+    }
+}

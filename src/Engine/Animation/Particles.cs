@@ -1,0 +1,170 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Kestova.Engine;
+
+/// <summary>
+/// Throws many small pictures that live for a moment: sparks, confetti, a glow. They are born anywhere in the node's
+/// rectangle, may leave it, and move along with the node.
+/// </summary>
+public sealed class Particles : Graphic
+{
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
+
+    readonly ParticleStyle style;
+    readonly SKPaint paint = new();
+    Chance chance = null!;
+    ParticleSheet? sheet;
+
+    Particle[] particles = [];
+    int count;
+    float due;
+    float streamLeft;
+
+    // One entry for each particle, as the drawing library wants them.
+    SKRect[] areas = [];
+    SKRotationScaleMatrix[] places = [];
+    SKColor[] colors = [];
+
+    public Particles(ParticleStyle style)
+    {
+        this.style = style;
+        Touchable = false;
+    }
+
+    /// <summary>Whether any are in the air or still to come.</summary>
+    public bool IsPlaying => count > 0 || due >= 1 || streamLeft > 0;
+
+    /// <summary>Throws the burst and starts the stream. If it is switched off now, it waits until it is on.</summary>
+    public void Play()
+    {
+        due += style.Burst;
+        streamLeft = style.Stream > 0 ? style.StreamSeconds : 0;
+    }
+
+    /// <summary>No more come; those in the air live on.</summary>
+    public void Stop() => due = streamLeft = 0;
+
+    /// <summary>Removes those in the air; the stream goes on.</summary>
+    public void Clear()
+    {
+        if (count > 0) Redraw();
+        count = 0;
+    }
+
+    /// <summary>The game's chance is asked only once, so that what the player sees doesn't change what the player gets.</summary>
+    protected internal override void Created() => chance = new((ulong)Stage.Chance.Range(0, int.MaxValue));
+
+    protected internal override void Disabled() => Clear();
+
+    protected internal override void Destroyed() => paint.Dispose();
+
+    protected internal override void LateUpdate()
+    {
+        if (!IsPlaying) return;
+        var seconds = Stage.Clock.Delta;
+        Move(seconds);
+        Throw(seconds);
+        Redraw();
+    }
+
+    protected internal override void Draw(Painter painter)
+    {
+        if (count == 0) return;
+        sheet ??= new(style);
+        var image = sheet.At(painter.PixelsPerUnit, out var cell);
+        var tint = Tint.WithAlpha(Tint.A * painter.Opacity);
+        for (var i = 0; i < count; i++)
+        {
+            ref var particle = ref particles[i];
+            var way = particle.Age / particle.Life;
+            var side = style.Flutters ? MathF.Cos(particle.Angle * 2.3f) : 1;
+            var color = particle.Color * Along(style.Fading, way, Color.Lerp) * tint;
+            areas[i] = SKRect.Create(sheet.ColumnOf(Math.Abs(side)) * cell, particle.Picture * cell, cell, cell);
+            places[i] = SKRotationScaleMatrix.Create(particle.Size * Along(style.Growth, way, float.Lerp) / cell, -particle.Angle, particle.Place.X, painter.Size.Y - particle.Place.Y, cell / 2, cell / 2);
+            colors[i] = Shade(color, 0.93f + 0.07f * side).ToSkia();
+        }
+
+        places.AsSpan(count).Clear();
+        painter.Canvas.DrawAtlas(image, areas, places, colors, SKBlendMode.Modulate, smooth, paint);
+    }
+
+    void Move(float seconds)
+    {
+        var kept = 0;
+        var slowed = MathF.Exp(-style.Drag * seconds);
+        for (var i = 0; i < count; i++)
+        {
+            var particle = particles[i];
+            particle.Age += seconds;
+            if (particle.Age >= particle.Life) continue;
+            particle.Velocity.Y -= style.Gravity * seconds;
+            particle.Velocity *= slowed;
+            particle.Place += particle.Velocity * seconds;
+            particle.Angle += particle.Turn * seconds;
+            particles[kept++] = particle;
+        }
+
+        count = kept;
+    }
+
+    void Throw(float seconds)
+    {
+        due += style.Stream * Math.Min(seconds, streamLeft);
+        streamLeft = Math.Max(0, streamLeft - seconds);
+        if (count + (int)due > particles.Length) Grow(count + (int)due);
+        for (; due >= 1; due--) particles[count++] = Make();
+    }
+
+    Particle Make()
+    {
+        var way = float.DegreesToRadians(style.Direction + style.Spread * chance.Range(-0.5f, 0.5f));
+        var turn = float.DegreesToRadians(Pick(style.Turn));
+        return new()
+        {
+            Place = Node.Size * new Vector2(chance.Value, chance.Value),
+            Velocity = new Vector2(MathF.Cos(way), MathF.Sin(way)) * Pick(style.Speed),
+            Life = Pick(style.Life),
+            Size = Pick(style.Size),
+            Turn = turn,
+            Angle = turn == 0 ? 0 : chance.Range(0, MathF.Tau),
+            Color = style.Colors[chance.Range(0, style.Colors.Length)],
+            Picture = chance.Range(0, style.Pictures.Length),
+        };
+    }
+
+    float Pick((float Min, float Max) range) => chance.Range(range.Min, range.Max);
+
+    void Grow(int needed)
+    {
+        var size = Math.Max(needed, 2 * particles.Length);
+        Array.Resize(ref particles, size);
+        Array.Resize(ref areas, size);
+        Array.Resize(ref places, size);
+        Array.Resize(ref colors, size);
+    }
+
+    static Color Shade(Color color, float light) => new(color.R * light, color.G * light, color.B * light, color.A);
+
+    /// <summary>The value after a share of the way through evenly spread steps.</summary>
+    static T Along<T>(T[] steps, float way, Func<T, T, float, T> mix)
+    {
+        if (steps.Length == 1) return steps[0];
+        var place = way * (steps.Length - 1);
+        var index = Math.Min((int)place, steps.Length - 2);
+        return mix(steps[index], steps[index + 1], place - index);
+    }
+
+    struct Particle
+    {
+        public Vector2 Place;
+        public Vector2 Velocity;
+        public float Age;
+        public float Life;
+        public float Size;
+        public float Angle;
+        public float Turn;
+        public Color Color;
+        public int Picture;
+    }
+}

@@ -64,6 +64,18 @@ public sealed class Stage : IDisposable
 
     public Markup Markup { get; }
 
+    /// <summary>The language of the texts, such as "zh-Hant". Letters that languages share look different in each.</summary>
+    public string Language
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            foreach (var label in Root.AllBelow<Label>()) label.Refresh();
+        }
+    } = "en";
+
     public Scenes Scenes { get; }
 
     public Views Views { get; }

@@ -16,5 +16,8 @@ sealed record Exhibit(string Name, Func<Node> Build, double Seconds = 0.5, Actio
         new("Text fields", TextFieldsScene.Build, Play: TextFieldsScene.Write),
         new("Sparks", SparksScene.Build, 1.68),
         new("Animator", HedgehogScene.Build, 2.62),
+        new("Languages", LanguagesScene.Build),
+        new("Text", TextScene.Build),
+        new("Pictures", PicturesScene.Build),
     ];
 }

@@ -14,24 +14,24 @@ sealed class ParticleSheet
     /// <summary>Keeps the neighbours out when an edge is smoothed.</summary>
     const float Margin = 0.06f;
 
-    readonly ParticleStyle style;
+    readonly Sprite[] pictures;
     readonly Sprite sprite;
     readonly int columns;
     readonly float cell;
 
     public ParticleSheet(ParticleStyle style)
     {
-        this.style = style;
+        pictures = [.. style.Pictures.Select(static name => Stage.Current.Pictures[name])];
         columns = style.Flutters ? Sides : 1;
         cell = Math.Max(1, style.Size.Max);
-        sprite = new("Particles", new Vector2(columns, style.Pictures.Length) * cell, Paint);
+        sprite = new("Particles", new Vector2(columns, pictures.Length) * cell, Paint);
     }
 
-    /// <summary>The image for that many pixels a unit, and the size of a cell on it.</summary>
-    public SKImage At(float pixelsPerUnit, out float cellSize)
+    /// <summary>The image, as soon as there is one, and the size of a cell on it.</summary>
+    public SKImage? For(Painter painter, out float cellSize)
     {
-        var image = sprite.At(pixelsPerUnit);
-        cellSize = image.Width / (float)columns;
+        var image = painter.ImageOf(sprite);
+        cellSize = (image?.Width ?? 0) / (float)columns;
         return image;
     }
 
@@ -41,10 +41,9 @@ sealed class ParticleSheet
     void Paint(SKCanvas canvas)
     {
         var pixelsPerUnit = canvas.TotalMatrix.ScaleX;
-        for (var row = 0; row < style.Pictures.Length; row++)
+        for (var row = 0; row < pictures.Length; row++)
         {
-            var picture = Stage.Current.Pictures[style.Pictures[row]];
-            var image = picture.At(pixelsPerUnit * cell / picture.Size.X);
+            using var image = pictures[row].Render(pixelsPerUnit * cell / pictures[row].Size.X);
             for (var column = 0; column < columns; column++)
             {
                 var height = cell * (1 - 2 * Margin);

@@ -72,7 +72,7 @@ public sealed class Particles : Graphic
     {
         if (count == 0) return;
         sheet ??= new(style);
-        var image = sheet.At(painter.PixelsPerUnit, out var cell);
+        if (sheet.For(painter, out var cell) is not { } image) return;
         var tint = Tint.WithAlpha(Tint.A * painter.Opacity);
         for (var i = 0; i < count; i++)
         {

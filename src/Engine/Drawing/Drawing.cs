@@ -14,8 +14,6 @@ public abstract class Drawing : Graphic
 
     SKPicture? record;
     Vector2 recordSize;
-    SKPaint? veil;
-    (Color Tint, float Opacity) veilFor;
 
     protected internal override void Draw(Painter painter)
     {
@@ -43,8 +41,8 @@ public abstract class Drawing : Graphic
 
     protected internal override void Destroyed()
     {
+        base.Destroyed();
         record?.Dispose();
-        veil?.Dispose();
     }
 
     void Record(Vector2 size)
@@ -54,17 +52,5 @@ public abstract class Drawing : Graphic
         Paint(recorder.BeginRecording(new(-Outskirts, -Outskirts, size.X + Outskirts, size.Y + Outskirts)), size);
         record = recorder.EndRecording();
         recordSize = size;
-    }
-
-    /// <summary>What tints and fades the whole; nothing for the usual case, which needs no layer of its own.</summary>
-    SKPaint? Veil(float opacity)
-    {
-        if (opacity >= 1 && Tint == Color.White) return null;
-        if (veil is not null && veilFor == (Tint, opacity)) return veil;
-        veilFor = (Tint, opacity);
-        veil ??= new();
-        veil.ColorFilter = Tint.ToFilter();
-        veil.ColorF = new(1, 1, 1, Tint.A * opacity);
-        return veil;
     }
 }

@@ -1,19 +1,15 @@
+using SkiaSharp;
+
 namespace Kestova.Engine;
 
 /// <summary>Something that draws itself into its node's rectangle.</summary>
 public abstract class Graphic : Component
 {
+    SKPaint? veil;
+    (Color Tint, bool IsGrey, float Opacity) veilFor;
+
     /// <summary>Multiplied with what is drawn; its alpha makes the whole thing transparent.</summary>
-    public Color Tint
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Redraw();
-        }
-    } = Color.White;
+    public Color Tint { get; set => Set(ref field, value); } = Color.White;
 
     public float Alpha
     {
@@ -21,11 +17,16 @@ public abstract class Graphic : Component
         set => Tint = Tint.WithAlpha(value);
     }
 
+    /// <summary>Without colour, as for things out of reach.</summary>
+    public bool IsGrey { get; set => Set(ref field, value); }
+
     /// <summary>Whether a touch on the rectangle lands here or falls through to what lies behind.</summary>
     public bool Touchable { get; set; } = true;
 
     /// <summary>Draws into (0, 0) to <see cref="Painter.Size"/>, y down.</summary>
     protected internal abstract void Draw(Painter painter);
+
+    protected internal override void Destroyed() => veil?.Dispose();
 
     /// <summary>Sets a property that changes the picture.</summary>
     protected void Set<T>(ref T field, T value)
@@ -33,5 +34,17 @@ public abstract class Graphic : Component
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
         Redraw();
+    }
+
+    /// <summary>What tints, greys and fades the whole; nothing in the usual case, which costs least.</summary>
+    protected SKPaint? Veil(float opacity)
+    {
+        if (opacity >= 1 && Tint == Color.White && !IsGrey) return null;
+        if (veil is not null && veilFor == (Tint, IsGrey, opacity)) return veil;
+        veilFor = (Tint, IsGrey, opacity);
+        veil ??= new() { IsAntialias = true };
+        veil.ColorFilter = Skia.Filter(Tint, IsGrey);
+        veil.ColorF = new(1, 1, 1, Tint.A * opacity);
+        return veil;
     }
 }

@@ -6,7 +6,13 @@ namespace Kestova.Engine;
 /// <summary>Draws the tree, and is what a graphic draws with: a canvas whose units are the node's own.</summary>
 public sealed class Painter
 {
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+    static readonly SKPaint plain = new() { IsAntialias = true };
+
+    readonly List<Task<SKImage>> awaited = [];
+    readonly SKRoundRect opening = new();
     Matrix3x2 projection;
+    float layerPixelsPerUnit;
 
     public SKCanvas Canvas { get; private set; } = null!;
 
@@ -16,16 +22,68 @@ public sealed class Painter
     /// <summary>What the groups above leave of the opacity; a graphic multiplies its own with it.</summary>
     public float Opacity { get; private set; }
 
-    /// <summary>How many pixels one unit takes here, for what is drawn best at its final size.</summary>
+    /// <summary>
+    /// How many pixels one unit takes here, for what is drawn best at its final size. What is scaled down counts as if
+    /// it weren't, since it mostly is about to grow.
+    /// </summary>
     public float PixelsPerUnit { get; private set; }
 
+    /// <summary>Draws a sprite into a rectangle of the node.</summary>
+    public void Draw(Sprite sprite, SKRect place, SKPaint? paint = null)
+    {
+        var scale = Math.Max(place.Width / sprite.Size.X, place.Height / sprite.Size.Y);
+        if (ImageOf(sprite, scale) is { } image) Canvas.DrawImage(image, place, smooth, paint ?? plain);
+    }
+
+    /// <summary>The same for a sprite with a border: its corners keep their size, its sides and its middle stretch.</summary>
+    public void DrawStretched(Sprite sprite, SKRect place, SKPaint? paint = null)
+    {
+        if (ImageOf(sprite) is not { } image) return;
+        var scale = image.Width / sprite.Size.X;
+        var border = sprite.Border;
+        var middle = new SKRect(border.Left * scale, border.Top * scale, image.Width - border.Right * scale, image.Height - border.Bottom * scale);
+        Canvas.Save();
+        Canvas.Translate(place.Left, place.Top);
+        Canvas.Scale(1 / scale);
+        Canvas.DrawImageNinePatch(image, SKRectI.Round(middle), SKRect.Create(place.Width * scale, place.Height * scale), SKFilterMode.Linear, paint ?? plain);
+        Canvas.Restore();
+    }
+
+    /// <summary>The pixels of a sprite, or nothing yet; then all is drawn again when they are there.</summary>
+    internal SKImage? ImageOf(Sprite sprite, float scale = 1)
+    {
+        var image = sprite.At(PixelsPerUnit * scale);
+        if (image.IsCompleted) return image.Result;
+        awaited.Add(image);
+        return null;
+    }
+
+    /// <summary>
+    /// Pictures that weren't needed before are rendered side by side while the rest is drawn. When all are there, the
+    /// frame is drawn anew with them.
+    /// </summary>
     internal void Draw(SKCanvas canvas, Screen screen, List<Canvas> layers)
     {
         Canvas = canvas;
         projection = screen.Projection;
-        canvas.ResetMatrix();
-        canvas.Clear(SKColors.Black);
-        foreach (var layer in layers) Draw(layer.Node, layer.Place, 1);
+        DrawAll(layers);
+        while (awaited.Count > 0)
+        {
+            Task.WaitAll(awaited);
+            awaited.Clear();
+            DrawAll(layers);
+        }
+    }
+
+    void DrawAll(List<Canvas> layers)
+    {
+        Canvas.ResetMatrix();
+        Canvas.Clear(SKColors.Black);
+        foreach (var layer in layers)
+        {
+            layerPixelsPerUnit = layer.Factor;
+            Draw(layer.Node, layer.Place, 1);
+        }
     }
 
     void Draw(Node node, in Place place, float opacity)
@@ -46,8 +104,8 @@ public sealed class Painter
         {
             Canvas.Save();
             Stand(place, opacity);
-            if (mask.Corner > 0) Canvas.ClipRoundRect(new(new(0, 0, Size.X, Size.Y), mask.Corner), antialias: true);
-            else Canvas.ClipRect(new(0, 0, Size.X, Size.Y));
+            opening.SetRect(new(0, 0, Size.X, Size.Y), mask.Corner, mask.Corner);
+            Canvas.ClipRoundRect(opening, antialias: true);
             DrawBelow(node, place, opacity);
             Canvas.Restore();
         }
@@ -68,6 +126,7 @@ public sealed class Painter
     /// <summary>A graphic that fails is switched off, so that it fails once and not sixty times a second.</summary>
     void Draw(Graphic graphic)
     {
+        var depth = Canvas.SaveCount;
         try
         {
             graphic.Draw(this);
@@ -76,6 +135,7 @@ public sealed class Painter
         {
             Log.Error($"{graphic.GetType().Name} on '{graphic.Node.Path}' can't be drawn and is switched off", exception);
             graphic.On = false;
+            Canvas.RestoreToCount(depth);
         }
     }
 
@@ -86,7 +146,7 @@ public sealed class Painter
         Opacity = opacity;
         var corner = new Vector2(-place.Pivot.X, 1 - place.Pivot.Y) * place.Size;
         var matrix = new Matrix3x2(1, 0, 0, -1, corner.X, corner.Y) * place.ToWorld * projection;
-        PixelsPerUnit = MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
+        PixelsPerUnit = Math.Max(layerPixelsPerUnit, MathF.Sqrt(MathF.Abs(matrix.GetDeterminant())));
         Canvas.SetMatrix(new SKMatrix(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1));
     }
 }

@@ -26,10 +26,8 @@ public enum FillWay
 /// <summary>Shows a sprite in its node's rectangle.</summary>
 public sealed class Picture : Graphic, IMeasured
 {
-    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
-
-    readonly SKPaint paint = new() { IsAntialias = true };
-    bool isPaintStale = true;
+    SKPath? sector;
+    (SKRect Area, float Fill) sectorFor;
 
     public Picture(Sprite? sprite) => Sprite = sprite;
 
@@ -42,23 +40,13 @@ public sealed class Picture : Graphic, IMeasured
     /// <summary>Shown instead, until it is taken away again.</summary>
     public Sprite? Override { get; set => SetSprite(ref field, value); }
 
+    /// <summary>Means nothing to a sprite with a border, which always stretches.</summary>
     public Fitting Fitting { get; set => Set(ref field, value); }
 
     /// <summary>The share that is shown.</summary>
     public float Fill { get; set => Set(ref field, value); } = 1;
 
     public FillWay FillWay { get; set => Set(ref field, value); }
-
-    /// <summary>Without colour, as for things out of reach.</summary>
-    public bool IsGrey
-    {
-        get;
-        set
-        {
-            isPaintStale = true;
-            Set(ref field, value);
-        }
-    }
 
     Sprite? Shown => Override ?? Sprite;
 
@@ -73,23 +61,21 @@ public sealed class Picture : Graphic, IMeasured
     protected internal override void Draw(Painter painter)
     {
         if (Shown is not { } sprite || Fill <= 0) return;
-        UpdatePaint(painter.Opacity);
-        var canvas = painter.Canvas;
         var area = new SKRect(0, 0, painter.Size.X, painter.Size.Y);
-        var isCut = Fill < 1 || Fitting == Fitting.Cover;
-        if (isCut)
-        {
-            canvas.Save();
-            if (Fitting == Fitting.Cover) canvas.ClipRect(area);
-            if (Fill < 1) ClipFill(canvas, area);
-        }
-
-        if (sprite.Border != default) DrawSliced(canvas, sprite, area, painter.PixelsPerUnit);
-        else DrawWhole(canvas, sprite, area, painter.PixelsPerUnit);
-        if (isCut) canvas.Restore();
+        var canvas = painter.Canvas;
+        canvas.Save();
+        if (Fitting == Fitting.Cover) canvas.ClipRect(area, antialias: true);
+        if (Fill < 1) ClipFill(canvas, area);
+        if (sprite.Border == default) painter.Draw(sprite, PlaceFor(sprite, area), Veil(painter.Opacity));
+        else painter.DrawStretched(sprite, area, Veil(painter.Opacity));
+        canvas.Restore();
     }
 
-    protected internal override void Destroyed() => paint.Dispose();
+    protected internal override void Destroyed()
+    {
+        base.Destroyed();
+        sector?.Dispose();
+    }
 
     void SetSprite(ref Sprite? field, Sprite? value)
     {
@@ -97,32 +83,12 @@ public sealed class Picture : Graphic, IMeasured
         Remeasure();
     }
 
-    void DrawWhole(SKCanvas canvas, Sprite sprite, SKRect area, float pixelsPerUnit)
+    SKRect PlaceFor(Sprite sprite, SKRect area)
     {
-        var factor = new Vector2(area.Width, area.Height) / sprite.Size;
-        if (Fitting == Fitting.Inside) factor = new(Math.Min(factor.X, factor.Y));
-        if (Fitting == Fitting.Cover) factor = new(Math.Max(factor.X, factor.Y));
-        var size = sprite.Size * factor;
-        var place = SKRect.Create(area.MidX - size.X / 2, area.MidY - size.Y / 2, size.X, size.Y);
-        canvas.DrawImage(sprite.At(pixelsPerUnit * Math.Max(factor.X, factor.Y)), place, smooth, paint);
-    }
-
-    /// <summary>Nine parts: the corners keep their size, the sides and the middle stretch.</summary>
-    void DrawSliced(SKCanvas canvas, Sprite sprite, SKRect area, float pixelsPerUnit)
-    {
-        var image = sprite.At(pixelsPerUnit);
-        var scale = image.Width / sprite.Size.X;
-        var border = sprite.Border;
-        Span<float> fromX = [0, border.Left * scale, image.Width - border.Right * scale, image.Width];
-        Span<float> fromY = [0, border.Top * scale, image.Height - border.Bottom * scale, image.Height];
-        Span<float> toX = [0, border.Left, area.Right - border.Right, area.Right];
-        Span<float> toY = [0, border.Top, area.Bottom - border.Bottom, area.Bottom];
-        for (var part = 0; part < 9; part++)
-        {
-            var (row, column) = (part / 3, part % 3);
-            var to = new SKRect(toX[column], toY[row], toX[column + 1], toY[row + 1]);
-            if (to.Width > 0 && to.Height > 0) canvas.DrawImage(image, new(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]), to, smooth, paint);
-        }
+        if (Fitting == Fitting.Stretch) return area;
+        var (x, y) = (area.Width / sprite.Size.X, area.Height / sprite.Size.Y);
+        var size = sprite.Size * (Fitting == Fitting.Inside ? Math.Min(x, y) : Math.Max(x, y));
+        return SKRect.Create(area.MidX - size.X / 2, area.MidY - size.Y / 2, size.X, size.Y);
     }
 
     void ClipFill(SKCanvas canvas, SKRect area)
@@ -130,36 +96,27 @@ public sealed class Picture : Graphic, IMeasured
         switch (FillWay)
         {
             case FillWay.Right:
-                canvas.ClipRect(new(0, 0, area.Right * Fill, area.Bottom));
+                canvas.ClipRect(area with { Right = area.Right * Fill }, antialias: true);
                 break;
             case FillWay.Up:
-                canvas.ClipRect(new(0, area.Bottom * (1 - Fill), area.Right, area.Bottom));
+                canvas.ClipRect(area with { Top = area.Bottom * (1 - Fill) }, antialias: true);
                 break;
             default:
-                using (var sector = new SKPathBuilder())
-                {
-                    var reach = area.Width + area.Height;
-                    sector.MoveTo(area.MidX, area.MidY);
-                    sector.ArcTo(SKRect.Create(area.MidX - reach, area.MidY - reach, 2 * reach, 2 * reach), -90, 360 * Fill, false);
-                    sector.Close();
-                    using var path = sector.Detach();
-                    canvas.ClipPath(path, antialias: true);
-                }
-
+                if (sector is null || sectorFor != (area, Fill)) CutSector(area);
+                canvas.ClipPath(sector, antialias: true);
                 break;
         }
     }
 
-    void UpdatePaint(float opacity)
+    void CutSector(SKRect area)
     {
-        var alpha = Tint.A * opacity;
-        if (!isPaintStale && paintFor == (Tint, alpha)) return;
-        isPaintStale = false;
-        paintFor = (Tint, alpha);
-        paint.ColorF = new(1, 1, 1, alpha);
-        var tint = Tint.ToFilter();
-        paint.ColorFilter = !IsGrey ? tint : tint is null ? Skia.Grey : SKColorFilter.CreateCompose(tint, Skia.Grey);
+        sector?.Dispose();
+        sectorFor = (area, Fill);
+        var reach = area.Width + area.Height;
+        using var outline = new SKPathBuilder();
+        outline.MoveTo(area.MidX, area.MidY);
+        outline.ArcTo(SKRect.Create(area.MidX - reach, area.MidY - reach, 2 * reach, 2 * reach), -90, 360 * Fill, false);
+        outline.Close();
+        sector = outline.Detach();
     }
-
-    (Color Tint, float Alpha) paintFor;
 }

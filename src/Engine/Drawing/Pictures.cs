@@ -43,11 +43,15 @@ public sealed record Recipe
 
 /// <summary>
 /// All pictures by name. A name is that of a recipe, or a sign such as 🍞 or an SVG file by itself. What can't be found
-/// is said once in the log and shown as a placeholder.
+/// or drawn is said in the log and shown as a placeholder.
 /// </summary>
 public sealed class Pictures
 {
-    static readonly JsonSerializerOptions format = new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip };
+    /// <summary>Recipes that build on each other more often than this never end.</summary>
+    const int MostLevels = 8;
+
+    static readonly JsonSerializerOptions format = new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, RespectNullableAnnotations = true };
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     readonly string folder;
     readonly Dictionary<string, Recipe> recipes = [];
@@ -69,11 +73,7 @@ public sealed class Pictures
     {
         try
         {
-            using var stream = File.OpenRead(file);
-            foreach (var (name, recipe) in JsonSerializer.Deserialize<Dictionary<string, Recipe>>(stream, format)!)
-            {
-                if (!recipes.TryAdd(name, recipe)) Log.Warning($"The picture '{name}' in {Path.GetFileName(file)} exists already; the first one stays.");
-            }
+            foreach (var (name, recipe) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(file), format) ?? []) ReadRecipe(file, name, recipe);
         }
         catch (JsonException exception)
         {
@@ -81,68 +81,79 @@ public sealed class Pictures
         }
     }
 
+    void ReadRecipe(string file, string name, JsonElement text)
+    {
+        try
+        {
+            var recipe = text.Deserialize<Recipe>(format) ?? throw new JsonException("It is empty.");
+            if (recipe.Width <= 0 || recipe.Height <= 0) throw new JsonException("It has no size.");
+            if (recipe.Border is not (null or [_, _, _, _])) throw new JsonException("A border has four sides.");
+            if (!recipes.TryAdd(name, recipe)) Log.Warning($"The picture '{name}' in {Path.GetFileName(file)} exists already; the first one stays.");
+        }
+        catch (JsonException exception)
+        {
+            Log.Error($"The picture '{name}' in {Path.GetFileName(file)} can't be read", exception);
+        }
+    }
+
     Sprite Make(string name)
     {
-        var recipe = recipes.GetValueOrDefault(name);
-        if (recipe is null && FindFile(name) is null)
-        {
-            Log.Warning($"There is no picture '{name}'; a placeholder stands in for it.");
-            return new(name, new(256), PaintPlaceholder);
-        }
-
-        recipe ??= new() { Layers = [new() { Art = name }] };
+        var recipe = recipes.GetValueOrDefault(name) ?? new() { Layers = [new() { Art = name }] };
         var size = new Vector2(recipe.Width, recipe.Height);
-        return new(name, size, canvas => PaintLayers(canvas, recipe, size))
+        return new(name, size, canvas => PaintLayers(canvas, recipe, size, 0))
         {
             Border = recipe.Border is [var left, var top, var right, var bottom] ? new(left, top, right, bottom) : default,
         };
     }
 
-    void PaintLayers(SKCanvas canvas, Recipe recipe, Vector2 size)
+    void PaintLayers(SKCanvas canvas, Recipe recipe, Vector2 size, int level)
     {
+        if (level == MostLevels) throw new InvalidDataException("Its recipe contains itself.");
         foreach (var layer in recipe.Layers)
         {
             canvas.Save();
             canvas.Translate(size.X * (0.5f + layer.X), size.Y * (0.5f - layer.Y));
             canvas.RotateDegrees(-layer.Turn);
             canvas.Scale(layer.Mirrored ? -layer.Size : layer.Size, layer.Size);
-            PaintArt(canvas, layer, size);
+            PaintArt(canvas, layer, size, level);
             canvas.Restore();
         }
     }
 
     /// <summary>Paints around the middle.</summary>
-    void PaintArt(SKCanvas canvas, Layer layer, Vector2 size)
+    void PaintArt(SKCanvas canvas, Layer layer, Vector2 size, int level)
     {
-        using var tint = ((Color)layer.Tint).ToFilter();
-        using var paint = new SKPaint { ColorFilter = layer.Grey ? Skia.Grey : tint };
-        var area = SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y);
+        using var paint = new SKPaint { ColorFilter = Skia.Filter(layer.Tint, layer.Grey) };
         if (recipes.TryGetValue(layer.Art, out var inner))
         {
+            var area = SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y);
             canvas.SaveLayer(area, paint);
             canvas.Translate(area.Left, area.Top);
-            PaintLayers(canvas, inner, size);
+            PaintLayers(canvas, inner, size, level + 1);
             canvas.Restore();
+            return;
         }
-        else if (FindFile(layer.Art) is not { } file)
-        {
-            Log.Warning($"There is no art '{layer.Art}'.");
-        }
-        else if (file.EndsWith(".svg", StringComparison.Ordinal))
-        {
-            using var svg = new Svg.Skia.SKSvg();
-            var picture = svg.Load(file) ?? throw new InvalidDataException($"{file} is no SVG that can be drawn.");
-            var scale = Math.Min(size.X / picture.CullRect.Width, size.Y / picture.CullRect.Height);
-            canvas.Scale(scale);
-            canvas.Translate(-picture.CullRect.MidX, -picture.CullRect.MidY);
-            canvas.DrawPicture(picture, paint);
-        }
-        else
-        {
-            using var image = SKImage.FromEncodedData(file);
-            var side = Math.Min(size.X, size.Y);
-            canvas.DrawImage(image, SKRect.Create(-side / 2, -side / 2, side, side), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
-        }
+
+        var file = FindFile(layer.Art) ?? throw new FileNotFoundException($"There is no art '{layer.Art}'.");
+        if (file.EndsWith(".svg", StringComparison.Ordinal)) PaintVectors(canvas, file, size, paint);
+        else PaintPixels(canvas, file, Math.Min(size.X, size.Y), paint);
+    }
+
+    static void PaintPixels(SKCanvas canvas, string file, float side, SKPaint paint)
+    {
+        using var image = SKImage.FromEncodedData(file) ?? throw new InvalidDataException($"{file} is no picture that can be read.");
+        canvas.DrawImage(image, SKRect.Create(-side / 2, -side / 2, side, side), smooth, paint);
+    }
+
+    /// <summary>Stands by itself, since the SVG library takes long to load and isn't always needed.</summary>
+    static void PaintVectors(SKCanvas canvas, string file, Vector2 size, SKPaint paint)
+    {
+        using var svg = new Svg.Skia.SKSvg();
+        var picture = svg.Load(file) ?? throw new InvalidDataException($"{file} is no SVG that can be drawn.");
+        var bounds = picture.CullRect;
+        canvas.Scale(Math.Min(size.X / bounds.Width, size.Y / bounds.Height));
+        canvas.Translate(-bounds.MidX, -bounds.MidY);
+        canvas.DrawPicture(picture, paint);
     }
 
     /// <summary>The library names its files after the code points of the sign that they show.</summary>
@@ -150,17 +161,9 @@ public sealed class Pictures
     {
         if (art.EndsWith(".svg", StringComparison.Ordinal)) return Existing(Path.Combine(folder, "pictures", art));
         if (art.Length == 0 || char.IsAsciiLetter(art[0])) return null;
-        var code = string.Join('-', art.EnumerateRunes().Select(rune => rune.Value.ToString("x4")));
+        var code = string.Join('-', art.EnumerateRunes().Select(static rune => rune.Value.ToString("x4")));
         return Existing(Path.Combine(folder, "art", $"{code}.webp")) ?? Existing(Path.Combine(folder, "art", $"{code}-fe0f.webp"));
     }
 
     static string? Existing(string file) => File.Exists(file) ? file : null;
-
-    static void PaintPlaceholder(SKCanvas canvas)
-    {
-        using var paint = new SKPaint { IsAntialias = true, Color = new(0xC9, 0x8F, 0x52), Style = SKPaintStyle.Stroke, StrokeWidth = 12, StrokeCap = SKStrokeCap.Round };
-        using var dashes = SKPathEffect.CreateDash([28, 24], 0);
-        paint.PathEffect = dashes;
-        canvas.DrawRoundRect(new(24, 24, 232, 232), 40, 40, paint);
-    }
 }

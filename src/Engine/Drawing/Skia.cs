@@ -6,7 +6,7 @@ namespace Kestova.Engine;
 public static class Skia
 {
     /// <summary>Makes all colours grey as bright as they were.</summary>
-    public static readonly SKColorFilter Grey = SKColorFilter.CreateColorMatrix(
+    static readonly SKColorFilter grey = SKColorFilter.CreateColorMatrix(
     [
         0.3f, 0.59f, 0.11f, 0, 0,
         0.3f, 0.59f, 0.11f, 0, 0,
@@ -18,7 +18,11 @@ public static class Skia
 
     public static SKColorF ToSkiaF(this Color color) => new(color.R, color.G, color.B, color.A);
 
-    /// <summary>A filter that multiplies with the colour but leaves the opacity alone; none for white.</summary>
-    public static SKColorFilter? ToFilter(this Color tint) =>
-        tint is { R: 1, G: 1, B: 1 } ? null : SKColorFilter.CreateBlendMode(tint.WithAlpha(1).ToSkia(), SKBlendMode.Modulate);
+    /// <summary>Takes away the colours, if asked to, and multiplies with a tint, but leaves the opacity alone.</summary>
+    public static SKColorFilter? Filter(Color tint, bool isGrey)
+    {
+        if (tint is { R: 1, G: 1, B: 1 }) return isGrey ? grey : null;
+        var filter = SKColorFilter.CreateBlendMode(tint.WithAlpha(1).ToSkia(), SKBlendMode.Modulate);
+        return isGrey ? SKColorFilter.CreateCompose(filter, grey) : filter;
+    }
 }

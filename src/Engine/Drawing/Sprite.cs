@@ -3,35 +3,81 @@ using SkiaSharp;
 
 namespace Kestova.Engine;
 
-/// <summary>A picture that can be drawn at any size. What it is made of is rendered once for each size that is asked for.</summary>
+/// <summary>
+/// A picture that can be drawn at any size. It is rendered aside when it is first drawn, and again when it is needed
+/// larger than ever before; smaller ones are made from that.
+/// </summary>
+/// <param name="size">The native size in canvas units.</param>
+/// <param name="paint">Paints it in its native size, on any thread.</param>
 public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint)
 {
-    readonly Dictionary<int, SKImage> renderings = [];
+    /// <summary>More pixels than this on one side are asking for trouble with graphics cards.</summary>
+    const float LargestSide = 4096;
+
+    /// <summary>What is picked up grows by a tenth; that isn't worth a new rendering.</summary>
+    const float Tolerance = 1.1f;
+
+    Task<SKImage>? image;
+    float pixelsPerUnit = 0.5f;
 
     public string Name { get; } = name;
 
-    /// <summary>The native size in canvas units.</summary>
-    public Vector2 Size { get; } = size;
+    public Vector2 Size { get; } = Vector2.Max(size, Vector2.One);
 
     /// <summary>The margins that keep their size when the picture is stretched; without any it is scaled as a whole.</summary>
     public Edges Border { get; init; }
 
-    /// <summary>
-    /// The picture, rendered for that many pixels a unit or somewhat more. Sizes go up in steps, so that one that grows
-    /// smoothly isn't rendered in every frame.
-    /// </summary>
-    internal SKImage At(float pixelsPerUnit)
+    /// <summary>Takes a picture from a file of its own, such as a downloaded one; nothing if it can't be read.</summary>
+    public static Sprite? Open(string file)
     {
-        var step = (int)MathF.Ceiling(MathF.Log2(Math.Clamp(pixelsPerUnit, 1 / 64f, 16)) * 2 - 0.01f);
-        return renderings.TryGetValue(step, out var known) ? known : renderings[step] = Render(MathF.Pow(2, step / 2f));
+        using var codec = SKCodec.Create(file);
+        if (codec is null) return null;
+        var size = codec.Info.Size;
+        return new(Path.GetFileName(file), new(size.Width, size.Height), canvas =>
+        {
+            using var image = SKImage.FromEncodedData(file);
+            canvas.DrawImage(image, SKRect.Create(size), SKSamplingOptions.Default);
+        });
     }
 
-    SKImage Render(float scale)
+    /// <summary>The picture with that many pixels a unit or more.</summary>
+    internal Task<SKImage> At(float wanted)
+    {
+        wanted = Math.Min(wanted, LargestSide / Math.Max(Size.X, Size.Y)) / Tolerance;
+        if (image is not null && wanted <= pixelsPerUnit) return image;
+        while (pixelsPerUnit < wanted) pixelsPerUnit *= 2;
+        return image = RenderAside(pixelsPerUnit);
+    }
+
+    Task<SKImage> RenderAside(float scale) => Task.Run(() => Render(scale));
+
+    internal SKImage Render(float scale)
+    {
+        try
+        {
+            return Render(scale, paint);
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"The picture '{Name}' can't be drawn; a placeholder stands in for it", exception);
+            return Render(scale, PaintPlaceholder);
+        }
+    }
+
+    SKImage Render(float scale, Action<SKCanvas> paint)
     {
         var pixels = new SKImageInfo((int)MathF.Ceiling(Size.X * scale), (int)MathF.Ceiling(Size.Y * scale), SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var surface = SKSurface.Create(pixels) ?? throw new InvalidOperationException($"The picture '{Name}' is too large: {pixels.Width} x {pixels.Height} pixels.");
+        using var surface = SKSurface.Create(pixels);
         surface.Canvas.Scale(pixels.Width / Size.X, pixels.Height / Size.Y);
         paint(surface.Canvas);
         return surface.Snapshot();
+    }
+
+    void PaintPlaceholder(SKCanvas canvas)
+    {
+        var unit = Math.Min(Size.X, Size.Y) / 10;
+        using var dashes = SKPathEffect.CreateDash([unit, unit], 0);
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0xC9, 0x8F, 0x52), IsStroke = true, StrokeWidth = unit / 2, StrokeCap = SKStrokeCap.Round, PathEffect = dashes };
+        canvas.DrawRoundRect(new(unit, unit, Size.X - unit, Size.Y - unit), 2 * unit, 2 * unit, paint);
     }
 }

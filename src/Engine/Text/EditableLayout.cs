@@ -16,9 +16,9 @@ sealed class EditableLayout
         // A line without a sign has no height, so the caret would have none either.
         var shown = text is [] or [.., '\n'] ? text + ' ' : text;
         this.text = text;
-        layout = new([new(shown, style)], 1, width, 0);
+        layout = new([new(shown, style)], width, 0);
         IsRightToLeft = IsBackwardAt(0);
-        if (IsRightToLeft && float.IsFinite(width)) layout = new([new(shown, style)], 1, width, 1);
+        if (IsRightToLeft && float.IsFinite(width)) layout = new([new(shown, style)], width, 1);
     }
 
     public Vector2 Size => layout.Size;
@@ -61,7 +61,13 @@ sealed class EditableLayout
         return false;
     }
 
-    public void Paint(SKCanvas canvas, Vector2 corner) => layout.Paint(canvas, corner);
+    public void Paint(SKCanvas canvas, Vector2 corner)
+    {
+        canvas.Save();
+        canvas.Translate(corner.X, corner.Y);
+        layout.Paint(canvas);
+        canvas.Restore();
+    }
 
     /// <summary>Text that runs in two directions may be selected in several stretches of one line.</summary>
     public void PaintSelection(SKCanvas canvas, int start, int end, SKPaint paint)

@@ -12,77 +12,105 @@ public sealed class Label(TextStyle style, string text = "") : Drawing, IMeasure
     /// <summary>Below this no text can be read; what still doesn't fit then stands out of its rectangle.</summary>
     const float SmallestSize = 12;
 
-    TextLayout? natural;
-    float naturalWidth;
+    TextLayout? latest;
+    float latestWidth;
+    TextLayout? shown;
+    SKMatrix shownAt;
 
-    public string Text { get; set => SetText(ref field, value ?? ""); } = text;
+    public string Text { get; set => Change(ref field, value ?? ""); } = text;
 
-    public TextStyle Style { get; set => SetText(ref field, value); } = style;
+    public TextStyle Style { get; set => Change(ref field, value); } = style;
 
     /// <summary>Where the text stands in its rectangle: (0, 1) is the upper left corner.</summary>
-    public Vector2 Align { get; set => SetText(ref field, value); } = new(0.5f);
+    public Vector2 Align { get; set => Change(ref field, value); } = new(0.5f);
 
     /// <summary>How many lines it may take; 0 for as many as fit.</summary>
-    public int Lines { get; set => SetText(ref field, value); } = 1;
+    public int Lines { get; set => Change(ref field, value); } = 1;
 
     /// <summary>Takes every sign as it is: for names and words that players wrote.</summary>
-    public bool IsPlain { get; set => SetText(ref field, value); }
+    public bool IsPlain { get; set => Change(ref field, value); }
 
     /// <summary>The pictures that the text may name by number.</summary>
-    public IReadOnlyList<string>? Icons { get; set => SetText(ref field, value); }
+    public IReadOnlyList<string>? Icons { get; set => Change(ref field, value); }
 
     /// <summary>The size that the text takes at its full size, also while nothing is drawn.</summary>
-    public Vector2 Measure(float width = float.PositiveInfinity)
-    {
-        if (Lines == 1) width = float.PositiveInfinity;
-        if (natural is null || naturalWidth != width)
-        {
-            natural = Lay(1, width);
-            naturalWidth = width;
-        }
+    public Vector2 Measure(float width = float.PositiveInfinity) => LayOut(width).Size;
 
-        return natural.Size;
+    protected internal override void Draw(Painter painter)
+    {
+        base.Draw(painter);
+        if (shown is not { HasIcons: true }) return;
+        painter.Canvas.Save();
+        painter.Canvas.Concat(shownAt);
+        shown.DrawIcons(painter, Veil(painter.Opacity));
+        painter.Canvas.Restore();
     }
 
     protected override void Paint(SKCanvas canvas, Vector2 size)
     {
-        if (Text.Length == 0) return;
-        var layout = FitInto(size);
-        var corner = new Vector2(Lines == 1 ? (size.X - layout.Size.X) * Align.X : 0, (size.Y - layout.Size.Y) * (1 - Align.Y));
-        layout.Paint(canvas, corner);
+        (shown, var scale) = FitInto(size);
+        var corner = (size - shown.Size * scale) * new Vector2(Align.X, 1 - Align.Y);
+        shownAt = SKMatrix.CreateScaleTranslation(scale, scale, corner.X - shown.Left * scale, corner.Y);
+        canvas.Concat(shownAt);
+        shown.Paint(canvas);
     }
 
-    /// <summary>Every size of one line follows from the first; lines that wrap have to be tried.</summary>
-    TextLayout FitInto(Vector2 size)
+    /// <summary>Finds out how much smaller the text must be. For one line that follows from its size; lines that wrap have to be tried.</summary>
+    (TextLayout Layout, float Scale) FitInto(Vector2 size)
     {
         var least = Math.Min(1, SmallestSize / Style.Size);
-        if (Lines == 1)
+        var layout = LayOut(size.X);
+        if (Lines == 1) return (layout, Math.Clamp(Math.Min(size.X / layout.Size.X, size.Y / layout.Size.Y), least, 1));
+
+        var scale = 1f;
+        while (scale > least && !Fits(layout, size / scale))
         {
-            var full = Measure();
-            var scale = Math.Clamp(Math.Min(size.X / full.X, size.Y / full.Y), least, 1);
-            return scale > 0.999f ? natural! : Lay(scale, float.PositiveInfinity);
+            scale = Math.Max(least, scale * 0.95f);
+            layout = LayOut(size.X / scale);
         }
 
-        for (var scale = 1f; ; scale = Math.Max(least, scale * 0.93f))
-        {
-            var layout = Lay(scale, size.X);
-            var fits = layout.Size.Y <= size.Y + 1 && layout.Size.X <= size.X + 1 && (Lines == 0 || layout.Lines <= Lines);
-            if (fits || scale <= least) return layout;
-        }
+        return (Balance(layout, size.X / scale), scale);
     }
 
-    TextLayout Lay(float scale, float width)
+    /// <summary>Makes the lines about equally long, so that no word is left alone on the last one.</summary>
+    TextLayout Balance(TextLayout layout, float width)
     {
-        var spans = IsPlain ? [new(Text, Style)] : Stage.Markup.Read(Text, Style, Icons);
-        return new(spans, scale, width, Align.X);
+        if (layout.Lines < 2) return layout;
+        for (var (narrow, step) = (width / 2, 0); step < 4; step++)
+        {
+            var middle = (narrow + width) / 2;
+            var tried = LayOut(middle);
+            if (tried.Lines == layout.Lines && !tried.TearsWords) (layout, width) = (tried, middle);
+            else narrow = middle;
+        }
+
+        return layout;
     }
 
-    void SetText<T>(ref T field, T value)
+    bool Fits(TextLayout layout, Vector2 size) =>
+        layout.Size.Y <= size.Y + 1 && (Lines == 0 || layout.Lines <= Lines) && !layout.TearsWords;
+
+    TextLayout LayOut(float width)
+    {
+        if (Lines == 1) width = float.PositiveInfinity;
+        if (latest is not null && latestWidth == width) return latest;
+        latestWidth = width;
+        var spans = Stage.Markup.Read(Text, Style, hasTags: !IsPlain, Icons);
+        return latest = new(spans, width, Align.X);
+    }
+
+    void Change<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        natural = null;
+        Refresh();
+    }
+
+    /// <summary>Sets the text anew, in case that it has changed or would look different now.</summary>
+    internal void Refresh()
+    {
+        latest = null;
         Repaint();
-        if (IsRunning) Node.ContentChanged();
+        Remeasure();
     }
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Kestova.Engine;
 
@@ -7,58 +8,65 @@ namespace Kestova.Engine;
 readonly record struct TextSpan(string Text, TextStyle Style, Sprite? Icon = null);
 
 /// <summary>
-/// Reads the tags that texts may carry: color, size, font, style and sprite. What isn't a known tag is shown as it was
-/// written.
+/// Reads the tags that texts may carry: br, color, size, font, style and sprite. What isn't a known tag is shown as it
+/// was written. Signs that the picture library has, such as 🍞, become pictures.
 /// </summary>
-public sealed class Markup(Pictures pictures)
+public sealed partial class Markup(Pictures pictures)
 {
+    readonly Pictures pictures = pictures;
+
     /// <summary>Looks that texts may ask for by name, as a font's material or as a style.</summary>
     public Dictionary<string, TextStyle> Styles { get; } = [];
 
-    /// <summary>Texts that stand for the style of their name, such as an icon with a colour.</summary>
-    public Dictionary<string, string> Snippets { get; } = [];
-
-    /// <summary>The pictures behind the names in the texts; a name that isn't here is taken as that of a picture.</summary>
+    /// <summary>The pictures behind the names and numbers in the texts; a name that isn't here is taken as that of a picture.</summary>
     public Dictionary<string, string> Icons { get; } = [];
 
-    /// <param name="numbered">The pictures that a label's texts name by number.</param>
-    internal List<TextSpan> Read(string text, TextStyle style, IReadOnlyList<string>? numbered)
+    /// <param name="hasTags">Whether tags are read at all, or shown like everything else.</param>
+    /// <param name="numbered">The pictures that this text names by number, before those that all texts share.</param>
+    internal List<TextSpan> Read(string text, TextStyle style, bool hasTags = true, IReadOnlyList<string>? numbered = null)
     {
         var reader = new Reader(this, style, numbered);
-        reader.Read(text);
+        reader.Read(text, hasTags);
         return reader.Spans;
     }
 
-    Sprite PictureOf(string name) => pictures[name];
+    /// <summary>Korean breaks lines between words, but the text library would do it between all syllables.</summary>
+    static string JoinSyllables(string text) => InsideKoreanWord().Replace(text, "\u2060");
+
+    [GeneratedRegex(@"(?<=[가-힣\d])(?=[가-힣])")]
+    private static partial Regex InsideKoreanWord();
 
     sealed class Reader(Markup markup, TextStyle style, IReadOnlyList<string>? numbered)
     {
-        readonly Stack<(string Tag, TextStyle Before)> open = new();
         readonly StringBuilder plain = new();
-        readonly float fullSize = style.Size;
-        TextStyle style = style;
+        readonly List<(string Tag, Func<TextStyle, TextStyle> Change)> open = [];
 
         public List<TextSpan> Spans { get; } = [];
 
-        public void Read(string text)
+        TextStyle Current => open.Aggregate(style, static (style, tag) => tag.Change(style));
+
+        public void Read(string text, bool hasTags)
         {
-            for (var at = 0; at < text.Length;)
-            {
-                var end = text[at] == '<' ? text.IndexOf('>', at) : -1;
-                if (end > 0 && Take(text[(at + 1)..end]))
-                {
-                    at = end + 1;
-                    continue;
-                }
-
-                plain.Append(text[at++]);
-            }
-
+            for (var at = 0; at < text.Length;) at += Take(text.AsSpan(at), hasTags);
             Close();
         }
 
+        /// <summary>Reads a tag, a sign that has a picture, or one letter, and answers how long it was.</summary>
+        int Take(ReadOnlySpan<char> rest, bool hasTags)
+        {
+            if (hasTags && rest[0] == '<' && rest.IndexOf('>') is > 0 and var end && ReadTag(rest[1..end].ToString())) return end + 1;
+            if (rest[0] is >= '\u2600' and < '\u2C00' or >= '\uD83C' and <= '\uD83E')
+            {
+                var sign = rest[..StringInfo.GetNextTextElementLength(rest)].ToString();
+                if (markup.pictures.Has(sign) && Add(sign)) return sign.Length;
+            }
+
+            plain.Append(rest[0]);
+            return 1;
+        }
+
         /// <summary>Answers whether it was a tag.</summary>
-        bool Take(string tag)
+        bool ReadTag(string tag)
         {
             if (tag.StartsWith('/')) return End(tag[1..]);
             if (tag == "br")
@@ -73,77 +81,67 @@ public sealed class Markup(Pictures pictures)
             var value = tag[(split + 1)..].Trim('"');
             return name switch
             {
-                "color" => Color.TryParse(value, out var color) && Begin(name, style with { Color = color }),
-                "size" => SizeOf(value) is { } size && Begin(name, style with { Size = size }),
+                "color" => Color.TryParse(value, out var color) && Begin(name, style => style with { Color = color }),
+                "size" => SizeOf(value) is { } size && Begin(name, style => style with { Size = size }),
                 "font" => Begin(name, Named(Attribute(tag, "material") ?? value)),
-                "style" when markup.Snippets.TryGetValue(value, out var snippet) => Insert(snippet),
+                "style" when markup.Icons.TryGetValue(value, out var icon) => Add(icon),
                 "style" => Begin(name, Named(value)),
                 "sprite" => IconOf(tag, value) is { } icon && Add(icon),
                 _ => false,
             };
         }
 
-        TextStyle Named(string name) => markup.Styles.TryGetValue(name, out var named) ? named with { Size = style.Size } : style;
+        Func<TextStyle, TextStyle> Named(string name) =>
+            markup.Styles.TryGetValue(name, out var named) ? style => named with { Size = style.Size } : static style => style;
 
+        /// <summary>In canvas units, or in per cent of the whole text's size.</summary>
         float? SizeOf(string value)
         {
-            var isShare = value.EndsWith('%');
-            if (!float.TryParse(value.TrimEnd('%'), NumberStyles.Float, CultureInfo.InvariantCulture, out var size) || size <= 0) return null;
-            return isShare ? fullSize * size / 100 : size;
+            if (!float.TryParse(value.TrimEnd('%'), NumberStyles.Float, CultureInfo.InvariantCulture, out var size) || size is not (> 0 and < 10_000)) return null;
+            return value.EndsWith('%') ? style.Size * size / 100 : size;
         }
 
         string? IconOf(string tag, string value)
         {
             if (Attribute(tag, "name") is { } name) return markup.Icons.GetValueOrDefault(name, name);
-            if (!int.TryParse(value, out var number) || numbered is null || number < 0 || number >= numbered.Count) return null;
-            return numbered[number];
+            return int.TryParse(value, out var number) ? numbered?.ElementAtOrDefault(number) ?? markup.Icons.GetValueOrDefault(value) : null;
         }
 
-        bool Begin(string tag, TextStyle next)
+        bool Begin(string tag, Func<TextStyle, TextStyle> change)
         {
             Close();
-            open.Push((tag, style));
-            style = next;
+            open.Add((tag, change));
             return true;
         }
 
+        /// <summary>An end without a beginning changes nothing, but isn't shown either.</summary>
         bool End(string tag)
         {
-            if (!open.TryPeek(out var last) || last.Tag != tag) return tag is "color" or "size" or "font" or "style";
+            if (tag is not ("color" or "size" or "font" or "style")) return false;
             Close();
-            style = open.Pop().Before;
+            var begin = open.FindLastIndex(other => other.Tag == tag);
+            if (begin >= 0) open.RemoveAt(begin);
             return true;
         }
 
-        bool Insert(string snippet)
-        {
-            var inner = new Reader(markup, style, numbered);
-            inner.Read(snippet);
-            Close();
-            Spans.AddRange(inner.Spans);
-            return true;
-        }
-
-        bool Add(string icon)
+        bool Add(string picture)
         {
             Close();
-            Spans.Add(new("\uFFFC", style, markup.PictureOf(icon)));
+            Spans.Add(new("\uFFFC", Current, markup.pictures[picture]));
             return true;
         }
 
         void Close()
         {
-            if (plain.Length > 0) Spans.Add(new(plain.ToString(), style));
+            if (plain.Length > 0) Spans.Add(new(JoinSyllables(plain.ToString()), Current));
             plain.Clear();
         }
 
         static string? Attribute(string tag, string name)
         {
-            var start = tag.IndexOf(name + "=\"", StringComparison.Ordinal);
-            if (start < 0) return null;
-            start += name.Length + 2;
-            var end = tag.IndexOf('"', start);
-            return end < 0 ? null : tag[start..end];
+            var parts = tag.Split('"');
+            var before = Array.FindIndex(parts, part => part.EndsWith(name + '=', StringComparison.Ordinal));
+            return before < 0 ? null : parts.ElementAtOrDefault(before + 1);
         }
     }
 }

@@ -1,115 +1,124 @@
 using System.Numerics;
+using System.Text;
 using SkiaSharp;
 using Topten.RichTextKit;
 
 namespace Kestova.Engine;
 
-/// <summary>A text in lines: shaped, measured, and ready to be painted again and again.</summary>
+/// <summary>A text in lines: shaped and measured once, ready to be painted again and again.</summary>
 sealed class TextLayout
 {
-    /// <summary>How high an icon stands, as a share of the letters' size.</summary>
-    const float IconSize = 1.15f;
+    /// <summary>
+    /// The room of a line above and below its foot, as shares of the letters' size. It is the same for all faces, or
+    /// a single lent letter would push lines apart and make a label shrink.
+    /// </summary>
+    const float Above = 1.01f, Below = 0.35f;
 
-    readonly TextBlock block = new() { EllipsisEnabled = false };
+    readonly TextBlock block = new() { FontMapper = FaceFinder.Instance, EllipsisEnabled = false };
+    readonly List<Stretch> stretches = [];
 
-    static TextLayout() => Font.Mapper.Install();
-
-    public TextLayout(List<TextSpan> spans, float scale, float width, float align)
+    /// <param name="width">Lines that would be longer are wrapped.</param>
+    /// <param name="align">Where shorter lines stand: 0 is left, 1 right.</param>
+    public TextLayout(List<TextSpan> spans, float width, float align)
     {
-        Font.Mapper.Use(spans.Count > 0 ? spans[0].Style.Font : null);
-        block.FontMapper = Font.Mapper.Instance;
+        FaceFinder.Begin(spans);
         block.MaxWidth = float.IsFinite(width) ? width : null;
         block.Alignment = align switch { < 0.5f => TextAlignment.Left, > 0.5f => TextAlignment.Right, _ => TextAlignment.Center };
-        foreach (var span in spans) block.AddText(span.Text, new SpanStyle(span, scale));
-        block.Layout();
+        foreach (var span in spans) block.AddText(span.Text, new SpanStyle(span));
+        Size = new(block.MeasuredWidth, StackLines());
+        HasIcons = spans.Exists(static span => span.Icon is not null);
     }
 
-    public Vector2 Size => new(block.MeasuredWidth, block.MeasuredHeight);
+    public Vector2 Size { get; }
+
+    /// <summary>Where the longest line begins. Lines that aren't aligned to the left stand in the whole width that they may have.</summary>
+    public float Left => block.MeasuredPadding.Left;
 
     public int Lines => block.Lines.Count;
 
     /// <summary>For those who need to know where each letter stands.</summary>
     public TextBlock Block => block;
 
+    public bool HasIcons { get; }
+
+    /// <summary>Whether a word stands on two lines because it is too long for one.</summary>
+    public bool TearsWords
+    {
+        get
+        {
+            for (var i = 1; i < Lines; i++)
+            {
+                var start = block.Lines[i].Start;
+                if (IsInWord(block.CodePoints[start - 1]) && IsInWord(block.CodePoints[start])) return true;
+            }
+
+            return false;
+        }
+    }
+
     /// <summary>Paints all outlines before the first letter, so that none covers its neighbour.</summary>
-    public void Paint(SKCanvas canvas, Vector2 corner)
+    public void Paint(SKCanvas canvas)
+    {
+        Paint(canvas, static look => look.Shadow, isWide: true, drop: 0.07f);
+        Paint(canvas, static look => look.Outline, isWide: true);
+        Paint(canvas, static look => look.Color, isWide: false);
+    }
+
+    public void DrawIcons(Painter painter, SKPaint? paint)
+    {
+        foreach (var (run, style, foot) in stretches)
+        {
+            if (style.Icon is not { } icon) continue;
+            var middle = foot - style.FontSize * 0.35f;
+            painter.Draw(icon, SKRect.Create(new(run.XCoord, middle - style.IconSize.Height / 2), style.IconSize), paint);
+        }
+    }
+
+    /// <summary>Finds out where each line stands and answers the height of all.</summary>
+    float StackLines()
+    {
+        var height = 0f;
+        foreach (var line in block.Lines)
+        {
+            var look = line.Runs.Select(static run => ((SpanStyle)run.Style).Look).MaxBy(static look => look.Size)!;
+            var leading = (Above + Below) * look.Size * (look.LineHeight - 1);
+            var foot = height + Above * look.Size + leading / 2;
+            foreach (var run in line.Runs)
+            {
+                // Where two letters of different styles share a glyph, as f and i do, the second has none.
+                if (run.Glyphs.Length > 0 && run.RunKind != FontRunKind.TrailingWhitespace) stretches.Add(new(run, (SpanStyle)run.Style, foot));
+            }
+
+            height = foot + Below * look.Size + leading / 2;
+        }
+
+        return height;
+    }
+
+    /// <param name="isWide">Whether the letters are as thick as their outline makes them.</param>
+    /// <param name="drop">How far down to paint, as a share of the size.</param>
+    void Paint(SKCanvas canvas, Func<TextStyle, Color> colorOf, bool isWide, float drop = 0)
     {
         using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
-        canvas.Save();
-        canvas.Translate(corner.X, corner.Y);
-        PaintEach(canvas, paint, static (look, paint) =>
+        foreach (var (run, style, foot) in stretches)
         {
-            paint.Color = look.Shadow.ToSkia();
-            return look.Shadow.A > 0 ? look.Size * 0.07f : float.NaN;
-        });
-        PaintEach(canvas, paint, static (look, paint) =>
-        {
-            paint.Style = SKPaintStyle.StrokeAndFill;
+            var look = style.Look;
+            var color = colorOf(look);
+            if (color.A <= 0 || style.Icon is not null) continue;
+            paint.Color = color.ToSkia();
             paint.StrokeWidth = look.OutlineWidth * look.Size;
-            paint.Color = look.Outline.ToSkia();
-            return look.Outline.A > 0 ? 0 : float.NaN;
-        });
-        PaintEach(canvas, paint, static (look, paint) =>
-        {
-            paint.Style = SKPaintStyle.Fill;
-            paint.Color = look.Color.ToSkia();
-            return 0;
-        });
-        PaintIcons(canvas);
-        canvas.Restore();
-    }
-
-    /// <param name="prepare">Sets the paint and answers how far down to paint; not a number means not at all.</param>
-    void PaintEach(SKCanvas canvas, SKPaint paint, Func<TextStyle, SKPaint, float> prepare)
-    {
-        foreach (var run in block.FontRuns)
-        {
-            if (run.Style is not SpanStyle { Span.Icon: null } style || run.Glyphs.Length == 0 || run.RunKind == FontRunKind.TrailingWhitespace) continue;
-            var down = prepare(style.Look, paint);
-            if (float.IsNaN(down)) continue;
-            using var font = new SKFont(run.Typeface, style.FontSize) { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None };
+            paint.Style = isWide && look.Outline.A > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+            using var font = new SKFont(run.Typeface, look.Size) { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None };
             using var builder = new SKTextBlobBuilder();
             builder.AddPositionedRun(run.Glyphs.AsSpan(), font, run.GlyphPositions.AsSpan());
-            using var blob = builder.Build();
-            if (blob is not null) canvas.DrawText(blob, 0, down, paint);
+            using var letters = builder.Build();
+            canvas.DrawText(letters, 0, foot - run.Line.YCoord - run.Line.BaseLine + drop * look.Size, paint);
         }
     }
 
-    void PaintIcons(SKCanvas canvas)
-    {
-        foreach (var run in block.FontRuns)
-        {
-            if (run.Style is not SpanStyle { Span.Icon: { } icon } style) continue;
-            var height = style.FontSize * IconSize;
-            var middle = run.Line.YCoord + run.Line.BaseLine - style.FontSize * 0.35f;
-            var width = height * icon.Size.X / icon.Size.Y;
-            var scale = MathF.Sqrt(MathF.Abs(canvas.TotalMatrix.ScaleX * canvas.TotalMatrix.ScaleY)) * height / icon.Size.Y;
-            canvas.DrawImage(icon.At(Math.Max(scale, height / icon.Size.Y)), SKRect.Create(run.XCoord, middle - height / 2, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        }
-    }
+    /// <summary>Whether a line may not break beside the letter. The scripts of the east, where it may, come after all others.</summary>
+    static bool IsInWord(int letter) => letter < 0x2E80 && Rune.IsLetterOrDigit(new(letter));
 
-    /// <summary>Carries our own look through the text library, which only needs to know the letters' size.</summary>
-    internal sealed class SpanStyle : Style
-    {
-        public SpanStyle(TextSpan span, float scale)
-        {
-            Span = span;
-            Look = span.Style with { Size = span.Style.Size * scale };
-            FontSize = Look.Size;
-            LetterSpacing = Look.LetterSpacing;
-            LineHeight = Look.LineHeight;
-            if (span.Icon is { } icon) LetterSpacing = Look.Size * IconSize * icon.Size.X / icon.Size.Y - BlankWidth();
-        }
-
-        public TextSpan Span { get; }
-
-        public TextStyle Look { get; }
-
-        /// <summary>An icon stands on a letter that no font has; the spacing makes up for the width of the gap it leaves.</summary>
-        float BlankWidth()
-        {
-            using var font = new SKFont(Look.Font.FaceFor('\uFFFC'), Look.Size);
-            return font.GetGlyphWidths("\uFFFC")[0];
-        }
-    }
+    /// <summary>Letters of one style and face on one line, and how far down the line's foot is.</summary>
+    readonly record struct Stretch(FontRun Run, SpanStyle Style, float Foot);
 }

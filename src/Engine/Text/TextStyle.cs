@@ -12,7 +12,12 @@ public sealed record TextStyle(Font Font, float Size, Color Color)
     /// <summary>Falls a little below the letters.</summary>
     public Color Shadow { get; init; } = Color.Clear;
 
+    /// <summary>Between letters, in canvas units.</summary>
     public float LetterSpacing { get; init; }
 
+    /// <summary>From line to line, as a share of the usual.</summary>
     public float LineHeight { get; init; } = 1;
+
+    /// <summary>For words in another language than the stage's, such as the names in a list of languages.</summary>
+    public string? Language { get; init; }
 }

@@ -4,7 +4,7 @@ public sealed class TextFieldTests : IDisposable
 {
     const string Family = "👨‍👩‍👧";
 
-    static readonly TextStyle letters = new(new("Nunito_800ExtraBold.ttf", "BalooBhaijaan2_800ExtraBold.ttf"), 40, "black");
+    static readonly TextStyle letters = new(new("Nunito_800ExtraBold.ttf", ("ar", "BalooBhaijaan2_800ExtraBold.ttf")), 40, "black");
     static readonly TextFieldStyle style = new(letters, letters with { Color = "grey" }) { Caret = "black", Selection = "lime", Padding = new(10) };
 
     readonly HeadlessHost host = new(600, 800);

@@ -15,11 +15,13 @@ public static class Theme
     /// <summary>What everything behind a popup sinks into.</summary>
     public static readonly Color Dusk = new(0.11f, 0.06f, 0.02f, 0.6f);
 
-    /// <summary>Letters that a face lacks come from the next one in the line: the languages of the east, then Arabic.</summary>
-    static readonly string[] everywhere =
+    static readonly (string Language, string File)[] everywhere =
     [
-        "MPLUSRounded1c_800ExtraBold.ttf", "NotoSansSC_800ExtraBold.ttf", "NotoSansTC_800ExtraBold.ttf",
-        "NotoSansKR_800ExtraBold.ttf", "BalooBhaijaan2_800ExtraBold.ttf",
+        ("ja", "MPLUSRounded1c_800ExtraBold.ttf"),
+        ("zh", "NotoSansSC_800ExtraBold.ttf"),
+        ("zh-Hant", "NotoSansTC_800ExtraBold.ttf"),
+        ("ko", "NotoSansKR_800ExtraBold.ttf"),
+        ("ar", "BalooBhaijaan2_800ExtraBold.ttf"),
     ];
 
     public static readonly Font Black = new("Nunito_900Black.ttf", everywhere);

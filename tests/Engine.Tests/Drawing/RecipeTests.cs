@@ -1,0 +1,97 @@
+using SkiaSharp;
+
+namespace Kestova.Engine.Tests;
+
+public sealed class RecipeTests : IDisposable
+{
+    readonly string content = Directory.CreateTempSubdirectory().FullName;
+    readonly List<string> log = [];
+
+    public RecipeTests()
+    {
+        Log.Written += Note;
+        Write("red.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 10 10"><path fill="#F00" d="M0 0h10v10H0z"/></svg>""");
+        Write("broken.svg", "<svg");
+        Write("spoilt.json", "{ \"lost\": ");
+        Write("good.json", """
+            {
+              "corner": { "width": 100, "height": 100, "layers": [{ "art": "red.svg", "size": 0.5, "x": 0.25, "y": 0.25 }] },
+              "turned": { "width": 100, "height": 100, "layers": [{ "art": "corner", "turn": 90, "tint": "grey" }] },
+              "blind": { "layers": [{ "art": "broken.svg" }] },
+              "endless": { "layers": [{ "art": "endless" }, { "art": "endless" }] },
+              "hollow": { "layers": [{ "art": "nothing like this" }] },
+              "flat": { "height": 0, "layers": [{ "art": "red.svg" }] },
+              "wordy": { "width": "wide", "layers": [] },
+              "bare": null
+            }
+            """);
+    }
+
+    [Fact]
+    public void PutsLayersWhereTheRecipeSays()
+    {
+        using var host = Show("corner");
+        Assert.Equal(new SKRectI(200, 0, 400, 200), host.Shoot().Ink());
+    }
+
+    [Fact]
+    public void BuildsOnOtherRecipes()
+    {
+        using var host = Show("turned");
+        var shot = host.Shoot();
+        Assert.Equal(new SKRectI(0, 0, 200, 200), shot.Ink());
+        Assert.Equal(new SKColor(128, 0, 0), shot.GetPixel(100, 100));
+    }
+
+    [Theory]
+    [InlineData("blind")]
+    [InlineData("endless")]
+    [InlineData("hollow")]
+    [InlineData("flat")]
+    [InlineData("wordy")]
+    [InlineData("bare")]
+    [InlineData("lost")]
+    [InlineData("missing.svg")]
+    [InlineData("")]
+    public void ShowsAPlaceholderForWhatCannotBeDrawnAndSaysSo(string name)
+    {
+        using var host = Show(name);
+        Assert.True(host.Shoot().Ink().Width > 300);
+        Assert.Contains(log, line => line.Contains($"'{name}'"));
+    }
+
+    [Fact]
+    public void OpensPicturesFromOtherFiles()
+    {
+        var file = Path.Combine(content, "downloaded.png");
+        using var host = Show("corner");
+        host.SavePicture(file);
+        host.Stage.Root.Find("Screen")!.Get<Picture>()!.Sprite = Sprite.Open(file);
+        Assert.Equal(new SKRectI(200, 0, 400, 200), host.Shoot().Ink());
+
+        File.WriteAllText(file, "Not found");
+        Assert.Null(Sprite.Open(file));
+        Assert.Null(Sprite.Open(Path.Combine(content, "missing.png")));
+    }
+
+    HeadlessHost Show(string name)
+    {
+        var host = Shots.Show(new Node("Screen", Layout.Fill()), content);
+        host.Stage.Root.Find("Screen")!.Add(new Picture(name));
+        return host;
+    }
+
+    void Write(string file, string text) =>
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(content, "pictures")).FullName, file), text);
+
+    void Note(LogLine line)
+    {
+        lock (log) log.Add(line.Text);
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Note;
+        Directory.Delete(content, recursive: true);
+    }
+}

@@ -1,0 +1,145 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Kestova.Engine.Tests;
+
+public class LabelTests
+{
+    static readonly Font font = new("Nunito_900Black.ttf", ("ja", "MPLUSRounded1c_800ExtraBold.ttf"), ("zh", "NotoSansSC_800ExtraBold.ttf"), ("ar", "BalooBhaijaan2_800ExtraBold.ttf"));
+    static readonly TextStyle style = new(font, 40, Color.White);
+
+    [Theory]
+    [InlineData("Short", 1)]
+    [InlineData("One line that is too long for its place", 1)]
+    [InlineData("Many words that need more than the few lines that fit at their full size", 0)]
+    [InlineData("Rindfleischetikettierungsgesetz", 0)]
+    [InlineData("Never more than two lines, please", 2)]
+    [InlineData("将两个相同的物品合并成一个更好的物品，然后交给村民。", 0)]
+    [InlineData("ادمج قطعتين متماثلتين لتحصل على قطعة أفضل", 0)]
+    public void FitsIntoItsNode(string text, int lines)
+    {
+        using var host = Shots.Show(new Node("Text", Layout.Size(240, 120)) { new Label(style, text) { Lines = lines } });
+        var ink = host.Shoot().Ink();
+        Assert.InRange(ink.Left, 78, 200);
+        Assert.InRange(ink.Right, 200, 322);
+        Assert.InRange(ink.Top, 138, 200);
+        Assert.InRange(ink.Bottom, 200, 262);
+    }
+
+    [Theory]
+    [InlineData(0, 1, 0, 0)]
+    [InlineData(1, 0, 1, 1)]
+    [InlineData(0.5f, 0.5f, 0.5f, 0.5f)]
+    public void StandsWhereItIsAligned(float x, float y, float right, float down)
+    {
+        foreach (var lines in new[] { 0, 1 })
+        {
+            using var host = Shots.Show(new Node("Text", Layout.Fill()) { new Label(style, "Here<br>and there") { Align = new(x, y), Lines = lines } });
+            var ink = host.Shoot().Ink();
+            Assert.Equal(right * (400 - ink.Width), ink.Left, 6f);
+            Assert.Equal(down * (400 - ink.Height), ink.Top, 16f);
+        }
+    }
+
+    [Theory]
+    [InlineData("<color=red>Merge</color>", "Merge")]
+    [InlineData("<color=\"#F00\">Mer</color>ge", "Merge")]
+    [InlineData("</color>Merge</size>", "Merge")]
+    [InlineData("<font=\"Any\" material=\"Other\">Merge</font>", "Merge")]
+    [InlineData("<size=50%>Mer<size=80>ge</size></size>", "<size=20>Mer</size><size=200%>ge")]
+    [InlineData("<color=red><size=50%>Mer</color>ge", "<size=50%>Merge")]
+    [InlineData("Up<br>down", "Up\ndown")]
+    [InlineData("<sprite=1>", "<sprite name=\"🍞\">")]
+    [InlineData("<sprite name=\"loaf\">", "🍞")]
+    [InlineData("<style=loaf>", "🍞")]
+    public void ReadsTags(string text, string same) => Assert.Equal(SizeOf(same), SizeOf(text));
+
+    [Theory]
+    [InlineData("<b>Merge")]
+    [InlineData("<color=blurple>Merge")]
+    [InlineData("<size=-5>Merge")]
+    [InlineData("<sprite=9>")]
+    [InlineData("1 < 2 > 0")]
+    [InlineData("<")]
+    [InlineData("<>")]
+    public void ShowsWhatIsNoTag(string text) => Assert.Equal(SizeOf(text, isPlain: true), SizeOf(text));
+
+    [Fact]
+    public void ShowsTagsOfPlayersAsTheyWroteThem() => Assert.True(SizeOf("<color=red>Ann", isPlain: true).X > SizeOf("<color=red>Ann").X * 2);
+
+    [Fact]
+    public void MeasuresAndChangesWhileItIsHidden()
+    {
+        var label = new Label(style, "Before") { On = false, Lines = 0 };
+        var node = new Node("Text") { label };
+        using var host = Shots.Show(node);
+        node.Add(new Fit(width: false));
+        host.Frames();
+        Assert.Equal(label.Measure(100).Y, node.Height);
+
+        node.Active = false;
+        label.Text = "After this the label needs several lines";
+        Assert.True(label.Measure(100).Y > label.Measure(500).Y);
+
+        (node.Active, label.On) = (true, true);
+        host.Frames();
+        Assert.Equal(label.Measure(100).Y, node.Height);
+        Assert.True(host.Shoot().Ink().Height > 100);
+    }
+
+    [Fact]
+    public void GivesSharedLettersTheShapesOfTheLanguage()
+    {
+        using var host = Shots.Show(new Node("Text", Layout.Fill()) { new Label(style, "直角") });
+        host.Stage.Language = "ja";
+        var japanese = host.Shoot().Bytes;
+        host.Stage.Language = "zh";
+        Assert.NotEqual(japanese, host.Shoot().Bytes);
+        host.Stage.Language = "ja";
+        Assert.Equal(japanese, host.Shoot().Bytes);
+    }
+
+    [Fact]
+    public void PaintsOutlinesAndShadowsUnderTheLetters()
+    {
+        using var host = Shots.Show(new Node("Text", Layout.Fill()) { new Label(style with { Color = "red", Outline = "blue", Shadow = "lime" }, "<color=white>I</color>I") });
+        SKColor[] expected = [SKColors.White, SKColors.Red, SKColors.Blue, SKColors.Lime];
+        Assert.Superset(expected.ToHashSet(), host.Shoot().Pixels.ToHashSet());
+    }
+
+    [Fact]
+    public void ShowsNothingForTheEndOfALine()
+    {
+        var label = new Label(style, "I") { Lines = 0 };
+        using var host = Shots.Show(new Node("Text", Layout.Fill()) { label });
+        var width = host.Shoot().Ink().Width;
+        label.Text = "I \n\nI<br>";
+        Assert.Equal(width, host.Shoot().Ink().Width);
+    }
+
+    [Theory]
+    [InlineData("", 100, 100)]
+    [InlineData("   ", 100, 100)]
+    [InlineData("\n", 100, 100)]
+    [InlineData("Merge", 0, 0)]
+    [InlineData("Merge", -50, -50)]
+    [InlineData("🍞", 0, 100)]
+    [InlineData("f<color=red>i</color>f<color=red>f</color>", 100, 100)]
+    public void SurvivesHavingNoLettersOrNoRoom(string text, float width, float height)
+    {
+        foreach (var lines in new[] { 0, 1 })
+        {
+            var label = new Label(style, text) { Lines = lines };
+            using var host = Shots.Show(new Node("Text", Layout.Size(width, height)) { label });
+            host.Shoot();
+            Assert.True(label.On);
+        }
+    }
+
+    static Vector2 SizeOf(string text, bool isPlain = false)
+    {
+        using var host = new HeadlessHost();
+        host.Stage.Markup.Icons["loaf"] = "🍞";
+        return new Label(style, text) { IsPlain = isPlain, Icons = ["🌻", "🍞"] }.Measure();
+    }
+}

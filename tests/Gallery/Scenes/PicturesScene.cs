@@ -1,0 +1,49 @@
+using Kestova.Engine;
+using Kestova.Game.Ui;
+
+namespace Kestova.Gallery;
+
+/// <summary>Everything that a picture can do with its sprite.</summary>
+static class PicturesScene
+{
+    public static Node Build() => new("Pictures", Layout.Fill())
+    {
+        new Panel(new() { Top = "#FFF6E0", Bottom = "#FBE7C3" }),
+        new Column { Spacing = 44 },
+        Row(200, new Picture("🍞"), new Picture("🍞") { IsGrey = true }, new Picture("🍞") { Tint = "#FF9D6E" }, new Picture("🍞") { Alpha = 0.4f }, new Picture("no such picture")),
+        Row(200, new Picture("🍓") { Fill = 0.6f }, new Picture("🍓") { Fill = 0.6f, FillWay = FillWay.Up }, new Picture("🍓") { Fill = 0.3f, FillWay = FillWay.Around }, new Picture("🍓") { Fill = 0.8f, FillWay = FillWay.Around }),
+        Row(120, new Picture("🌻"), new Picture("🌻") { Fitting = Fitting.Cover }, new Picture("🌻") { Fitting = Fitting.Stretch }),
+        Sizes("🧁"),
+        Sizes("basket of gems"),
+        Bubbles(),
+    };
+
+    static Node Row(float height, params Picture[] pictures)
+    {
+        var row = new Node("Row", Layout.Size(1160, height)) { new Row { Spacing = 20 } };
+        foreach (var picture in pictures)
+        {
+            row.Add(new Node("Cell", Layout.Size((1180 - 20 * pictures.Length) / pictures.Length, height)) { new Panel(Surfaces.DarkCell), picture });
+        }
+
+        return row;
+    }
+
+    static Node Sizes(string picture)
+    {
+        var row = new Node("Sizes", Layout.Size(1160, 440)) { new Row { Spacing = 20 } };
+        foreach (var size in new[] { 24, 48, 96, 192, 440 }) row.Add(new Node("Size", Layout.Size(size, size)) { new Picture(picture) });
+        return row;
+    }
+
+    static Node Bubbles() => new("Bubbles", Layout.Size(1160, 260))
+    {
+        new Row { Spacing = 20 },
+        new Node("Small", Layout.Size(240, 220)) { new Picture("bubble") },
+        new Node("Wide", Layout.Size(860, 260))
+        {
+            new Picture("bubble"),
+            new Node("Text", Layout.Fill(40, 30, 40, 70)) { new Label(Theme.Body, "Corners and tip stay as they are, however much there is to say.") { Lines = 0 } },
+        },
+    };
+}

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Kestova.Engine;
@@ -10,6 +11,9 @@ namespace Kestova.Engine;
 /// </summary>
 static class SettingsText
 {
+    /// <summary>Stands before the code of a letter. It is the last of the plain signs, and the one that texts use least.</summary>
+    const char Mark = '~';
+
     public static byte[] Write(ReadOnlySpan<KeyValuePair<string, object>> settings)
     {
         var text = new StringBuilder();
@@ -26,8 +30,8 @@ static class SettingsText
             text.Append('\n');
         }
 
-        var lines = Encoding.UTF8.GetBytes(text.ToString());
-        return [.. lines, .. Encoding.UTF8.GetBytes($"check {Sum(lines):x8}\n")];
+        var lines = Encoding.ASCII.GetBytes(text.ToString());
+        return [.. lines, .. Encoding.ASCII.GetBytes($"check {Sum(lines):x8}\n")];
     }
 
     /// <exception cref="InvalidDataException">The content isn't what was written.</exception>
@@ -35,10 +39,10 @@ static class SettingsText
     {
         const int checkLength = 15;
         var lines = content.AsSpan(0, Math.Max(0, content.Length - checkLength));
-        if (!content.AsSpan(lines.Length).SequenceEqual(Encoding.UTF8.GetBytes($"check {Sum(lines):x8}\n"))) throw new InvalidDataException("Its last line doesn't fit the rest.");
+        if (!content.AsSpan(lines.Length).SequenceEqual(Encoding.ASCII.GetBytes($"check {Sum(lines):x8}\n"))) throw new InvalidDataException("Its last line doesn't fit the rest.");
 
         var settings = new Dictionary<string, object>();
-        var text = Encoding.UTF8.GetString(lines).AsSpan();
+        var text = Encoding.ASCII.GetString(lines).AsSpan();
         Span<Range> parts = stackalloc Range[3];
         foreach (var place in text.Split('\n'))
         {
@@ -61,28 +65,34 @@ static class SettingsText
     static uint Sum(ReadOnlySpan<byte> content)
     {
         var sum = uint.MaxValue;
-        foreach (var part in content) sum = BitOperations.Crc32C(sum, part);
+        var words = MemoryMarshal.Cast<byte, ulong>(content);
+        foreach (var word in words) sum = BitOperations.Crc32C(sum, word);
+        foreach (var rest in content[(words.Length * sizeof(ulong))..]) sum = BitOperations.Crc32C(sum, rest);
         return sum;
     }
 
-    /// <summary>Half a surrogate pair, as a text cut at a fixed length may end with, has no UTF-8 form of its own.</summary>
-    static void Escape(string text, StringBuilder to)
+    /// <summary>
+    /// Writes everything but plain letters and signs as a code. Nothing else would keep half a surrogate pair, with which
+    /// a text may end that was cut at some length.
+    /// </summary>
+    static void Escape(ReadOnlySpan<char> text, StringBuilder to)
     {
-        for (var i = 0; i < text.Length; i++)
+        int next;
+        while ((next = text.IndexOfAnyExceptInRange(' ', (char)(Mark - 1))) >= 0)
         {
-            var letter = text[i];
-            if (i + 1 < text.Length && char.IsSurrogatePair(letter, text[i + 1])) to.Append(letter).Append(text[++i]);
-            else if (letter == '\\' || char.IsControl(letter) || char.IsSurrogate(letter)) to.Append(CultureInfo.InvariantCulture, $"\\{(int)letter:x4}");
-            else to.Append(letter);
+            to.Append(text[..next]).Append(CultureInfo.InvariantCulture, $"{Mark}{(int)text[next]:x4}");
+            text = text[(next + 1)..];
         }
+
+        to.Append(text);
     }
 
     static string Unescape(ReadOnlySpan<char> text)
     {
-        var next = text.IndexOf('\\');
+        var next = text.IndexOf(Mark);
         if (next < 0) return text.ToString();
         var result = new StringBuilder(text.Length);
-        for (; next >= 0; next = text.IndexOf('\\'))
+        for (; next >= 0; next = text.IndexOf(Mark))
         {
             result.Append(text[..next]).Append((char)ushort.Parse(text.Slice(next + 1, 4), NumberStyles.HexNumber, CultureInfo.InvariantCulture));
             text = text[(next + 5)..];

@@ -50,6 +50,11 @@ public sealed class WebCall
         }
         catch (Exception exception)
         {
+            if (exception is not (HttpRequestException or IOException or InvalidDataException or OperationCanceledException))
+            {
+                Log.Error("A web request failed in a way that no server can cause", exception);
+            }
+
             Arrive(new(IsUnreadable(exception) ? WebOutcome.Unreadable : WebOutcome.NoConnection, exception.Message));
         }
     }
@@ -109,6 +114,7 @@ public sealed class WebCall
         };
     }
 
-    static bool IsUnreadable(Exception exception) =>
-        exception is InvalidDataException or HttpRequestException { HttpRequestError: HttpRequestError.InvalidResponse } or HttpIOException { HttpRequestError: HttpRequestError.InvalidResponse };
+    static bool IsUnreadable(Exception exception) => exception is InvalidDataException
+        or HttpRequestException { HttpRequestError: HttpRequestError.InvalidResponse }
+        or HttpIOException { HttpRequestError: HttpRequestError.InvalidResponse };
 }

@@ -10,6 +10,7 @@ public sealed record WebRequest(string Address)
     /// <summary>What the body is, such as "application/json".</summary>
     public string BodyType { get; init; } = "application/octet-stream";
 
+    /// <summary>All but the type of the body, which has its own place.</summary>
     public IReadOnlyList<(string Name, string Value)> Headers { get; init; } = [];
 
     /// <summary>The seconds of real time after which the call gives up; none to wait as long as the system does.</summary>

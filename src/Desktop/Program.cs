@@ -12,7 +12,8 @@ try
     }
 
     Log.Written += static line => Console.Error.WriteLine(line.Exception is null ? line.Text : $"{line.Text}: {line.Exception}");
-    using var host = new WindowHost("Cobble Ford", options.Size);
+    var folders = options.Data is { } data ? Folders.Inside(data) : Folders.Of("CobbleFord");
+    using var host = new WindowHost("Cobble Ford", options.Size, folders);
     host.Run(options.Frames);
     if (options.Screenshot is { } file) Save(host.Capture(), file);
     return 0;

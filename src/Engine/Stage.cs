@@ -19,23 +19,24 @@ public sealed class Stage : IDisposable
 
     bool isStale = true;
 
-    /// <param name="content">The folder with pictures, fonts and sounds.</param>
-    public Stage(TimeProvider time, IDevice device, string? content = null)
+    public Stage(TimeProvider time, IDevice device, Folders folders)
     {
         if (current is not null) throw new InvalidOperationException("A stage runs on this thread already.");
+        Folders = folders;
+        Settings = folders.AreKept ? new(folders.Data) : new();
         current = this;
         picture = Draw;
         Clock = new(time);
-        Application = new(device);
+        Application = new(device, Settings);
+        Web = new(Clock);
         Routines = new(Clock);
         Tweens = new(Clock);
         Pointer = new(Screen, new(Screen, layers));
         Input = new(Pointer, Keyboard);
         Scenes = new(this);
         Views = new(this);
-        content ??= Path.Combine(AppContext.BaseDirectory, "content");
-        Pictures = new(content);
-        Sounds = new(content, Clock, Application);
+        Pictures = new(folders.Content);
+        Sounds = new(folders.Content, Clock, Application);
         Markup = new(Pictures);
         SynchronizationContext.SetSynchronizationContext(MainThread);
         Screen.Resized += Redraw;
@@ -45,6 +46,10 @@ public sealed class Stage : IDisposable
     public static Stage Current => current ?? throw new InvalidOperationException("No stage runs on this thread.");
 
     public Application Application { get; }
+
+    public Folders Folders { get; }
+
+    public Settings Settings { get; }
 
     public Clock Clock { get; }
 
@@ -57,6 +62,8 @@ public sealed class Stage : IDisposable
     public Tweens Tweens { get; }
 
     public MainThread MainThread { get; } = new();
+
+    public Web Web { get; }
 
     public Pictures Pictures { get; }
 
@@ -108,6 +115,7 @@ public sealed class Stage : IDisposable
         Routines.Resume(endOfFrame: false);
         Steps.LateUpdate();
         MainThread.Drain();
+        Web.Deliver();
         Arranger.Settle();
         if (isStale && draw is not null)
         {
@@ -128,6 +136,9 @@ public sealed class Stage : IDisposable
         Routines.StopAll();
         Tweens.StopAll();
         Sounds.Dispose();
+        Web.AbortAll();
+        Settings.Dispose();
+        Folders.Dispose();
         SynchronizationContext.SetSynchronizationContext(null);
         current = null;
     }

@@ -20,7 +20,7 @@ public interface IDevice
 /// The program as the system sees it: in front, put aside, about to end. Closing the window raises the pause first,
 /// since that is when games save.
 /// </summary>
-public sealed class Application(IDevice device)
+public sealed class Application(IDevice device, Settings settings)
 {
     public IDevice Device { get; } = device;
 
@@ -47,6 +47,7 @@ public sealed class Application(IDevice device)
     {
         Pause(true);
         foreach (var call in Delegate.EnumerateInvocationList(Quitting)) Log.Guard(call, "A handler of the program's end");
+        settings.Save();
     }
 
     static void Raise(Action<bool>? handlers, bool value, string what)

@@ -12,9 +12,10 @@ public sealed class HeadlessHost : IDevice, IDisposable
     /// <summary>A sixtieth of a second, rounded up so that sixty of them never fall short of one.</summary>
     static readonly TimeSpan frame = TimeSpan.FromTicks(TimeSpan.TicksPerSecond / 60 + 1);
 
-    public HeadlessHost(int width = 720, int height = 1280, string? content = null)
+    /// <param name="data">Where the player's files are kept for the next host; none to forget them.</param>
+    public HeadlessHost(int width = 720, int height = 1280, string? content = null, string? data = null)
     {
-        Stage = new(Time, this, content);
+        Stage = new(Time, this, data is null ? Folders.ForOneRun(content) : Folders.Inside(data, content));
         Stage.Chance = new(1);
         Resize(width, height);
     }

@@ -17,8 +17,11 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     bool isTyping;
 
     /// <param name="size">In the window system's points; none for a portrait window that fits the display.</param>
-    public WindowHost(string title, Vector2? size = null)
+    /// <param name="folders">None to leave nothing behind.</param>
+    public WindowHost(string title, Vector2? size = null, Folders? folders = null)
     {
+        // First of all, so that a folder that can't be used is known before a window shows.
+        Stage = new(TimeProvider.System, this, folders ?? Folders.ForOneRun());
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_AUDIO) && !SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             throw new PlatformNotSupportedException($"No window can be opened here: {SDL_GetError()}");
@@ -30,7 +33,6 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         if (window == null) window = SDL_CreateWindow(title, width, height, flags);
         if (window == null) throw new PlatformNotSupportedException($"No window can be opened here: {SDL_GetError()}");
         screen = WindowScreen.Open(window);
-        Stage = new(TimeProvider.System, this);
         Stage.Sounds.IsAudible = true;
         Fit();
     }

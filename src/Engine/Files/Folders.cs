@@ -1,0 +1,79 @@
+namespace Kestova.Engine;
+
+/// <summary>
+/// Where the program finds what it is made of and keeps what belongs to the player. The player's folders are made when
+/// they are first used.
+/// </summary>
+public sealed class Folders : IDisposable
+{
+    readonly string data;
+    readonly string cache;
+
+    Folders(string? content, string data, string cache, bool areKept)
+    {
+        this.data = data;
+        this.cache = cache;
+        Content = content ?? Path.Combine(AppContext.BaseDirectory, "content");
+        AreKept = areKept;
+    }
+
+    /// <summary>Pictures, fonts, sounds and everything else that comes with the program.</summary>
+    public string Content { get; }
+
+    /// <summary>What the player would miss.</summary>
+    public string Data => field ??= Make(data);
+
+    /// <summary>What can be fetched or made again; the system may empty it between two runs.</summary>
+    public string Cache => field ??= Make(cache);
+
+    /// <summary>False when nothing here outlives the run.</summary>
+    public bool AreKept { get; }
+
+    /// <summary>The places that the system has for the player's files of this program.</summary>
+    public static Folders Of(string program, string? content = null) =>
+        new(content, Path.Combine(DataPlace(), program), Path.Combine(CachePlace(), program), areKept: true);
+
+    /// <summary>Keeps everything inside one folder, so that it shares nothing with the player's usual game.</summary>
+    public static Folders Inside(string folder, string? content = null)
+    {
+        folder = Path.GetFullPath(folder);
+        return new(content, folder, Path.Combine(folder, "cache"), areKept: true);
+    }
+
+    /// <summary>Folders that vanish with the run.</summary>
+    public static Folders ForOneRun(string? content = null)
+    {
+        var folder = Path.Combine(Path.GetTempPath(), $"kestova-{Guid.NewGuid():N}");
+        return new(content, folder, Path.Combine(folder, "cache"), areKept: false);
+    }
+
+    public void Dispose()
+    {
+        if (!AreKept && Directory.Exists(data)) Log.Guard(() => Directory.Delete(data, recursive: true), "Clearing away the run's own folder");
+    }
+
+    static string Make(string folder)
+    {
+        try
+        {
+            return Directory.CreateDirectory(folder).FullName;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            throw new UnusableFolderException(folder, exception);
+        }
+    }
+
+    static string DataPlace() => Place(Environment.SpecialFolder.LocalApplicationData);
+
+    static string CachePlace()
+    {
+        if (OperatingSystem.IsWindows()) return Path.GetTempPath();
+        if (OperatingSystem.IsMacOS()) return Place(Environment.SpecialFolder.InternetCache);
+        return Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } chosen && Path.IsPathRooted(chosen)
+            ? chosen
+            : Path.Combine(Place(Environment.SpecialFolder.UserProfile), ".cache");
+    }
+
+    static string Place(Environment.SpecialFolder kind) => Environment.GetFolderPath(kind, Environment.SpecialFolderOption.DoNotVerify);
+}

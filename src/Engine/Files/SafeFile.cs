@@ -1,0 +1,97 @@
+using System.Runtime.InteropServices;
+using Microsoft.Win32.SafeHandles;
+
+namespace Kestova.Engine;
+
+/// <summary>
+/// A file that survives whatever ends the program while it is written. The version before the last one stays beside it
+/// for the day when a disk fails, and what can't be understood is set aside, never overwritten.
+/// </summary>
+sealed partial class SafeFile : IDisposable
+{
+    readonly string folder;
+    readonly string current;
+    readonly string previous;
+    readonly string next;
+    readonly FileStream owner;
+
+    public SafeFile(string folder, string name)
+    {
+        this.folder = folder;
+        current = Path.Combine(folder, name);
+        previous = current + ".previous";
+        next = current + ".next";
+
+        // Two running games would take turns in overwriting each other's progress.
+        owner = Guard(() => new FileStream(current + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+    }
+
+    /// <summary>Reads the newest version that can be understood; null when there is none.</summary>
+    /// <param name="parse">Throws <see cref="InvalidDataException"/> for damaged content.</param>
+    public T? Read<T>(Func<byte[], T> parse) where T : class => Read(current, parse) ?? Read(previous, parse);
+
+    /// <summary>Replaces the content. It is on the disk when this returns; when this throws, the old content still is.</summary>
+    public void Write(ReadOnlySpan<byte> content)
+    {
+        using (var stream = new FileStream(next, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
+        {
+            stream.Write(content);
+            stream.Flush(flushToDisk: true);
+        }
+
+        // Between these two lines there is no current version; reading falls back on the previous one, which is the last that was complete.
+        if (File.Exists(current)) File.Move(current, previous, overwrite: true);
+        File.Move(next, current, overwrite: true);
+        FlushNames();
+    }
+
+    public void Dispose() => owner.Dispose();
+
+    T? Read<T>(string file, Func<byte[], T> parse) where T : class
+    {
+        if (!File.Exists(file)) return null;
+        var content = Guard(() => File.ReadAllBytes(file));
+        try
+        {
+            return parse(content);
+        }
+        catch (InvalidDataException exception)
+        {
+            var aside = Guard(() => SetAside(file));
+            Log.Error($"{file} is damaged. It is kept as {aside}, and the game goes on with the version before it, if there is one", exception);
+            return null;
+        }
+    }
+
+    static string SetAside(string file)
+    {
+        var number = 1;
+        while (File.Exists($"{file}.damaged-{number}")) number++;
+        File.Move(file, $"{file}.damaged-{number}");
+        return $"{file}.damaged-{number}";
+    }
+
+    /// <summary>Going on without a file that only can't be reached now would overwrite it later.</summary>
+    T Guard<T>(Func<T> action)
+    {
+        try
+        {
+            return action();
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            throw new UnusableFolderException(folder, exception);
+        }
+    }
+
+    /// <summary>On Unix a new name is sure to outlast a power cut only when its folder is flushed too.</summary>
+    void FlushNames()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        using var handle = new SafeFileHandle(OpenFolder(folder, 0), ownsHandle: true);
+        if (!handle.IsInvalid) RandomAccess.FlushToDisk(handle);
+    }
+
+    [LibraryImport("libc", EntryPoint = "open", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int OpenFolder(string folder, int readOnly);
+}

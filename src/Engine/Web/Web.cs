@@ -1,0 +1,53 @@
+using System.Net;
+
+namespace Kestova.Engine;
+
+/// <summary>Whether and how servers can be reached.</summary>
+public enum Reachability
+{
+    None,
+    Carrier,
+    LocalNetwork,
+}
+
+/// <summary>Sends requests to servers, or to what stands in for them. To be used on the main thread.</summary>
+public sealed class Web(Clock clock)
+{
+    static readonly HttpMessageInvoker network = new(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All });
+
+    readonly List<WebCall> running = [];
+
+    /// <summary>What the game is told about its network. While it is None, every request ends without a connection.</summary>
+    public Reachability Reachability { get; set; } = Reachability.LocalNetwork;
+
+    /// <summary>
+    /// Answers in place of the network when it is set. It runs on the main thread, and what it answers at once arrives
+    /// in the next frame.
+    /// </summary>
+    public HttpMessageHandler? StandIn { get; set; }
+
+    public WebCall Get(string address) => Send(new(address));
+
+    public WebCall Send(WebRequest request)
+    {
+        var call = new WebCall(request, clock);
+        running.Add(call);
+        if (Reachability == Reachability.None) call.Abort("There is no network.");
+        else if (StandIn is not null) _ = call.Run(new(StandIn, disposeHandler: false));
+        else _ = Task.Run(() => call.Run(network));
+        return call;
+    }
+
+    /// <summary>Hands over what has arrived. The replies' receivers may send the next requests.</summary>
+    internal void Deliver()
+    {
+        if (running.Count == 0) return;
+        for (int i = 0, count = running.Count; i < count; i++) running[i].Deliver(clock);
+        running.RemoveAll(static call => call.IsDone);
+    }
+
+    internal void AbortAll()
+    {
+        foreach (var call in running) call.Abort();
+    }
+}

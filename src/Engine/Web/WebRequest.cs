@@ -1,0 +1,33 @@
+using System.Text;
+
+namespace Kestova.Engine;
+
+/// <summary>A question to a server. It is plain data, so it can be sent again. One without a body is a GET, any other a POST.</summary>
+public sealed record WebRequest(string Address)
+{
+    public byte[]? Body { get; init; }
+
+    /// <summary>What the body is, such as "application/json".</summary>
+    public string BodyType { get; init; } = "application/octet-stream";
+
+    /// <summary>All but the type of the body, which has its own place.</summary>
+    public IReadOnlyList<(string Name, string Value)> Headers { get; init; } = [];
+
+    /// <summary>The seconds of real time after which the call gives up; none to wait as long as the system does.</summary>
+    public double TimeLimit { get; init; } = double.PositiveInfinity;
+
+    /// <summary>Posts fields as a web form does, in this order.</summary>
+    public static WebRequest Form(string address, params IEnumerable<(string Name, string Value)> fields) => new(address)
+    {
+        Body = Encoding.ASCII.GetBytes(string.Join('&', fields.Select(static field => $"{Escape(field.Name)}={Escape(field.Value)}"))),
+        BodyType = "application/x-www-form-urlencoded",
+    };
+
+    public static WebRequest Json(string address, string json) => new(address)
+    {
+        Body = Encoding.UTF8.GetBytes(json),
+        BodyType = "application/json; charset=utf-8",
+    };
+
+    static string Escape(string text) => Uri.EscapeDataString(text).Replace("%20", "+", StringComparison.Ordinal);
+}

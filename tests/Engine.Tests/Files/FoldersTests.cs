@@ -1,0 +1,53 @@
+namespace Kestova.Engine.Tests;
+
+public sealed class FoldersTests : IDisposable
+{
+    readonly TestFolder folder = new();
+
+    public void Dispose() => folder.Dispose();
+
+    [Fact]
+    public void FoldersAppearWhenTheyAreUsedAndStayUnlessTheyAreForOneRun()
+    {
+        using (var kept = Folders.Inside(folder["player"]))
+        {
+            Assert.False(Directory.Exists(folder["player"]));
+            File.WriteAllText(Path.Combine(kept.Cache, "values.json"), "{}");
+        }
+
+        Assert.Single(Directory.GetFiles(folder["player"], "values.json", SearchOption.AllDirectories));
+
+        string passing;
+        using (var host = new HeadlessHost())
+        {
+            passing = host.Stage.Folders.Data;
+            File.WriteAllText(Path.Combine(host.Stage.Folders.Cache, "values.json"), "{}");
+        }
+
+        Assert.False(Directory.Exists(passing));
+    }
+
+    [Fact]
+    public void ThePlayersFoldersLieWhereTheSystemWantsThem()
+    {
+        using var folders = Folders.Of("CobbleFord test");
+        var (data, cache) = (folders.Data, folders.Cache);
+        Directory.Delete(data);
+        Directory.Delete(cache);
+
+        Assert.NotEqual(data, cache);
+        Assert.All([data, cache], place => Assert.True(Path.IsPathFullyQualified(place)));
+    }
+
+    [Fact]
+    public void AFolderThatCannotBeMadeIsNamedInOneClearError()
+    {
+        File.WriteAllText(folder["file"], "");
+
+        var refusal = Assert.Throws<UnusableFolderException>(() => new HeadlessHost(data: folder["file"]));
+
+        Assert.Contains(folder["file"], refusal.Message, StringComparison.Ordinal);
+        Assert.DoesNotContain('\n', refusal.Message);
+        using var host = new HeadlessHost();
+    }
+}

@@ -1,0 +1,11 @@
+namespace Kestova.Engine.Tests;
+
+/// <summary>A folder of its own for one test, gone afterwards.</summary>
+public sealed class TestFolder : IDisposable
+{
+    public string Path { get; } = Directory.CreateTempSubdirectory("kestova-test-").FullName;
+
+    public string this[string name] => System.IO.Path.Combine(Path, name);
+
+    public void Dispose() => Directory.Delete(Path, recursive: true);
+}

@@ -1,0 +1,14 @@
+// Saves a growing number again and again, and reports each one once it is on the disk. It is there to be killed, and
+// ends by itself only when whoever started it is gone.
+using Kestova.Engine;
+
+using var settings = new Settings(args[0]);
+using var reports = new BinaryWriter(Console.OpenStandardOutput());
+for (int first = settings.GetInt("first"), number = first + 1; number < first + 2000; number++)
+{
+    settings.SetInt("first", number);
+    settings.SetString("text", new('x', number * 7919 % 50_000));
+    settings.SetInt("last", number);
+    settings.Save();
+    reports.Write(number);
+}

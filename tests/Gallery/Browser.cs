@@ -16,7 +16,7 @@ static class Browser
         };
         foreach (var exhibit in Exhibit.All)
         {
-            list.Add(Widgets.TextButton(exhibit.Name, Surfaces.Other, Layout.Size(380, 110), () =>
+            list.Add(Buttons.Text(exhibit.Name, Surfaces.Other, Layout.Size(380, 110), () =>
             {
                 room.Clear();
                 room.Add(exhibit.Build());
@@ -29,7 +29,7 @@ static class Browser
             new Canvas(new(Theme.Width, Theme.Height)),
             room,
             list,
-            Widgets.TextButton("List", Surfaces.Paid, Layout.At(1, 0, 160, 80).Move(-10, 10), () => list.Active = !list.Active),
+            Buttons.Text("List", Surfaces.Paid, Layout.At(1, 0, 160, 80).Move(-10, 10), () => list.Active = !list.Active),
         };
     }
 }

@@ -10,7 +10,10 @@ sealed record Exhibit(string Name, Func<Node> Build, double Seconds = 0.5, Actio
 {
     public static readonly Exhibit[] All =
     [
+        new("Widgets", WidgetsScene.Build),
+        new("Home", HomeScene.Build, Seconds: 4),
         new("Board", BoardScene.Build),
+        new("Orders", OrdersScene.Build),
         new("Layout", LayoutScene.Build),
         new("Scrolling", ScrollingScene.Build, Play: ScrollingScene.PullDown),
         new("Text fields", TextFieldsScene.Build, Play: TextFieldsScene.Write),

@@ -61,10 +61,10 @@ static class ScrollingScene
     static Node Card(string picture, string name, string hint) => new("Card", Layout.Size(990, 200))
     {
         new Panel(Surfaces.Card),
-        Widgets.Item(picture, Layout.At(0, 0.5f, 140, 140).Move(30, 6)),
+        Items.Free(picture, Layout.At(0, 0.5f, 140, 140).Move(30, 6)),
         new Node("Name", Layout.At(0, 1, 500, 64).Move(200, -32)) { new Label(Theme.Heading, name) { Align = new(0, 0.5f) } },
         new Node("Hint", Layout.At(0, 1, 500, 50).Move(200, -102)) { new Label(Theme.Faint, hint) { Align = new(0, 0.5f) } },
-        Widgets.TextButton("Buy", Surfaces.Go, Layout.At(1, 0.5f, 220, 110).Move(-34, 4), () => { }),
+        Buttons.Text("Buy", Surfaces.Go, Layout.At(1, 0.5f, 220, 110).Move(-34, 4), () => { }),
     };
 
     static Node Strip()
@@ -72,7 +72,7 @@ static class ScrollingScene
         var things = new Node("Things", Layout.Left(0)) { new Row { Spacing = 18, Padding = new(22, 0) }, new Fit(height: false) };
         foreach (var good in goods)
         {
-            things.Add(new Node("Cell", Layout.Size(190, 190)) { new Panel(Surfaces.LightCell), Widgets.Item(good.Picture, Layout.Size(150, 150)) });
+            things.Add(new Node("Cell", Layout.Size(190, 190)) { new Panel(Surfaces.LightCell), Items.Free(good.Picture, Layout.Size(150, 150)) });
         }
 
         return new("Basket", Layout.Bottom(270, 50).Move(0, 90))

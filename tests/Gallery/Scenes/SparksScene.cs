@@ -31,7 +31,7 @@ static class SparksScene
 
     static Node Merge(string picture, Color chain)
     {
-        var item = Widgets.Item(picture, Layout.Size(Cell * 0.8f, Cell * 0.8f).WithPivot(0.5f, 0.1f));
+        var item = Items.Free(picture, Layout.Size(Cell * 0.8f, Cell * 0.8f).WithPivot(0.5f, 0.1f));
         var sparks = new Particles(Effects.Merge(chain));
         var wave = new Particles(Effects.MergeWave(chain));
         var cell = new Node("Cell", Layout.Size(Cell, Cell))
@@ -58,7 +58,7 @@ static class SparksScene
         return new Node("Cell", Layout.Size(Cell, Cell))
         {
             new Panel(Surfaces.DarkCell),
-            Widgets.Item(picture, Layout.Size(Cell * 0.8f, Cell * 0.8f)),
+            Items.Free(picture, Layout.Size(Cell * 0.8f, Cell * 0.8f)),
             new Node("Glow", Layout.Size(Cell * 0.7f, Cell * 0.4f)) { glow },
         };
     }

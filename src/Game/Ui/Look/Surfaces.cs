@@ -17,11 +17,32 @@ public static class Surfaces
         Shadow = 12,
     };
 
+    /// <summary>A card of something that can be finished now.</summary>
     public static readonly PanelStyle ReadyCard = Card with { Top = "#F2FFE2", Bottom = "#CFF3A4", Border = "#8FD158", Edge = "#6DAE3A" };
 
-    public static readonly PanelStyle Popup = Card with { Corner = 64, BorderWidth = 12, EdgeHeight = 18, Border = "#D99C5B" };
+    public static readonly PanelStyle Popup = Card with { Corner = 64, BorderWidth = 12, EdgeHeight = 18, Border = "#D99C5B", Edge = "#A8672F", Shadow = 20 };
 
-    public static readonly PanelStyle Pill = Card with { Corner = 100, BorderWidth = 5, EdgeHeight = 8 };
+    public static readonly PanelStyle Pill = Card with { Corner = 0, Roundness = 0.5f, BorderWidth = 5, EdgeHeight = 8 };
+
+    public static readonly PanelStyle Bubble = Card with { Top = "#FFFFFF", Bottom = "#FFF8E8", Corner = 34, BorderWidth = 5, EdgeHeight = 8 };
+
+    /// <summary>The round plate of an event beside the village.</summary>
+    public static readonly PanelStyle Badge = new()
+    {
+        Top = "#FFF3D6",
+        Bottom = "#FFD998",
+        Border = "#FFFFFF",
+        BorderWidth = 9,
+        Edge = "#D99C5B",
+        EdgeHeight = 8,
+        Roundness = 0.5f,
+        Shadow = 12,
+    };
+
+    /// <summary>What a customer's head stands before.</summary>
+    public static readonly PanelStyle Medallion = new() { Top = "#FFE9C2", Bottom = "#FFCF8A", Roundness = 0.5f };
+
+    public static readonly PanelStyle ReadyMedallion = Medallion with { Top = "#D6F5B2", Bottom = "#A4DC6E" };
 
     public static readonly PanelStyle Board = new()
     {
@@ -32,14 +53,17 @@ public static class Surfaces
         Edge = "#A8672F",
         EdgeHeight = 18,
         Corner = 48,
-        Shadow = 12,
+        Shadow = 16,
     };
 
-    public static readonly PanelStyle LightCell = new() { Top = "#FBE7C3", Bottom = "#FBE7C3", Corner = 22 };
+    public static readonly PanelStyle LightCell = Cell("#FBE7C3", "#E3BF8B");
 
-    public static readonly PanelStyle DarkCell = new() { Top = "#F5D9A8", Bottom = "#F5D9A8", Corner = 22 };
+    public static readonly PanelStyle DarkCell = Cell("#F5D9A8", "#DDB47A");
 
-    public static readonly PanelStyle Ribbon = Colored("#FF9D6E", "#EF5B3B", "#A8321A") with { Corner = 64, EdgeHeight = 14 };
+    /// <summary>The strip at the lower edge of the screen that the tabs stand on.</summary>
+    public static readonly PanelStyle Shelf = new() { Top = "#FFEFD0", Bottom = "#F9D9A6", Border = "#C98446", BorderWidth = 10, Shadow = 16 };
+
+    public static readonly PanelStyle Ribbon = Colored("#FF9D6E", "#EF5B3B", "#A8321A") with { Roundness = 0.3f, EdgeHeight = 14 };
 
     public static readonly PanelStyle Go = Colored("#9BE15A", "#57B62E", "#3B8A1C");
 
@@ -61,6 +85,13 @@ public static class Surfaces
     /// <summary>A button that can't be pressed now.</summary>
     public static readonly PanelStyle Idle = Colored("#D9D2C7", "#B5ADA0", "#857D70");
 
+    /// <summary>The empty part of a progress bar.</summary>
+    public static readonly PanelStyle Track = new() { Top = "#E9C592", Bottom = "#E9C592", Edge = "#B98048", Hollow = 5, Roundness = 0.5f };
+
+    public static readonly PanelStyle Filling = Go with { Roundness = 0.5f, EdgeHeight = 6, Shadow = 0, Gloss = 4 };
+
+    static PanelStyle Cell(Color ground, Color rim) => new() { Top = ground, Bottom = ground, Edge = rim, Hollow = 4, Corner = 22 };
+
     static PanelStyle Colored(Color top, Color bottom, Color edge) =>
-        new() { Top = top, Bottom = bottom, Edge = edge, EdgeHeight = 12, Corner = 34, Shadow = 10, Gloss = 5 };
+        new() { Top = top, Bottom = bottom, Edge = edge, EdgeHeight = 12, Roundness = 1 / 3f, Shadow = 10, Gloss = 5 };
 }

@@ -2,11 +2,13 @@ using Kestova.Engine;
 
 namespace Kestova.Game.Ui;
 
-/// <summary>The colours, letters and surfaces of Cobble Ford. Views take their look from here and never from numbers of their own.</summary>
+/// <summary>The colours and letters of Cobble Ford. Views take their look from here and never from numbers of their own.</summary>
 public static class Theme
 {
     /// <summary>The size that all views are made for, in canvas units.</summary>
     public const float Width = 1242, Height = 2208;
+
+    const float TitleSize = 88, HeadingSize = 56, BodySize = 46, SmallSize = 36;
 
     public static readonly Color Ink = "#6B3A17";
     public static readonly Color FaintInk = "#A3703F";
@@ -27,13 +29,22 @@ public static class Theme
     public static readonly Font Black = new("Nunito_900Black.ttf", everywhere);
     public static readonly Font Bold = new("Nunito_800ExtraBold.ttf", everywhere);
 
-    public static readonly TextStyle Title = OnColor(88, Surfaces.Ribbon);
-    public static readonly TextStyle Heading = new(Black, 56, Ink);
-    public static readonly TextStyle Body = new(Bold, 46, Ink);
-    public static readonly TextStyle Small = new(Black, 36, Ink);
-    public static readonly TextStyle Faint = new(Bold, 36, FaintInk);
-    public static readonly TextStyle Number = new(Black, 46, Ink);
+    public static readonly TextStyle Title = OnColor(TitleSize, Surfaces.Ribbon);
+    public static readonly TextStyle Heading = new(Black, HeadingSize, Ink);
+    public static readonly TextStyle Body = new(Bold, BodySize, Ink);
+    public static readonly TextStyle Number = new(Black, BodySize, Ink);
+    public static readonly TextStyle Small = new(Black, SmallSize, Ink);
+    public static readonly TextStyle SmallGood = Small with { Color = Good };
+    public static readonly TextStyle Faint = new(Bold, SmallSize, FaintInk);
+
+    /// <summary>White letters that can be read on any ground.</summary>
+    public static readonly TextStyle Caption = new(Black, SmallSize, Color.White) { Outline = Ink, OutlineWidth = 0.26f };
 
     /// <summary>White letters on a coloured surface carry the colour of its lower edge around them.</summary>
     public static TextStyle OnColor(float size, PanelStyle surface) => new(Black, size, Color.White) { Outline = surface.Edge };
+
+    /// <summary>The words on a button, in the largest of the sizes that its height has room for.</summary>
+    public static TextStyle OnButton(float height, PanelStyle surface) => OnColor(
+        height switch { >= 150 => TitleSize, >= 96 => HeadingSize, >= 76 => BodySize, _ => SmallSize },
+        surface);
 }

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Kestova.Engine;
+
+namespace Kestova.Game.Ui;
+
+/// <summary>
+/// Keeps its node moving for as long as it is on the stage, and puts it back afterwards. What stands in a row or column
+/// is placed by that, so let something inside it move.
+/// </summary>
+public sealed class IdleMotion(Func<Node, Tween> start) : Component
+{
+    (Vector2 Position, Vector2 Scale, float Rotation) rest;
+    Tween? motion;
+
+    /// <summary>Hops now and then: look here.</summary>
+    public static IdleMotion Hop(float height = 15) => new(node => new Sequence(node)
+        .Append(node.MoveBy(new(0, height), 0.16f))
+        .Append(node.MoveBy(new(0, -height), 0.3f).Ease(Ease.OutBounce))
+        .Wait(1.4f)
+        .Loop());
+
+    /// <summary>Grows a little around the pivot and back, without an end.</summary>
+    public static IdleMotion Breathe(float x, float y, float seconds = 1.4f) => new(node => node
+        .ScaleTo(node.Scale + new Vector2(x, y), seconds)
+        .Ease(Ease.InOutSine)
+        .Loop(backAndForth: true));
+
+    /// <summary>Leans to both sides around the pivot, as plants in the wind do.</summary>
+    public static IdleMotion Sway(float degrees, float seconds = 2) => new(node =>
+    {
+        node.Rotation = -degrees;
+        return node.RotateBy(2 * degrees, seconds).Ease(Ease.InOutSine).Loop(backAndForth: true);
+    });
+
+    /// <summary>Goes a way and comes back.</summary>
+    public static IdleMotion Drift(float x, float y, float seconds) => new(node => node
+        .MoveBy(new(x, y), seconds)
+        .Ease(Ease.InOutSine)
+        .Loop(backAndForth: true));
+
+    protected override void Enabled()
+    {
+        rest = (Node.Position, Node.Scale, Node.Rotation);
+        motion = start(Node);
+    }
+
+    protected override void Disabled()
+    {
+        motion?.Stop();
+        (Node.Position, Node.Scale, Node.Rotation) = rest;
+    }
+}

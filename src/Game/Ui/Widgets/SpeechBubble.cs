@@ -1,0 +1,62 @@
+using System.Numerics;
+using Kestova.Engine;
+using SkiaSharp;
+
+namespace Kestova.Game.Ui;
+
+/// <summary>What somebody says. The tail at the lower edge points to whoever it is.</summary>
+/// <param name="tail">Where the tail hangs: 0 at the left end, 1 at the right one.</param>
+public sealed class SpeechBubble(string text, float tail = 0.5f) : Component
+{
+    readonly Label label = new(Theme.Number, text) { Lines = 0, Touchable = false };
+
+    public string Text
+    {
+        get => label.Text;
+        set => label.Text = value;
+    }
+
+    protected override void Created()
+    {
+        Node.Add(new Outline(Surfaces.Bubble, tail));
+        Node.Add(new Node("Text", Layout.Fill(26, 8, 26, 8 + Outline.TailHeight)) { label });
+    }
+
+    /// <summary>Plate and tail in one line, which panels don't have.</summary>
+    sealed class Outline(PanelStyle style, float tail) : Drawing
+    {
+        public const float TailHeight = 34;
+
+        const float TailWidth = 52;
+
+        protected override void Paint(SKCanvas canvas, Vector2 size)
+        {
+            using var shape = Shape(size);
+            using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = 2 * style.BorderWidth };
+
+            paint.Style = SKPaintStyle.StrokeAndFill;
+            paint.Color = style.Edge.ToSkia();
+            canvas.Translate(0, style.EdgeHeight);
+            canvas.DrawPath(shape, paint);
+            canvas.Translate(0, -style.EdgeHeight);
+            paint.Color = style.Border.ToSkia();
+            canvas.DrawPath(shape, paint);
+            paint.Style = SKPaintStyle.Fill;
+            paint.Color = style.Top.ToSkia();
+            canvas.DrawPath(shape, paint);
+        }
+
+        SKPath Shape(Vector2 size)
+        {
+            var plate = new SKRect(style.BorderWidth, style.BorderWidth, size.X - style.BorderWidth, size.Y - TailHeight);
+            var middle = float.Lerp(plate.Left + style.Corner + TailWidth / 2, plate.Right - style.Corner - TailWidth / 2, tail);
+            using var body = new SKPathBuilder();
+            body.AddRoundRect(plate, style.Corner, style.Corner);
+            using var point = new SKPathBuilder();
+            point.AddPoly([new(middle - TailWidth / 2, plate.Bottom - 4), new(middle + TailWidth * (tail - 0.5f), size.Y - 12), new(middle + TailWidth / 2, plate.Bottom - 4)], close: true);
+            using var plain = body.Detach();
+            using var addition = point.Detach();
+            return plain.Op(addition, SKPathOp.Union);
+        }
+    }
+}

@@ -136,6 +136,7 @@ public sealed class Stage : IDisposable
         Routines.StopAll();
         Tweens.StopAll();
         Sounds.Dispose();
+        painter.Dispose();
         Web.AbortAll();
         Settings.Dispose();
         Folders.Dispose();

@@ -1,26 +1,23 @@
-using System.Diagnostics;
+using Kestova.Benchmarks;
 using Kestova.Engine;
-using Kestova.Gallery;
-using Kestova.Game.Ui;
 
-var start = Process.GetCurrentProcess().StartTime;
-void Say(string what) => Console.WriteLine($"{what,-20} {(DateTime.Now - start).TotalMilliseconds:0}");
-Say("main");
-using var host = new WindowHost("x", new(720, 1280));
-Say("window");
-host.Run(1);
-Say("empty frame");
-var board = BoardScene.Build();
-Say("built");
-host.Stage.Root.Add(new Node("Canvas") { new Canvas(new(Theme.Width, Theme.Height)), board });
-Say("added");
-Task.WaitAll(board.AllBelow<Picture>().Select(p => p.Sprite!.At(0.35f)));
-Say("decoded");
-foreach (var l in board.AllBelow<Label>()) l.Measure();
-Say("texts");
-if (args.Length > 0) foreach (var g in board.AllBelow<Graphic>()) g.On = args.Contains(g.GetType().Name);
-var cpu = Process.GetCurrentProcess().TotalProcessorTime;
-host.Run(1);
-Say("frame"); Console.WriteLine("cpu " + (Process.GetCurrentProcess().TotalProcessorTime - cpu).TotalMilliseconds);
-host.Run(1);
-Say("frame");
+Log.Written += static line => Console.Error.WriteLine($"{line.Text} {line.Exception}");
+
+switch (args)
+{
+    case []:
+        return Report.Print([.. FrameCost.Measure(), .. StartCost.Measure()]);
+
+    // What the start-up measurement runs as programs of their own.
+    case [StartCost.EmptyWindow]:
+        StartCost.ShowEmptyWindow();
+        return 0;
+
+    case [StartCost.BoardScene]:
+        StartCost.ShowBoard();
+        return 0;
+
+    default:
+        Console.Error.WriteLine("Usage: Benchmarks (it needs a screen, but no options)");
+        return 2;
+}

@@ -4,13 +4,19 @@ using SkiaSharp;
 namespace Kestova.Engine;
 
 /// <summary>Draws the tree, and is what a graphic draws with: a canvas whose units are the node's own.</summary>
-public sealed class Painter
+public sealed class Painter : IDisposable
 {
-    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
-    static readonly SKPaint plain = new() { IsAntialias = true };
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
+
+    /// <summary>For what is drawn much smaller than it was rendered, at twice the cost.</summary>
+    static readonly SKSamplingOptions shrunk = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+
+    static readonly SKPaint plain = new();
 
     readonly List<Task<SKImage>> awaited = [];
     readonly SKRoundRect opening = new();
+    readonly Atlas atlas = new();
+    bool hasCard;
     Matrix3x2 projection;
     float layerPixelsPerUnit;
 
@@ -32,7 +38,10 @@ public sealed class Painter
     public void Draw(Sprite sprite, SKRect place, SKPaint? paint = null)
     {
         var scale = Math.Max(place.Width / sprite.Size.X, place.Height / sprite.Size.Y);
-        if (ImageOf(sprite, scale) is { } image) Canvas.DrawImage(image, place, smooth, paint ?? plain);
+        if (ImageOf(sprite, scale) is not { } image) return;
+        if (image.Width > 1.6f * place.Width * PixelsPerUnit) Canvas.DrawImage(image, place, shrunk, paint ?? plain);
+        else if (hasCard && atlas.Find(image, out var sheet, out var area)) Canvas.DrawImage(sheet, area, place, smooth, paint ?? plain);
+        else Canvas.DrawImage(image, place, smooth, paint ?? plain);
     }
 
     /// <summary>The same for a sprite with a border: its corners keep their size, its sides and its middle stretch.</summary>
@@ -66,6 +75,9 @@ public sealed class Painter
     {
         Canvas = canvas;
         projection = screen.Projection;
+        var card = canvas.Context;
+        hasCard = card is not null;
+        if (card is not null) atlas.Gather(card);
         DrawAll(layers);
         while (awaited.Count > 0)
         {
@@ -74,6 +86,8 @@ public sealed class Painter
             DrawAll(layers);
         }
     }
+
+    public void Dispose() => atlas.Dispose();
 
     void DrawAll(List<Canvas> layers)
     {

@@ -17,8 +17,11 @@ public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint)
     /// <summary>What is picked up grows by a tenth; that isn't worth a new rendering.</summary>
     const float Tolerance = 1.1f;
 
+    /// <summary>What outgrows its rendering probably goes on growing.</summary>
+    const float Headroom = 1.5f;
+
     Task<SKImage>? image;
-    float pixelsPerUnit = 0.5f;
+    float pixelsPerUnit;
 
     public string Name { get; } = name;
 
@@ -43,9 +46,10 @@ public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint)
     /// <summary>The picture with that many pixels a unit or more.</summary>
     internal Task<SKImage> At(float wanted)
     {
-        wanted = Math.Min(wanted, LargestSide / Math.Max(Size.X, Size.Y)) / Tolerance;
-        if (image is not null && wanted <= pixelsPerUnit) return image;
-        while (pixelsPerUnit < wanted) pixelsPerUnit *= 2;
+        var most = LargestSide / Math.Max(Size.X, Size.Y);
+        wanted = Math.Min(wanted, most);
+        if (image is not null && wanted <= pixelsPerUnit * Tolerance) return image;
+        pixelsPerUnit = image is null ? wanted : Math.Min(wanted * Headroom, most);
         return image = RenderAside(pixelsPerUnit);
     }
 

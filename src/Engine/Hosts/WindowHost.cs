@@ -20,7 +20,9 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     /// <param name="folders">None to leave nothing behind.</param>
     public WindowHost(string title, Vector2? size = null, Folders? folders = null)
     {
-        // First of all, so that a folder that can't be used is known before a window shows.
+        WarmUp.Begin();
+
+        // Before anything shows, so that a folder that can't be used is known at once.
         Stage = new(TimeProvider.System, this, folders ?? Folders.ForOneRun());
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_AUDIO) && !SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
@@ -38,6 +40,8 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     }
 
     public Stage Stage { get; }
+
+    internal WindowScreen Screen => screen;
 
     public string Clipboard
     {

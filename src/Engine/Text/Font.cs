@@ -10,6 +10,9 @@ public sealed class Font(string file, params (string Language, string File)[] le
 {
     static readonly Dictionary<string, SKFont> faces = [];
 
+    /// <summary>The system's own, for what nobody reads.</summary>
+    internal static Font Any { get; } = new("");
+
     internal SKFont Face => Open(file);
 
     public override string ToString() => file;
@@ -35,6 +38,7 @@ public sealed class Font(string file, params (string Language, string File)[] le
         lock (faces)
         {
             if (faces.TryGetValue(file, out var known)) return known;
+            if (file.Length == 0) return faces[file] = new(SKTypeface.Default);
             var path = Path.Combine(AppContext.BaseDirectory, "content", "fonts", file);
             var face = SKTypeface.FromFile(path);
             if (face is null) Log.Error($"The font {path} can't be opened; the system's own stands in for it.");

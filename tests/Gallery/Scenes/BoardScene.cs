@@ -22,12 +22,15 @@ public static class BoardScene
         "📦", "📦", "📦", "🍪-", "📦", "📦", "📦",
     ];
 
-    public static Node Build() => new("Board", Layout.Fill())
+    public static Node Build() => Build(isFull: false);
+
+    /// <param name="isFull">Whether something lies in every cell.</param>
+    public static Node Build(bool isFull) => new("Board", Layout.Fill())
     {
         Village.BuildFar(),
         HomeScene.TopBar(),
         Orders(),
-        Board(),
+        Board(isFull),
         InfoBar(),
     };
 
@@ -41,7 +44,7 @@ public static class BoardScene
 
     static Node Order(OrderCard card) => new("Order", Layout.Size(388, 210)) { card };
 
-    static Node Board()
+    static Node Board(bool isFull)
     {
         var width = Columns * (Cell + Gap) - Gap + 52;
         var height = Rows * (Cell + Gap) - Gap + 52 + Surfaces.Board.EdgeHeight;
@@ -50,10 +53,11 @@ public static class BoardScene
         for (var i = 0; i < things.Length; i++)
         {
             var (row, column) = Math.DivRem(i, Columns);
+            var thing = isFull && things[i] == "" ? "🥕" : things[i];
             var place = Layout.At(0, 1, Cell, Cell).Move(26 + column * (Cell + Gap), -26 - row * (Cell + Gap));
             cells.Add(new Node("Cell", place) { new Panel((row + column) % 2 == 0 ? Surfaces.LightCell : Surfaces.DarkCell) });
-            if (things[i].EndsWith('+')) items.Add(new Node("Chosen", place) { new Node("Frame", Layout.Fill(-30)) { new Picture("chosen") { Touchable = false } } });
-            if (things[i] != "") items.Add(new Node("Place", place) { Thing(things[i]) });
+            if (thing.EndsWith('+')) items.Add(new Node("Chosen", place) { new Node("Frame", Layout.Fill(-30)) { new Picture("chosen") { Touchable = false } } });
+            if (thing != "") items.Add(new Node("Place", place) { Thing(thing) });
         }
 
         return new("Field", Layout.At(0.5f, 1, width, height).Move(0, -436)) { new Panel(Surfaces.Board), cells, items };

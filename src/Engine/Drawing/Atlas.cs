@@ -1,0 +1,108 @@
+using SkiaSharp;
+
+namespace Kestova.Engine;
+
+/// <summary>
+/// Gathers small pictures on a few sheets that the graphics card keeps. It draws a hundred pieces of one sheet in the
+/// time that it takes to turn to ten pictures of their own.
+/// </summary>
+sealed class Atlas : IDisposable
+{
+    const int SheetSide = 1024;
+    const int LargestSide = 256;
+
+    /// <summary>Then most of what was gathered is out of use, and gathering anew is cheaper than keeping books.</summary>
+    const int MostSheets = 8;
+
+    /// <summary>Keeps neighbours from shining through where a picture is drawn between two pixels.</summary>
+    const int Gap = 2;
+
+    readonly Dictionary<SKImage, Piece> pieces = [];
+    readonly List<SKImage> waiting = [];
+    readonly List<Sheet> sheets = [];
+
+    readonly record struct Piece(Sheet? Sheet, SKRect Area);
+
+    /// <summary>Finds the picture on a sheet. One that isn't there yet will be from the next frame on.</summary>
+    public bool Find(SKImage picture, out SKImage sheet, out SKRect area)
+    {
+        (sheet, area) = (picture, default);
+        if (pieces.TryGetValue(picture, out var piece))
+        {
+            if (piece.Sheet is null) return false;
+            (sheet, area) = (piece.Sheet.Image, piece.Area);
+            return true;
+        }
+
+        pieces.Add(picture, default);
+        if (Math.Max(picture.Width, picture.Height) <= LargestSide) waiting.Add(picture);
+        return false;
+    }
+
+    /// <summary>Adds what was asked for in the last frame; never while one is drawn, since that reads from the sheets.</summary>
+    public void Gather(GRRecordingContext card)
+    {
+        if (waiting.Count == 0) return;
+        if (sheets.Count > MostSheets)
+        {
+            Dispose();
+            return;
+        }
+
+        // The high ones first: each row is as high as its first picture.
+        waiting.Sort(static (one, other) => other.Height - one.Height);
+        foreach (var picture in waiting)
+        {
+            if (sheets.Count == 0 || !sheets[^1].TryAdd(picture, out var area))
+            {
+                sheets.Add(new(card));
+                sheets[^1].TryAdd(picture, out area);
+            }
+
+            pieces[picture] = new(sheets[^1], area);
+        }
+
+        waiting.Clear();
+        foreach (var sheet in sheets) sheet.Finish();
+    }
+
+    public void Dispose()
+    {
+        foreach (var sheet in sheets) sheet.Dispose();
+        sheets.Clear();
+        pieces.Clear();
+        waiting.Clear();
+    }
+
+    /// <summary>Is filled in rows, from the upper left corner on.</summary>
+    sealed class Sheet(GRRecordingContext card) : IDisposable
+    {
+        readonly SKSurface surface = SKSurface.Create(card, true, new(SheetSide, SheetSide, SKColorType.Rgba8888, SKAlphaType.Premul));
+        SKImage? image;
+        int right = Gap, top = Gap, rowHeight;
+
+        public SKImage Image => image!;
+
+        public bool TryAdd(SKImage picture, out SKRect area)
+        {
+            if (right + picture.Width + Gap > SheetSide) (right, top, rowHeight) = (Gap, top + rowHeight + Gap, 0);
+            area = SKRect.Create(right, top, picture.Width, picture.Height);
+            if (area.Bottom + Gap > SheetSide) return false;
+
+            image?.Dispose();
+            image = null;
+            surface.Canvas.DrawImage(picture, new SKPoint(right, top), SKSamplingOptions.Default);
+            right += picture.Width + Gap;
+            rowHeight = Math.Max(rowHeight, picture.Height);
+            return true;
+        }
+
+        public void Finish() => image ??= surface.Snapshot();
+
+        public void Dispose()
+        {
+            image?.Dispose();
+            surface.Dispose();
+        }
+    }
+}

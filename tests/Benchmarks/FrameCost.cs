@@ -1,0 +1,67 @@
+using System.Diagnostics;
+using Kestova.Engine;
+using Kestova.Gallery;
+using Kestova.Game.Ui;
+using SkiaSharp;
+
+namespace Kestova.Benchmarks;
+
+/// <summary>
+/// The full board with every item on the move, drawn by the engine and as the bare list of its drawing calls, which is
+/// what the same picture costs without a scene tree, tweens and layout.
+/// </summary>
+static class FrameCost
+{
+    const int Frames = 120, Rounds = 7;
+
+    public static IEnumerable<Comparison> Measure()
+    {
+        using var host = new WindowHost("Frames", new(720, 1280));
+        var stage = host.Stage;
+        stage.Root.Add(new Node("Canvas") { new Canvas(new(Theme.Width, Theme.Height)), BoardScene.Build(isFull: true) });
+        foreach (var item in stage.Root.AllBelow<Picture>().Select(static picture => picture.Node.Parent!).Where(static node => node.Name == "Item").Distinct())
+        {
+            item.MoveBy(new(0, 12), 0.6f).Loop(backAndForth: true);
+        }
+
+        Action<Action<SKCanvas>> show = host.Screen.Show;
+        var recorded = new SKPicture[Frames];
+        for (var i = 0; i < Frames; i++)
+        {
+            stage.Frame(show);
+            recorded[i] = Record(stage);
+        }
+
+        var (ours, bare) = (new List<double>(), new List<double>());
+        long allocated = 0;
+        for (var round = 0; round < Rounds; round++)
+        {
+            bare.Add(Time(i => show(canvas =>
+            {
+                canvas.ResetMatrix();
+                canvas.DrawPicture(recorded[i]);
+            })));
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            ours.Add(Time(_ => stage.Frame(show)));
+            allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+
+        // What is measured takes a little memory itself: a stopwatch and a delegate for each round.
+        if (allocated > 1000) throw new InvalidOperationException($"The engine took {allocated / Frames} bytes of memory a frame; it must take none.");
+        yield return new("A frame of the board, 63 items moving", Report.Median(ours), Report.Median(bare), "ms", 1.3);
+    }
+
+    static double Time(Action<int> frame)
+    {
+        var watch = Stopwatch.StartNew();
+        for (var i = 0; i < Frames; i++) frame(i);
+        return watch.Elapsed.TotalMilliseconds / Frames;
+    }
+
+    static SKPicture Record(Stage stage)
+    {
+        using var recorder = new SKPictureRecorder();
+        stage.Draw(recorder.BeginRecording(new(0, 0, stage.Screen.Size.X, stage.Screen.Size.Y)));
+        return recorder.EndRecording();
+    }
+}

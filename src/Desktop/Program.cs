@@ -1,5 +1,6 @@
 using Kestova.Desktop;
 using Kestova.Engine;
+using Kestova.Game;
 using SkiaSharp;
 
 try
@@ -14,6 +15,7 @@ try
     Log.Written += static line => Console.Error.WriteLine(line.Exception is null ? line.Text : $"{line.Text}: {line.Exception}");
     var folders = options.Data is { } data ? Folders.Inside(data) : Folders.Of("CobbleFord");
     using var host = new WindowHost("Cobble Ford", options.Size, folders);
+    CobbleFord.Start(host.Stage);
     host.Run(options.Frames);
     if (options.Screenshot is { } file) Save(host.Capture(), file);
     return 0;

@@ -37,8 +37,15 @@ public sealed record PanelStyle
     /// <summary>Nothing but one colour.</summary>
     internal bool IsFlat => Top == Bottom && (Corner, Roundness, BorderWidth, EdgeHeight, Shadow, Gloss, Hollow) == default;
 
-    /// <summary>The plate with the shadow around it, and room for soft edges.</summary>
-    internal SKRect Area(Vector2 size) => new(-2 - 2 * Shadow, -2 - 2 * Shadow, size.X + 2 + 2 * Shadow, size.Y + 2 + 3 * Shadow);
+    /// <summary>
+    /// The plate with the shadow around it, and room for the soft edge of a round one. A square one fills its node to
+    /// the last pixel: behind a background nothing may shine through.
+    /// </summary>
+    internal SKRect Area(Vector2 size)
+    {
+        var room = 2 * Shadow + (Corner > 0 || Roundness > 0 ? 2 : 0);
+        return new(-room, -room, size.X + room, size.Y + room + Shadow);
+    }
 
     internal float CornerFor(SKRect body) => Math.Min(Corner > 0 ? Corner : Roundness * body.Height, Math.Min(body.Width, body.Height) / 2);
 }

@@ -50,6 +50,8 @@ public sealed class Pictures
     /// <summary>Recipes that build on each other more often than this never end.</summary>
     const int MostLevels = 8;
 
+    const string Drawing = ".skp";
+
     static readonly JsonSerializerOptions format = new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, RespectNullableAnnotations = true };
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
@@ -98,6 +100,12 @@ public sealed class Pictures
 
     Sprite Make(string name)
     {
+        if (!Has(name))
+        {
+            Log.Warning($"There is no picture '{name}'; a placeholder stands in for it.");
+            return new(name, new(256), static canvas => Sprite.PaintPlaceholder(canvas, new(256)));
+        }
+
         var recipe = recipes.GetValueOrDefault(name) ?? new() { Layers = [new() { Art = name }] };
         var size = new Vector2(recipe.Width, recipe.Height);
         return new(name, size, canvas => PaintLayers(canvas, recipe, size, 0))
@@ -135,7 +143,7 @@ public sealed class Pictures
         }
 
         var file = FindFile(layer.Art) ?? throw new FileNotFoundException($"There is no art '{layer.Art}'.");
-        if (file.EndsWith(".svg", StringComparison.Ordinal)) PaintVectors(canvas, file, size, paint);
+        if (file.EndsWith(Drawing, StringComparison.Ordinal)) PaintVectors(canvas, file, size, paint);
         else PaintPixels(canvas, file, Math.Min(size.X, size.Y), paint);
     }
 
@@ -145,21 +153,23 @@ public sealed class Pictures
         canvas.DrawImage(image, SKRect.Create(-side / 2, -side / 2, side, side), smooth, paint);
     }
 
-    /// <summary>Stands by itself, since the SVG library takes long to load and isn't always needed.</summary>
     static void PaintVectors(SKCanvas canvas, string file, Vector2 size, SKPaint paint)
     {
-        using var svg = new Svg.Skia.SKSvg();
-        var picture = svg.Load(file) ?? throw new InvalidDataException($"{file} is no SVG that can be drawn.");
+        using var stream = File.OpenRead(file);
+        using var picture = SKPicture.Deserialize(stream) ?? throw new InvalidDataException($"{file} is no drawing that can be read.");
         var bounds = picture.CullRect;
         canvas.Scale(Math.Min(size.X / bounds.Width, size.Y / bounds.Height));
         canvas.Translate(-bounds.MidX, -bounds.MidY);
         canvas.DrawPicture(picture, paint);
     }
 
-    /// <summary>The library names its files after the code points of the sign that they show.</summary>
+    /// <summary>
+    /// The library names its files after the code points of the sign that they show. Our own SVG files are turned into
+    /// drawings by the build.
+    /// </summary>
     string? FindFile(string art)
     {
-        if (art.EndsWith(".svg", StringComparison.Ordinal)) return Existing(Path.Combine(folder, "pictures", art));
+        if (art.EndsWith(".svg", StringComparison.Ordinal)) return Existing(Path.ChangeExtension(Path.Combine(folder, "pictures", art), Drawing));
         if (art.Length == 0 || char.IsAsciiLetter(art[0])) return null;
         var code = string.Join('-', art.EnumerateRunes().Select(static rune => rune.Value.ToString("x4")));
         return Existing(Path.Combine(folder, "art", $"{code}.webp")) ?? Existing(Path.Combine(folder, "art", $"{code}-fe0f.webp"));

@@ -64,7 +64,7 @@ public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint)
         catch (Exception exception)
         {
             Log.Error($"The picture '{Name}' can't be drawn; a placeholder stands in for it", exception);
-            return Render(scale, PaintPlaceholder);
+            return Render(scale, canvas => PaintPlaceholder(canvas, Size));
         }
     }
 
@@ -77,11 +77,11 @@ public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint)
         return surface.Snapshot();
     }
 
-    void PaintPlaceholder(SKCanvas canvas)
+    internal static void PaintPlaceholder(SKCanvas canvas, Vector2 size)
     {
-        var unit = Math.Min(Size.X, Size.Y) / 10;
+        var unit = Math.Min(size.X, size.Y) / 10;
         using var dashes = SKPathEffect.CreateDash([unit, unit], 0);
         using var paint = new SKPaint { IsAntialias = true, Color = new(0xC9, 0x8F, 0x52), IsStroke = true, StrokeWidth = unit / 2, StrokeCap = SKStrokeCap.Round, PathEffect = dashes };
-        canvas.DrawRoundRect(new(unit, unit, Size.X - unit, Size.Y - unit), 2 * unit, 2 * unit, paint);
+        canvas.DrawRoundRect(new(unit, unit, size.X - unit, size.Y - unit), 2 * unit, 2 * unit, paint);
     }
 }

@@ -53,8 +53,11 @@ public abstract class Component : IMortal
     /// <summary>Takes this component alone off its node.</summary>
     public void Destroy() => Node.Remove(this);
 
-    /// <summary>Says that it would look different now, so that the next frame is drawn.</summary>
-    protected void Redraw() => node?.Redraw();
+    /// <summary>Says that it would look different now, so that the next frame is drawn. What is off isn't seen anyway.</summary>
+    protected void Redraw()
+    {
+        if (IsRunning) Node.Redraw();
+    }
 
     /// <summary>Says that it holds or measures something different now, so that sizes and places may have to follow.</summary>
     protected void Remeasure() => node?.ContentChanged();

@@ -10,8 +10,8 @@ public sealed class RecipeTests : IDisposable
     public RecipeTests()
     {
         Log.Written += Note;
-        Write("red.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 10 10"><path fill="#F00" d="M0 0h10v10H0z"/></svg>""");
-        Write("broken.svg", "<svg");
+        Write("broken.skp", "not a drawing");
+        DrawRed(Path.Combine(content, "pictures", "red.skp"));
         Write("spoilt.json", "{ \"lost\": ");
         Write("good.json", """
             {
@@ -72,6 +72,16 @@ public sealed class RecipeTests : IDisposable
         File.WriteAllText(file, "Not found");
         Assert.Null(Sprite.Open(file));
         Assert.Null(Sprite.Open(Path.Combine(content, "missing.png")));
+    }
+
+    /// <summary>What the build makes of an SVG file with a red square.</summary>
+    static void DrawRed(string file)
+    {
+        using var recorder = new SKPictureRecorder();
+        recorder.BeginRecording(new(0, 0, 10, 10)).DrawColor(SKColors.Red);
+        using var drawing = recorder.EndRecording();
+        using var data = drawing.Serialize();
+        File.WriteAllBytes(file, data.ToArray());
     }
 
     HeadlessHost Show(string name)

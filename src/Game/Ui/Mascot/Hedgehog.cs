@@ -27,7 +27,7 @@ public sealed class Hedgehog
             {
                 new Picture("particles/glow.svg") { Tint = "#46230590", Fitting = Fitting.Stretch, Touchable = false },
             }),
-            (body = new("Body", Layout.Fill().WithPivot(0.5f, 0.06f)) { new Picture("🦔") { Touchable = false } }),
+            (body = new("Body", Layout.Fill().WithPivot(0.5f, 0.06f)) { new Picture("🦔") }),
             (sign = new("Sign", Layout.At(0.16f, 0.98f, size * 0.4f, size * 0.4f).WithPivot(0.5f, 0.5f)) { signPicture }),
             new Node("Cheer", Layout.At(0.5f, 0.7f, size * 0.8f, size * 0.2f)) { notes },
         };

@@ -1,0 +1,36 @@
+using Kestova.Engine;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game;
+
+/// <summary>The game as a whole: puts its first scene on the stage.</summary>
+public static class CobbleFord
+{
+    const string Village = "Village";
+
+    public static void Start(Stage stage)
+    {
+        stage.Scenes.Add(Village, static () => new Node(Village) { new Canvas(new(Theme.Width, Theme.Height)), Ui.Village.Build(), Helper() });
+        stage.Scenes.Load(Village);
+    }
+
+    /// <summary>The hedgehog at the ford, who is glad of every visit.</summary>
+    static Node Helper()
+    {
+        var hedgehog = new Hedgehog(Layout.At(0.5f, 0, 360, 360).Move(160, 150));
+        hedgehog.Animator.SetFlag("Idle_full_energy", true);
+        var words = new Node("Words", Layout.At(0.5f, 1, 560, 146).Move(-60, 130)) { new SpeechBubble("Welcome to Cobble Ford!") };
+        words.Scale = default;
+        hedgehog.Node.Add(words);
+        hedgehog.Node.Add(new Button(() =>
+        {
+            hedgehog.Animator.SetTrigger("Happy1");
+            Stage.Current.Tweens.StopAll(words);
+            new Sequence(words)
+                .Append(words.ScaleTo(1, 0.25f).Ease(Ease.OutBack))
+                .Wait(3)
+                .Append(words.ScaleTo(0, 0.2f).Ease(Ease.InBack));
+        }));
+        return hedgehog.Node;
+    }
+}

@@ -1,0 +1,28 @@
+// Turns SVG files into lists of drawing calls, which the game plays back at any size. It runs while the game is built:
+// reading SVG takes a library that costs each start a third of a second and twenty megabytes.
+
+using Svg.Skia;
+
+if (args is not [var from, var to])
+{
+    Console.Error.WriteLine("Usage: Vectors FROM-FOLDER TO-FOLDER");
+    return 2;
+}
+
+foreach (var file in Directory.EnumerateFiles(from, "*.svg", SearchOption.AllDirectories))
+{
+    using var svg = new SKSvg();
+    if (svg.Load(file) is not { CullRect: { Width: > 0, Height: > 0 } } picture)
+    {
+        Console.Error.WriteLine($"{file}: error : This is no SVG that can be drawn.");
+        return 1;
+    }
+
+    var target = Path.ChangeExtension(Path.Combine(to, Path.GetRelativePath(from, file)), ".skp");
+    Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+    using var data = picture.Serialize();
+    using var stream = File.Create(target);
+    data.SaveTo(stream);
+}
+
+return 0;

@@ -18,6 +18,7 @@ public sealed class Painter : IDisposable
     readonly Atlas atlas = new();
     bool hasCard;
     Matrix3x2 projection;
+    SKRect frame;
     float layerPixelsPerUnit;
 
     public SKCanvas Canvas { get; private set; } = null!;
@@ -75,6 +76,7 @@ public sealed class Painter : IDisposable
     {
         Canvas = canvas;
         projection = screen.Projection;
+        frame = SKRect.Create(screen.Left, 0, screen.Size.X, screen.Size.Y);
         var card = canvas.Context;
         hasCard = card is not null;
         if (card is not null) atlas.Gather(card);
@@ -93,11 +95,15 @@ public sealed class Painter : IDisposable
     {
         Canvas.ResetMatrix();
         Canvas.Clear(SKColors.Black);
+        Canvas.Save();
+        Canvas.ClipRect(frame);
         foreach (var layer in layers)
         {
             layerPixelsPerUnit = layer.Factor;
             Draw(layer.Node, layer.Place, 1);
         }
+
+        Canvas.Restore();
     }
 
     void Draw(Node node, in Place place, float opacity)

@@ -15,14 +15,19 @@ public sealed class Screen
     /// <summary>Pixels for each of the window system's own points: 2 on most high-density screens.</summary>
     public float Density { get; private set; } = 1;
 
+    /// <summary>What the window shows beside it, in pixels.</summary>
+    internal float Left { get; private set; }
+
     public event Action? Resized;
 
     public Vector2 ToWorld(Vector2 point) => (point - Size / 2) * (WorldHeight / Size.Y);
 
     public Vector2 FromWorld(Vector2 point) => point * (Size.Y / WorldHeight) + Size / 2;
 
-    internal void Resize(Vector2 size, float density)
+    /// <param name="left">How far to the right of the window's own edge it begins.</param>
+    internal void Resize(Vector2 size, float density, float left = 0)
     {
+        Left = left;
         if ((size == Size && density == Density) || size.X < 1 || size.Y < 1) return;
         Size = size;
         Density = density;
@@ -35,7 +40,7 @@ public sealed class Screen
         get
         {
             var scale = Size.Y / WorldHeight;
-            return new(scale, 0, 0, -scale, Size.X / 2, Size.Y / 2);
+            return new(scale, 0, 0, -scale, Left + Size.X / 2, Size.Y / 2);
         }
     }
 }

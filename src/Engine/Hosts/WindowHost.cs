@@ -11,6 +11,9 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
 {
     static readonly TimeSpan frame = TimeSpan.FromSeconds(1 / 60.0);
 
+    /// <summary>Games for this stage stand upright; a wider window shows them in its middle.</summary>
+    const float WidestShape = 9 / 16f;
+
     readonly SDL_Window* window;
     readonly WindowScreen screen;
     bool isEnding;
@@ -157,7 +160,8 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     {
         int width, height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
-        Stage.Screen.Resize(new(width, height), SDL_GetWindowPixelDensity(window));
+        var shown = MathF.Min(width, MathF.Ceiling(height * WidestShape));
+        Stage.Screen.Resize(new(shown, height), SDL_GetWindowPixelDensity(window), MathF.Floor((width - shown) / 2));
         Stage.Redraw();
     }
 
@@ -175,7 +179,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     Vector2 PointOf(float x, float y)
     {
         var density = SDL_GetWindowPixelDensity(window);
-        return new(x * density, Stage.Screen.Size.Y - y * density);
+        return new(x * density - Stage.Screen.Left, Stage.Screen.Size.Y - y * density);
     }
 
     static Key? KeyOf(in SDL_KeyboardEvent e)
@@ -207,6 +211,6 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     {
         SDL_Rect usable;
         var height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &usable) ? Math.Clamp((int)(usable.h * 0.9), 480, 1280) : 960;
-        return (height * 9 / 16, height);
+        return ((int)(height * WidestShape), height);
     }
 }

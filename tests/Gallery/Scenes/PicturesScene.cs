@@ -14,8 +14,8 @@ static class PicturesScene
         Row(200, new Picture("🍓") { Fill = 0.6f }, new Picture("🍓") { Fill = 0.6f, FillWay = FillWay.Up }, new Picture("🍓") { Fill = 0.3f, FillWay = FillWay.Around }, new Picture("🍓") { Fill = 0.8f, FillWay = FillWay.Around }),
         Row(120, new Picture("🌻"), new Picture("🌻") { Fitting = Fitting.Cover }, new Picture("🌻") { Fitting = Fitting.Stretch }),
         Sizes("🧁"),
-        Sizes("basket of gems"),
-        Bubbles(),
+        Sizes("friends"),
+        Frames(),
     };
 
     static Node Row(float height, params Picture[] pictures)
@@ -36,14 +36,14 @@ static class PicturesScene
         return row;
     }
 
-    static Node Bubbles() => new("Bubbles", Layout.Size(1160, 260))
+    static Node Frames() => new("Frames", Layout.Size(1160, 260))
     {
         new Row { Spacing = 20 },
-        new Node("Small", Layout.Size(240, 220)) { new Picture("bubble") },
+        new Node("Small", Layout.Size(240, 240)) { new Picture("chosen") },
         new Node("Wide", Layout.Size(860, 260))
         {
-            new Picture("bubble"),
-            new Node("Text", Layout.Fill(40, 30, 40, 70)) { new Label(Theme.Body, "Corners and tip stay as they are, however much there is to say.") { Lines = 0 } },
+            new Picture("chosen"),
+            new Node("Text", Layout.Fill(60, 50, 60, 50)) { new Label(Theme.Body, "Corners stay as they are, however much there is to say.") { Lines = 0 } },
         },
     };
 }

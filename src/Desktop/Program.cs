@@ -14,10 +14,13 @@ try
 
     Log.Written += static line => Console.Error.WriteLine(line.Exception is null ? line.Text : $"{line.Text}: {line.Exception}");
     var folders = options.Data is { } data ? Folders.Inside(data) : Folders.Of("CobbleFord");
+
+    // Opened first, so that nobody plays for a picture that can't be kept.
+    using var screenshot = options.Screenshot is { } file ? File.Create(file) : null;
     using var host = new WindowHost("Cobble Ford", options.Size, folders);
     CobbleFord.Start(host.Stage);
     host.Run(options.Frames);
-    if (options.Screenshot is { } file) Save(host.Capture(), file);
+    if (screenshot is not null) Save(host.Capture(), screenshot);
     return 0;
 }
 catch (Exception exception) when (exception is ArgumentException or IOException or UnauthorizedAccessException or PlatformNotSupportedException)
@@ -26,9 +29,8 @@ catch (Exception exception) when (exception is ArgumentException or IOException 
     return 1;
 }
 
-static void Save(SKImage? picture, string file)
+static void Save(SKImage? picture, Stream target)
 {
     using var data = picture?.Encode(SKEncodedImageFormat.Png, 100) ?? throw new IOException("No frame was drawn, so there is no screenshot.");
-    using var stream = File.Create(file);
-    data.SaveTo(stream);
+    data.SaveTo(target);
 }

@@ -16,8 +16,11 @@ public readonly record struct LogLine(LogLevel Level, string Text, Exception? Ex
 /// </summary>
 public static class Log
 {
-    /// <summary>Receives every line, on the thread that wrote it.</summary>
+    /// <summary>Receives every line that is serious enough, on the thread that wrote it.</summary>
     public static event Action<LogLine>? Written;
+
+    /// <summary>The least serious level that is still passed on; none to be silent.</summary>
+    public static LogLevel? Least { get; set; } = LogLevel.Info;
 
     public static void Info(string text) => Write(new(LogLevel.Info, text, null));
 
@@ -27,6 +30,9 @@ public static class Log
 
     /// <summary>Reports an exception that was caught: where it came from, and what goes on without it.</summary>
     public static void Error(string text, Exception exception) => Write(new(LogLevel.Error, text, exception));
+
+    /// <summary>Reports an unexpected state that was described by an exception but never thrown.</summary>
+    public static void Error(Exception exception) => Error(exception.Message, exception);
 
     /// <summary>Runs foreign code, if there is any, so that its failure is logged and nothing else stops.</summary>
     /// <param name="where">Whose code it is; only asked for its name when it fails.</param>
@@ -44,6 +50,7 @@ public static class Log
 
     static void Write(LogLine line)
     {
+        if (Least is not { } least || line.Level < least) return;
         foreach (var reader in Delegate.EnumerateInvocationList(Written))
         {
             try

@@ -61,6 +61,12 @@ public sealed partial class Node
         return Stage.Current.Routines.Start(steps, this);
     }
 
+    /// <summary>Ends all routines that run on this node.</summary>
+    public void StopRoutines()
+    {
+        if (hasRoutines) Stage.Current.Routines.StopAll(this);
+    }
+
     /// <summary>Makes this node the top of everything that runs.</summary>
     internal void BecomeRoot() => Wake();
 
@@ -139,7 +145,7 @@ public sealed partial class Node
     {
         IsLive = false;
         foreach (var child in children.ToArray()) child.FollowParent();
-        if (hasRoutines && !IsLive) Stage.Current.Routines.StopAll(this);
+        if (!IsLive) StopRoutines();
         foreach (var component in components.ToArray())
         {
             if (!IsLive && component.IsRunning) Sleep(component);

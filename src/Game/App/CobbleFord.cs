@@ -1,4 +1,3 @@
-using Kestova.Engine;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game;

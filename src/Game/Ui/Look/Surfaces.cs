@@ -1,5 +1,3 @@
-using Kestova.Engine;
-
 namespace Kestova.Game.Ui;
 
 /// <summary>What things are made of: soft, thick plates that shade from light to warm.</summary>

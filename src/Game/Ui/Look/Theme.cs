@@ -1,5 +1,3 @@
-using Kestova.Engine;
-
 namespace Kestova.Game.Ui;
 
 /// <summary>The colours and letters of Cobble Ford. Views take their look from here and never from numbers of their own.</summary>

@@ -1,5 +1,3 @@
-using Kestova.Engine;
-
 namespace Kestova.Game.Ui;
 
 /// <summary>The round sign of an event beside the village, with the time that is left or what there is to win.</summary>

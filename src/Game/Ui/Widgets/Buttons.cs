@@ -1,5 +1,3 @@
-using Kestova.Engine;
-
 namespace Kestova.Game.Ui;
 
 /// <summary>Things to press. The surface tells their kind: go, other, paid, close or idle.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kestova.Engine;
 
 namespace Kestova.Game.Ui;
 

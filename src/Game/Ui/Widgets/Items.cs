@@ -1,5 +1,3 @@
-using Kestova.Engine;
-
 namespace Kestova.Game.Ui;
 
 /// <summary>How a thing lies in a cell: one look tells what can be moved.</summary>

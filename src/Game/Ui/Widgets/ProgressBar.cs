@@ -1,5 +1,3 @@
-using Kestova.Engine;
-
 namespace Kestova.Game.Ui;
 
 /// <summary>A bar that fills from the left, with words on it.</summary>

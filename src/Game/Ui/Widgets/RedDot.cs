@@ -1,5 +1,3 @@
-using Kestova.Engine;
-
 namespace Kestova.Game.Ui;
 
 /// <summary>Says that there is something new behind the thing on whose corner it hops.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Kestova.Engine;
 
 namespace Kestova.Game.Ui;
 

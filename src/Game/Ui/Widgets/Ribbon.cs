@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kestova.Engine;
 using SkiaSharp;
 
 namespace Kestova.Game.Ui;

@@ -1,5 +1,3 @@
-using Kestova.Engine;
-
 namespace Kestova.Game.Ui;
 
 /// <summary>The bar beside a list. It hides while all of the list is seen.</summary>

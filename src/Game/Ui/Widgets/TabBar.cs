@@ -1,5 +1,3 @@
-using Kestova.Engine;
-
 namespace Kestova.Game.Ui;
 
 /// <summary>The way from one main screen to another. The chosen tab rises and shows its name.</summary>

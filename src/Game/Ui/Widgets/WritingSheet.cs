@@ -1,5 +1,3 @@
-using Kestova.Engine;
-
 namespace Kestova.Game.Ui;
 
 /// <summary>What players write on: a sheet of paper with a green rim while it takes their words.</summary>

@@ -1,0 +1,89 @@
+using System.Globalization;
+
+namespace Kestova.Game.Core;
+
+/// <summary>The game's own door to the log: every line names the module it comes from.</summary>
+public static class DebugEx
+{
+    const string DEBUG_EX_LEVEL = "DEBUG_EX_LEVEL";
+    const string DEBUG_EX_DISABLED = "DEBUG_EX_DISABLED";
+
+    static readonly Dictionary<LogModule, bool> moduleLogStates = Enum.GetValues<LogModule>().ToDictionary(static module => module, static _ => true);
+    static bool initialized;
+
+    public static LogLevelEx currentLogLevel { get; private set; } = LogLevelEx.All;
+
+    public static void Log(LogModule module, string message) => Engine.Log.Info(Prefixed(module, message));
+
+    public static void LogFormat(LogModule module, string format, params object?[] args) =>
+        Engine.Log.Info(string.Format(CultureInfo.InvariantCulture, Prefixed(module, format), args));
+
+    public static void LogWarning(LogModule module, string message) => Engine.Log.Warning(Prefixed(module, message));
+
+    public static void LogWarningFormat(LogModule module, string format, params object?[] args) =>
+        Engine.Log.Warning(string.Format(CultureInfo.InvariantCulture, Prefixed(module, format), args));
+
+    public static void LogError(LogModule module, string message) => Engine.Log.Error(Prefixed(module, message));
+
+    public static void LogException(LogModule module, string message) => Engine.Log.Error(new ExceptionCustom(Prefixed(module, message), ""));
+
+    public static void LogException(LogModule module, Exception error) => LogException(module, error.Message);
+
+    /// <summary>Applies what an earlier run has stored. The start-up calls it as soon as there is a store to read.</summary>
+    public static void CheckInitialized()
+    {
+        if (initialized) return;
+        try
+        {
+            GetDebugParamsFromSave(out var level, out var disabled);
+            if (Enum.TryParse<LogLevelEx>(level, ignoreCase: true, out var known)) UpdateLogLevel(known);
+            foreach (var name in disabled.Split(',', StringSplitOptions.TrimEntries))
+            {
+                if (Enum.TryParse<LogModule>(name, ignoreCase: true, out var module)) UpdateModuleLogging(module, false);
+            }
+
+            initialized = true;
+        }
+        catch (Exception exception)
+        {
+            LogException(LogModule.DebugQA, exception.ToString());
+        }
+    }
+
+    /// <summary>Holds for everyone who writes to the log, until the program ends.</summary>
+    public static void UpdateLogLevel(LogLevelEx level)
+    {
+        currentLogLevel = level;
+        Engine.Log.Least = level switch
+        {
+            LogLevelEx.None => null,
+            LogLevelEx.Error => LogLevel.Error,
+            LogLevelEx.Warning => LogLevel.Warning,
+            _ => LogLevel.Info,
+        };
+    }
+
+    public static void UpdateModuleLogging(LogModule module, bool isEnabled) => moduleLogStates[module] = isEnabled;
+
+    public static void SetAllLogging(bool isEnabled)
+    {
+        foreach (var module in Enum.GetValues<LogModule>()) moduleLogStates[module] = isEnabled;
+    }
+
+    public static bool GetModuleLogging(LogModule module) => moduleLogStates[module];
+
+    /// <summary>Stores the settings for the next start.</summary>
+    public static void SetDebugParams(string logLevel, string disabledModules)
+    {
+        DataStorage.SetString(DEBUG_EX_LEVEL, logLevel, false);
+        DataStorage.SetString(DEBUG_EX_DISABLED, disabledModules, false);
+    }
+
+    public static void GetDebugParamsFromSave(out string logLevel, out string disabledModules)
+    {
+        logLevel = DataStorage.GetString(DEBUG_EX_LEVEL, false, "");
+        disabledModules = DataStorage.GetString(DEBUG_EX_DISABLED, false, "");
+    }
+
+    static string Prefixed(LogModule module, string message) => $"[{module}] {message}";
+}

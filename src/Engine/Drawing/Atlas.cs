@@ -27,6 +27,7 @@ sealed class Atlas : IDisposable
     public bool Find(SKImage picture, out SKImage sheet, out SKRect area)
     {
         (sheet, area) = (picture, default);
+        if (Math.Max(picture.Width, picture.Height) > LargestSide) return false;
         if (pieces.TryGetValue(picture, out var piece))
         {
             if (piece.Sheet is null) return false;
@@ -35,7 +36,7 @@ sealed class Atlas : IDisposable
         }
 
         pieces.Add(picture, default);
-        if (Math.Max(picture.Width, picture.Height) <= LargestSide) waiting.Add(picture);
+        waiting.Add(picture);
         return false;
     }
 
@@ -48,6 +49,8 @@ sealed class Atlas : IDisposable
             Dispose();
             return;
         }
+
+        waiting.RemoveAll(static picture => picture.Handle == 0);
 
         // The high ones first: each row is as high as its first picture.
         waiting.Sort(static (one, other) => other.Height - one.Height);

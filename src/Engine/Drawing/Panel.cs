@@ -5,38 +5,41 @@ using SkiaSharp;
 namespace Kestova.Engine;
 
 /// <summary>
-/// Fills its node with a plate. Plates of one style and size share one rendering, since painting their shades, rims and
-/// shadows anew in every frame costs more than all else on the screen.
+/// Fills its node with a plate. One that keeps its size is painted once and shown from that picture, since its shades,
+/// rims and shadows would cost more than all else on the screen.
 /// </summary>
 public sealed class Panel(PanelStyle style) : Graphic
 {
-    /// <summary>A plate that changes its size leaves one rendering after the other behind.</summary>
-    const int MostPlates = 500;
+    /// <summary>Small plates of one style and size share a picture: the cells of a board, the buttons of a list.</summary>
+    const float LargestShared = 400;
 
-    static readonly ConcurrentDictionary<(PanelStyle Style, Vector2 Size), Sprite> plates = new();
+    const int MostShared = 200;
+
+    static readonly ConcurrentDictionary<(PanelStyle Style, Vector2 Size), Sprite> shared = new();
 
     readonly SKPaint flat = new();
-    (PanelStyle? Style, Vector2 Size, Sprite Sprite) plate;
+    Sprite? plate;
+    (PanelStyle Style, Vector2 Size) plateFor;
+    Vector2 lastSize;
 
     public PanelStyle Style { get; set => Set(ref field, value); } = style;
 
     protected internal override void Draw(Painter painter)
     {
-        if (painter.Size is not { X: > 0, Y: > 0 }) return;
+        var size = painter.Size;
+        if (size is not { X: > 0, Y: > 0 }) return;
+        var isResizing = lastSize != default && lastSize != size;
+        lastSize = size;
         if (Style.IsFlat) DrawFlat(painter);
-        else DrawPlate(painter);
+        else if (isResizing) DrawAtOnce(painter);
+        else painter.Draw(PlateFor(size), Style.Area(size), Veil(painter.Opacity));
     }
 
     protected internal override void Destroyed()
     {
         base.Destroyed();
         flat.Dispose();
-    }
-
-    void DrawPlate(Painter painter)
-    {
-        if (!ReferenceEquals(plate.Style, Style) || plate.Size != painter.Size) plate = (Style, painter.Size, PlateFor(painter.Size));
-        painter.Draw(plate.Sprite, Style.Area(painter.Size), Veil(painter.Opacity));
+        Forget();
     }
 
     void DrawFlat(Painter painter)
@@ -45,12 +48,40 @@ public sealed class Panel(PanelStyle style) : Graphic
         painter.Canvas.DrawRect(0, 0, painter.Size.X, painter.Size.Y, flat);
     }
 
+    void DrawAtOnce(Painter painter)
+    {
+        var veil = Veil(painter.Opacity);
+        if (veil is not null) painter.Canvas.SaveLayer(Style.Area(painter.Size), veil);
+        new Plate(Style, painter.Size).Paint(painter.Canvas);
+        if (veil is not null) painter.Canvas.Restore();
+    }
+
     Sprite PlateFor(Vector2 size)
     {
-        if (plates.TryGetValue((Style, size), out var known)) return known;
-        if (plates.Count >= MostPlates) plates.Clear();
-        var (style, area) = (Style, Style.Area(size));
-        return plates[(style, size)] = new("panel", new(area.Width, area.Height), canvas =>
+        if (plate is not null && ReferenceEquals(plateFor.Style, Style) && plateFor.Size == size) return plate;
+        Forget();
+        plateFor = (Style, size);
+        return plate = IsShared(size) ? Share(Style, size) : Make(Style, size);
+    }
+
+    void Forget()
+    {
+        if (!IsShared(plateFor.Size)) plate?.Dispose();
+        plate = null;
+    }
+
+    static bool IsShared(Vector2 size) => Math.Max(size.X, size.Y) <= LargestShared;
+
+    static Sprite Share(PanelStyle style, Vector2 size)
+    {
+        if (shared.Count >= MostShared) shared.Clear();
+        return shared.GetOrAdd((style, size), static key => Make(key.Style, key.Size));
+    }
+
+    static Sprite Make(PanelStyle style, Vector2 size)
+    {
+        var area = style.Area(size);
+        return new("panel", new(area.Width, area.Height), canvas =>
         {
             canvas.Translate(-area.Left, -area.Top);
             new Plate(style, size).Paint(canvas);

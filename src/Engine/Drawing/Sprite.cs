@@ -9,7 +9,7 @@ namespace Kestova.Engine;
 /// </summary>
 /// <param name="size">The native size in canvas units.</param>
 /// <param name="paint">Paints it in its native size, on any thread.</param>
-public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint)
+public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint) : IDisposable
 {
     /// <summary>More pixels than this on one side are asking for trouble with graphics cards.</summary>
     const float LargestSide = 4096;
@@ -51,6 +51,13 @@ public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint)
         if (image is not null && wanted <= pixelsPerUnit * Tolerance) return image;
         pixelsPerUnit = image is null ? wanted : Math.Min(wanted * Headroom, most);
         return image = RenderAside(pixelsPerUnit);
+    }
+
+    /// <summary>Gives back the memory at once. Drawn again, it is rendered again.</summary>
+    public void Dispose()
+    {
+        image?.ContinueWith(static done => done.Result.Dispose(), TaskContinuationOptions.ExecuteSynchronously);
+        image = null;
     }
 
     Task<SKImage> RenderAside(float scale) => Task.Run(() => Render(scale));

@@ -1,3 +1,6 @@
+using Kestova.Game.Config;
+using Kestova.Game.Content;
+
 // Many of the game's systems are static, so one test at a time has the process to itself.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
 
@@ -22,12 +25,19 @@ public class GameFixture : IDisposable
     /// <summary>The errors logged so far.</summary>
     public IEnumerable<string> Errors => log.Where(static line => line.Level == LogLevel.Error).Select(static line => line.Text);
 
+    public IEnumerable<string> Warnings => log.Where(static line => line.Level == LogLevel.Warning).Select(static line => line.Text);
+
     public virtual void Dispose()
     {
         Log.Written -= log.Add;
         Host.Dispose();
         EngineEventsHelper.ResetAll();
         Dispatcher.ResetAll();
+        Analytics.ResetAll();
+        CloudPlatformHelper.ResetAll();
+        CdnUrlProvider.ResetAll();
+        ValuesContainerNimbra.ResetAll();
+        FlexValues.ResetAll();
         DataStorage.ResetAll();
         GC.SuppressFinalize(this);
     }

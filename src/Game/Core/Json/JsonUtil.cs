@@ -24,4 +24,20 @@ public static class JsonUtil
     public static string Serialize<T>(T obj, SerializerMode mode, NullValueHandling nullValueHandling = NullValueHandling.Include) => JsonSerializer.Serialize(obj, general);
 
     public static T? Deserialize<T>(string value, SerializerMode mode) => JsonSerializer.Deserialize<T>(value, general);
+
+    /// <summary>Reads the text on another thread. The callback gets the record on the main thread, or null when the text is broken.</summary>
+    public static async void DeserializeAsyncByType(string value, Type type, Action<object?> callback)
+    {
+        object? result = null;
+        try
+        {
+            result = await Task.Run(() => JsonSerializer.Deserialize(value, type, general));
+        }
+        catch (JsonException exception)
+        {
+            Log.Error(new ExceptionCustom($"Can't Deserialize to {type.Name}\n{value}\n{exception.Message}", ""));
+        }
+
+        callback(result);
+    }
 }

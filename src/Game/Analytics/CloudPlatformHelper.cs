@@ -1,0 +1,44 @@
+using Kestova.Services;
+
+namespace Kestova.Game.Core;
+
+/// <summary>Tells everyone who needs the cloud platform when it is ready, or that it never will be.</summary>
+public static class CloudPlatformHelper
+{
+    /// <summary>Raised once, when the platform becomes ready.</summary>
+    public static event Action<ICloudPlatform>? onReady;
+
+    /// <summary>The platform from when it is ready.</summary>
+    public static ICloudPlatform? platformApp { get; private set; }
+
+    public static bool isReady => platformApp is not null;
+
+    public static bool isUnavailable { get; private set; }
+
+    /// <summary>Begins to make the platform ready. The program calls it once, with the platform of its choice.</summary>
+    public static async void Start(ICloudPlatform platform)
+    {
+        try
+        {
+            await platform.Prepare();
+        }
+        catch (Exception exception)
+        {
+            isUnavailable = true;
+            Log.Warning($"The cloud platform is unavailable: {exception.Message}");
+            return;
+        }
+
+        platformApp = platform;
+        foreach (var subscriber in Delegate.EnumerateInvocationList(onReady)) Log.Guard(() => subscriber(platform), nameof(onReady));
+    }
+
+    public static void UnsubscribeAll() => onReady = null;
+
+    internal static void ResetAll()
+    {
+        UnsubscribeAll();
+        platformApp = null;
+        isUnavailable = false;
+    }
+}

@@ -1,0 +1,119 @@
+namespace Kestova.Game.Config;
+
+/// <summary>
+/// Where every feature reads its tunable values. They lie in layers, and the last layer that has a value decides.
+/// </summary>
+public static class FlexValues
+{
+    static readonly Dictionary<string, Type> mappedTypes = [];
+    static IValuesContainer[] containers = [];
+
+    /// <summary>Values may have changed. Subscribers are told in the order in which they came.</summary>
+    public static event Action? onUpdated;
+
+    public static void Setup(params IValuesContainer[] valuesContainers)
+    {
+        foreach (var container in containers) container.onUpdated -= ForceUpdate;
+        containers = [.. valuesContainers];
+        foreach (var container in containers)
+        {
+            container.onUpdated += ForceUpdate;
+            foreach (var (key, type) in mappedTypes) container.MapKeyToType(type, key);
+        }
+    }
+
+    /// <param name="forceDefault">Asks for the value that was built into the game, whatever has changed it since.</param>
+    public static long GetLong(string key, long? defaultValue = null, bool forceDefault = false) =>
+        Get(key, defaultValue ?? 0, forceDefault, static (container, key, value) => container.GetLong(key, value));
+
+    /// <inheritdoc cref="GetLong"/>
+    public static double GetDouble(string key, double? defaultValue = null, bool forceDefault = false) =>
+        Get(key, defaultValue ?? 0, forceDefault, static (container, key, value) => container.GetDouble(key, value));
+
+    /// <inheritdoc cref="GetLong"/>
+    public static bool GetBool(string key, bool? defaultValue = null, bool forceDefault = false) =>
+        Get(key, defaultValue ?? false, forceDefault, static (container, key, value) => container.GetBool(key, value));
+
+    /// <summary>An empty text never hides the text of an earlier layer.</summary>
+    /// <inheritdoc cref="GetLong"/>
+    public static string GetString(string key, string? defaultValue = null, bool forceDefault = false) =>
+        Get(key, defaultValue ?? "", forceDefault, static (container, key, value) => container.GetString(key, value), static text => !string.IsNullOrEmpty(text));
+
+    /// <summary>The record that the key's text describes; null, or a struct's default, when no layer has one.</summary>
+    public static T? GetObject<T>(string key, JsonUtil.SerializerMode mode = JsonUtil.SerializerMode.Default)
+    {
+        T? result = default;
+        foreach (var container in containers)
+        {
+            try
+            {
+                if (container.GetObject<T>(key, mode) is { } found && !EqualityComparer<T>.Default.Equals(found, default)) result = found;
+            }
+            catch (Exception exception)
+            {
+                Report(key, exception);
+            }
+        }
+
+        return result;
+    }
+
+    /// <summary>Announces to all layers, also to later ones, that the key's text is a record of that type.</summary>
+    public static void MapKeyToType<T>(string key)
+    {
+        mappedTypes[key] = typeof(T);
+        foreach (var container in containers) container.MapKeyToType(typeof(T), key);
+    }
+
+    /// <summary>Lets everyone read their values again.</summary>
+    public static void ForceUpdate() => Raise(onUpdated, nameof(FlexValues));
+
+    public static void UnsubscribeAll() => onUpdated = null;
+
+    internal static void ResetAll()
+    {
+        UnsubscribeAll();
+        mappedTypes.Clear();
+        Setup();
+    }
+
+    /// <summary>Calls each subscriber, whatever happens to the ones before it.</summary>
+    internal static void Raise(Action? subscribers, string source)
+    {
+        foreach (var subscriber in Delegate.EnumerateInvocationList(subscribers)) Log.Guard(subscriber, $"A subscriber to the updates of {source}");
+    }
+
+    static T Get<T>(string key, T value, bool forceDefault, Func<IValuesContainer, string, T, T> read, Predicate<T>? counts = null)
+    {
+        foreach (var container in containers)
+        {
+            try
+            {
+                if (forceDefault && container is ValuesContainerDefault builtIn) return ReadForced(builtIn, key, value, read);
+                var answer = read(container, key, value);
+                if (counts is null || counts(answer)) value = answer;
+            }
+            catch (Exception exception)
+            {
+                Report(key, exception);
+            }
+        }
+
+        return value;
+    }
+
+    static T ReadForced<T>(ValuesContainerDefault container, string key, T value, Func<IValuesContainer, string, T, T> read)
+    {
+        container.SetForceDefaultMode(true);
+        try
+        {
+            return read(container, key, value);
+        }
+        finally
+        {
+            container.SetForceDefaultMode(false);
+        }
+    }
+
+    static void Report(string key, Exception exception) => Log.Error(new FlexValuesParsingException(key).Message, exception);
+}

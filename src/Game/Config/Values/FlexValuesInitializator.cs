@@ -1,0 +1,146 @@
+using Kestova.Game.App;
+using Kestova.Game.Content;
+using Kestova.Game.Purchasing;
+
+namespace Kestova.Game.Config;
+
+/// <summary>
+/// Brings up the layers of remote values while the game loads. The first launch insists on them; later ones go on with
+/// what the device has kept.
+/// </summary>
+public sealed class FlexValuesInitializator
+{
+    const string FIRST_INIT = "FlexValuesInitializator.first_init";
+    const string AB_VALUES_ADDED = "FlexValuesInitializator.ab_values_added";
+    const string AB_VALUE = "ab_value";
+
+    readonly IValuesContainer defaultValues;
+    readonly ValuesContainerNimbra valuesContainerNimbra = new();
+    readonly StartWaits waits;
+    ValuesContainerCdn? valuesContainerCdn;
+    bool isAbValuesAdded = DataStorage.GetBool(AB_VALUES_ADDED, true, false);
+
+    /// <param name="waits">None for those that real services need.</param>
+    public FlexValuesInitializator(IValuesContainer defaultValues, StartWaits? waits = null)
+    {
+        this.defaultValues = defaultValues;
+        this.waits = waits ?? new();
+        FlexValues.Setup(defaultValues, valuesContainerNimbra);
+    }
+
+    /// <summary>False while files from the network are still on their way.</summary>
+    public bool cdnLoaded => valuesContainerCdn?.loaded ?? true;
+
+    /// <summary>Makes the next start a first launch again.</summary>
+    public static void Reset() => DataStorage.DeleteKey(FIRST_INIT);
+
+    /// <param name="showAlert">Tells the player that there is no connection, until they want to try again.</param>
+    public IEnumerator<Wait> OnStart(Func<IEnumerator<Wait>> showAlert)
+    {
+        if (ValuesContainerNimbra.updated) AddAbValueFromNimbra();
+        else FlexValues.onUpdated += AddAbValueFromNimbra;
+
+        var patience = Stage.Current.Web.Reachability switch
+        {
+            Reachability.LocalNetwork => waits.OverLocalNetwork,
+            Reachability.Carrier => waits.OverCarrier,
+            _ => 0,
+        };
+        yield return AtMost(patience, () => !ApplicationValues.internetAvailable || (ValuesContainerNimbra.updated && (Purchaser.initialized || !waits.ForStores)));
+        yield return Wait.For(DataStorage.GetBool(FIRST_INIT, true, false) ? LaunchAgain() : LaunchFirst(showAlert));
+        yield return Wait.Seconds(waits.AtTheEnd);
+    }
+
+    static Wait AtMost(double seconds, Func<bool> isDone)
+    {
+        return Wait.For(Steps());
+
+        IEnumerator<Wait> Steps()
+        {
+            for (; seconds > 0 && !isDone(); seconds -= Stage.Current.Clock.UnscaledDelta) yield return Wait.NextFrame;
+        }
+    }
+
+    IEnumerator<Wait> LaunchFirst(Func<IEnumerator<Wait>> showAlert)
+    {
+        yield return Wait.For(InsistOnInternet(showAlert));
+        yield return AtMost(waits.ForRemoteValues, IsNimbraSettled);
+        if (!valuesContainerNimbra.loaded)
+        {
+            Warn($"Nimbra Remote Config was not applied. Load timed out. isUnavailable: {CloudPlatformHelper.isUnavailable}, isReady: {CloudPlatformHelper.isReady}");
+        }
+
+        if (!isAbValuesAdded)
+        {
+            AddAbValueFromNimbra();
+            yield return AtMost(waits.ForRemoteValues, () => isAbValuesAdded);
+            if (!isAbValuesAdded) Warn("AB values addition timed out");
+        }
+
+        Analytics.Flush();
+        yield return Wait.Seconds(waits.AfterAnalytics);
+        valuesContainerNimbra.ForceUpdate();
+        yield return AtMost(waits.ForRemoteValues, IsNimbraSettled);
+        if (!valuesContainerNimbra.loaded) Warn("Nimbra Remote Config was not applied. Reload after ForceUpdate timed out");
+
+        yield return Wait.For(AddFiles());
+        yield return Wait.Until(() => cdnLoaded);
+        DataStorage.SetBool(FIRST_INIT, true, true);
+        if (!ValuesContainerNimbra.fetchedFromRemote) Warn("Nimbra Remote Config was not applied on first init. CDN will use local default URLs.");
+    }
+
+    IEnumerator<Wait> LaunchAgain()
+    {
+        yield return Wait.For(AddFiles());
+        if (!ValuesContainerNimbra.updated)
+        {
+            Warn("Nimbra Remote Config was not applied, falling back to local/CDN defaults.");
+            valuesContainerCdn!.LoadLocal();
+            FlexValues.Setup(defaultValues, valuesContainerCdn);
+        }
+        else if (!ValuesContainerNimbra.fetchedFromRemote)
+        {
+            Warn("Nimbra Remote Config fetch did not return remote values. CDN will use local default URLs.");
+        }
+
+        yield return AtMost(waits.ForFiles, () => cdnLoaded);
+        if (!cdnLoaded) Warn("CDN configs were not applied before item-dependent balance import. Load timed out.");
+    }
+
+    static IEnumerator<Wait> InsistOnInternet(Func<IEnumerator<Wait>> showAlert)
+    {
+        while (true)
+        {
+            bool? isThere = null;
+            InternetCheck.CheckInternet(answer => isThere = answer);
+            while (isThere is null) yield return Wait.NextFrame;
+            if (isThere.Value) yield break;
+            yield return Wait.For(showAlert());
+        }
+    }
+
+    IEnumerator<Wait> AddFiles()
+    {
+        CdnUrlProvider.Init();
+        yield return Wait.For(CdnUrlProvider.ProbeConnection());
+        valuesContainerCdn = new(defaultValues, valuesContainerNimbra);
+        FlexValues.Setup(defaultValues, valuesContainerNimbra, valuesContainerCdn);
+    }
+
+    /// <summary>Tells the analytics which variants of the game this player has.</summary>
+    void AddAbValueFromNimbra()
+    {
+        if (!valuesContainerNimbra.loaded) return;
+        Report(AB_VALUE);
+        for (var number = 2; number <= 7; number++) Report($"{AB_VALUE}_{number}");
+        FlexValues.onUpdated -= AddAbValueFromNimbra;
+        isAbValuesAdded = true;
+        DataStorage.SetBool(AB_VALUES_ADDED, true, true);
+
+        static void Report(string key) => Analytics.AddParameter(key, FlexValues.GetString(key, "default"));
+    }
+
+    bool IsNimbraSettled() => valuesContainerNimbra.loaded || CloudPlatformHelper.isUnavailable;
+
+    static void Warn(string text) => Log.Warning($"[FlexValuesInitializator] {text}");
+}

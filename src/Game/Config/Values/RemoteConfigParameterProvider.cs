@@ -1,0 +1,27 @@
+namespace Kestova.Game.Config;
+
+/// <summary>Keeps one record from the remote values current, for those who want a ready object and word of its changes.</summary>
+public sealed class RemoteConfigParameterProvider<T> where T : class, new()
+{
+    readonly string configKey;
+    T config = new();
+
+    public RemoteConfigParameterProvider(string configKey)
+    {
+        this.configKey = configKey;
+        FlexValues.onUpdated += UpdateConfig;
+        UpdateConfig();
+    }
+
+    /// <summary>Brings the record at each update that has one, also when it is the same.</summary>
+    public event Action<T>? onUpdated;
+
+    public T GetCurrentConfig() => config;
+
+    void UpdateConfig()
+    {
+        if (FlexValues.GetObject<T>(configKey) is not { } found) return;
+        config = found;
+        onUpdated?.Invoke(config);
+    }
+}

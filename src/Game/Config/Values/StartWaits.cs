@@ -1,0 +1,26 @@
+namespace Kestova.Game.Config;
+
+/// <summary>How many seconds the start of the game gives to outside services.</summary>
+public sealed record StartWaits
+{
+    /// <summary>For services on this machine, which answer at once or not at all.</summary>
+    public static StartWaits Local { get; } = new() { ForStores = false, AfterAnalytics = 0, AtTheEnd = 0 };
+
+    public double OverLocalNetwork { get; init; } = 3;
+
+    public double OverCarrier { get; init; } = 5;
+
+    /// <summary>Whether these first seconds are for the stores too, and not only for the remote values.</summary>
+    public bool ForStores { get; init; } = true;
+
+    /// <summary>At most, each time that the start depends on the remote values.</summary>
+    public double ForRemoteValues { get; init; } = 10;
+
+    /// <summary>So that the server can choose the values by what it has just learnt about the player.</summary>
+    public double AfterAnalytics { get; init; } = 5;
+
+    /// <summary>At most, on every start but the first.</summary>
+    public double ForFiles { get; init; } = 10;
+
+    public double AtTheEnd { get; init; } = 0.1;
+}

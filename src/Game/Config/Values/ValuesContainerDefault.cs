@@ -1,0 +1,221 @@
+namespace Kestova.Game.Config;
+
+/// <summary>
+/// The first layer of values: what is built into the game, overridden by what all layers together said last. So a start
+/// without a network goes on with the values of the last one that had it.
+/// </summary>
+public sealed class ValuesContainerDefault : IValuesContainer
+{
+    const string REMOTE_CONFIG_CACHE_FILENAME = "remoteConfigCache.json";
+
+    readonly Dictionary<string, long> dictionaryLong = [];
+    readonly Dictionary<string, double> dictionaryDouble = [];
+    readonly Dictionary<string, string> dictionaryString = [];
+    readonly Dictionary<string, bool> dictionaryBool = [];
+    readonly Dictionary<string, object> dictionaryObject = [];
+    readonly HashSet<string> keys = [];
+    readonly ValuesContainerDefaultData defaultData;
+    readonly string cacheFile = Path.Combine(Stage.Current.Folders.Cache, REMOTE_CONFIG_CACHE_FILENAME);
+    readonly Cache cache;
+    bool forceDefault;
+
+    /// <exception cref="ArgumentException">Two entries of one kind share a key.</exception>
+    public ValuesContainerDefault(ValuesContainerDefaultData data)
+    {
+        defaultData = data;
+        foreach (var entry in data.entries) Add(entry);
+        cache = ReadCache();
+        TakeFromCache();
+        WriteCache();
+        FlexValues.onUpdated += FlexValuesUpdated;
+    }
+
+    /// <summary>Never raised: these values only change with those of other layers.</summary>
+    public event Action? onUpdated
+    {
+        add { }
+        remove { }
+    }
+
+    public bool loaded => true;
+
+    /// <summary>Lets the getters answer with what was built into the game, until it is switched off again.</summary>
+    public void SetForceDefaultMode(bool force) => forceDefault = force;
+
+    public long GetLong(string key, long defaultValue) =>
+        forceDefault && Find(key, ValuesContainerDefaultType.Long) is { } entry ? entry.longValue : dictionaryLong.GetValueOrDefault(key, defaultValue);
+
+    public double GetDouble(string key, double defaultValue) =>
+        forceDefault && Find(key, ValuesContainerDefaultType.Double) is { } entry ? entry.doubleValue : dictionaryDouble.GetValueOrDefault(key, defaultValue);
+
+    public bool GetBool(string key, bool defaultValue) =>
+        forceDefault && Find(key, ValuesContainerDefaultType.Bool) is { } entry ? entry.boolValue : dictionaryBool.GetValueOrDefault(key, defaultValue);
+
+    public string GetString(string key, string defaultValue) =>
+        forceDefault && BuiltInText(key) is { } text ? text : dictionaryString.GetValueOrDefault(key, defaultValue);
+
+    /// <summary>A record is read once in a run. Where its text is empty or broken, the one that was built in steps in.</summary>
+    public T? GetObject<T>(string key, JsonUtil.SerializerMode mode)
+    {
+        if (dictionaryObject.GetValueOrDefault(key) is T known) return known;
+        var text = GetString(key, "");
+        return Read<T>(key, text, mode) ?? (BuiltInText(key) is { } builtIn && builtIn != text ? Read<T>(key, builtIn, mode) : default);
+    }
+
+    public void MapKeyToType(Type type, string key)
+    {
+        if (!dictionaryString.TryGetValue(key, out var text) || text == "" || dictionaryObject.ContainsKey(key)) return;
+        JsonUtil.DeserializeAsyncByType(text, type, result =>
+        {
+            if (result is not null) dictionaryObject[key] = result;
+        });
+    }
+
+    public IReadOnlyCollection<string> GetKeys() => keys;
+
+    static bool IsAddress(string key) => key.StartsWith(ValuesContainerCdn.KEY_PREFIX, StringComparison.Ordinal);
+
+    void Add(ValuesContainerDefaultEntry entry)
+    {
+        keys.Add(entry.key);
+        switch (entry.type)
+        {
+            case ValuesContainerDefaultType.Long:
+                dictionaryLong.Add(entry.key, entry.longValue);
+                break;
+            case ValuesContainerDefaultType.Double:
+                dictionaryDouble.Add(entry.key, entry.doubleValue);
+                break;
+            case ValuesContainerDefaultType.Bool:
+                dictionaryBool.Add(entry.key, entry.boolValue);
+                break;
+            case ValuesContainerDefaultType.String:
+                dictionaryString.Add(entry.key, entry.stringValue);
+                break;
+            case ValuesContainerDefaultType.TextAsset:
+                dictionaryString.Add(entry.key, entry.textAssetValue ?? "");
+                break;
+            case ValuesContainerDefaultType.Cdn:
+                if (entry.textAssetValue is { } copy) dictionaryString.Add(entry.key, copy);
+                dictionaryString.Add(ValuesContainerCdn.KEY_PREFIX + entry.key, entry.stringValue);
+                keys.Add(ValuesContainerCdn.KEY_PREFIX + entry.key);
+                break;
+            case ValuesContainerDefaultType.Title:
+                break;
+            default:
+                Log.Error($"Unknown values container type: {(int)entry.type}");
+                break;
+        }
+    }
+
+    Cache ReadCache()
+    {
+        try
+        {
+            return JsonUtil.Deserialize<Cache>(File.ReadAllText(cacheFile), JsonUtil.SerializerMode.Default) ?? new();
+        }
+        catch (Exception)
+        {
+            // There is none yet, or the built-in values serve until the next update writes a new one.
+            return new();
+        }
+    }
+
+    void WriteCache() => Log.Guard(() =>
+    {
+        File.WriteAllText(cacheFile + ".next", JsonUtil.Serialize(cache, JsonUtil.SerializerMode.Default));
+        File.Move(cacheFile + ".next", cacheFile, overwrite: true);
+    }, "Keeping the values for the next start");
+
+    void TakeFromCache()
+    {
+        foreach (var (key, value) in dictionaryBool.ToArray())
+        {
+            dictionaryBool[key] = Take(cache.dictionaryInt, key, value ? 1 : 0, static (key, value) => DataStorage.GetInt(key, true, (int)value)) == 1;
+        }
+
+        foreach (var (key, value) in dictionaryDouble.ToArray())
+        {
+            dictionaryDouble[key] = Take(cache.dictionaryFloat, key, value, static (key, value) => DataStorage.GetFloat(key, true, (float)value));
+        }
+
+        foreach (var (key, value) in dictionaryLong.ToArray())
+        {
+            dictionaryLong[key] = Take(cache.dictionaryInt, key, value, static (key, value) => DataStorage.GetInt(key, true, (int)value));
+        }
+
+        foreach (var (key, value) in dictionaryString.ToArray())
+        {
+            var text = Take(cache.dictionaryString, key, value, static (key, value) => DataStorage.GetString(key, true, value));
+            if (text == "") cache.dictionaryString.Remove(key);
+            if (!IsAddress(key)) dictionaryString[key] = text;
+        }
+    }
+
+    /// <summary>Older versions kept these values in the store, from where they move into the cache.</summary>
+    static T Take<T>(Dictionary<string, T> cached, string key, T builtIn, Func<string, T, T> readStore)
+    {
+        if (cached.TryGetValue(key, out var value) && value is not null) return value;
+        if (!DataStorage.HasKey(key)) return cached[key] = builtIn;
+        value = readStore(key, builtIn);
+        DataStorage.DeleteKey(key);
+        return cached[key] = value;
+    }
+
+    void FlexValuesUpdated()
+    {
+        foreach (var key in dictionaryBool.Keys.ToArray())
+        {
+            dictionaryBool[key] = FlexValues.GetBool(key);
+            cache.dictionaryInt[key] = dictionaryBool[key] ? 1 : 0;
+        }
+
+        foreach (var key in dictionaryDouble.Keys.ToArray()) cache.dictionaryFloat[key] = dictionaryDouble[key] = FlexValues.GetDouble(key);
+        foreach (var key in dictionaryLong.Keys.ToArray()) cache.dictionaryInt[key] = dictionaryLong[key] = FlexValues.GetLong(key);
+        foreach (var key in dictionaryString.Keys.ToArray())
+        {
+            var text = FlexValues.GetString(key);
+            if (text == "" || IsAddress(key) || IsEmptyFile(key, text)) continue;
+            cache.dictionaryString[key] = dictionaryString[key] = text;
+        }
+
+        WriteCache();
+    }
+
+    /// <summary>An empty file on the network must not displace the copy that stands in for it.</summary>
+    bool IsEmptyFile(string key, string text) => ValuesContainerCdn.IsEmpty(text) && dictionaryString.ContainsKey(ValuesContainerCdn.KEY_PREFIX + key);
+
+    T? Read<T>(string key, string text, JsonUtil.SerializerMode mode)
+    {
+        if (text is "" or "{}") return default;
+        try
+        {
+            var result = JsonUtil.Deserialize<T>(text, mode);
+            if (result is not null) dictionaryObject[key] = result;
+            return result;
+        }
+        catch (Exception exception)
+        {
+            Log.Error(new InfoException($"Default value for JSON property {key} can't be parsed, reason: {exception.Message}"));
+            return default;
+        }
+    }
+
+    string? BuiltInText(string key) =>
+        Find(key, ValuesContainerDefaultType.String)?.stringValue
+        ?? Find(key, ValuesContainerDefaultType.TextAsset)?.textAssetValue
+        ?? Find(key, ValuesContainerDefaultType.Cdn)?.textAssetValue;
+
+    ValuesContainerDefaultEntry? Find(string key, ValuesContainerDefaultType type) =>
+        Array.Find(defaultData.entries, entry => entry.type == type && entry.key == key);
+
+    /// <summary>The values by key as the cache file has them. Truth values are whole numbers there, 1 or 0.</summary>
+    sealed class Cache
+    {
+        public Dictionary<string, long> dictionaryInt { get; init => field = value ?? []; } = [];
+
+        public Dictionary<string, double> dictionaryFloat { get; init => field = value ?? []; } = [];
+
+        public Dictionary<string, string> dictionaryString { get; init => field = value ?? []; } = [];
+    }
+}

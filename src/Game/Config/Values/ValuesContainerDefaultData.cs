@@ -1,0 +1,76 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Kestova.Game.Config;
+
+/// <summary>What an entry carries, and so which getter finds it.</summary>
+[JsonConverter(typeof(JsonStringEnumConverter<ValuesContainerDefaultType>))]
+public enum ValuesContainerDefaultType
+{
+    Long,
+    Double,
+    String,
+    Bool,
+    TextAsset,
+
+    /// <summary>A heading for those who read the file.</summary>
+    Title,
+
+    /// <summary>A file on the network, whose address is the text; the text asset stands in until it has arrived.</summary>
+    Cdn,
+}
+
+/// <summary>The tunable values as the game ships them.</summary>
+public sealed class ValuesContainerDefaultData
+{
+    const string FileName = "values.json";
+
+    public ValuesContainerDefaultEntry[] entries { get; init; } = [];
+
+    /// <summary>Reads the game's own file.</summary>
+    public static ValuesContainerDefaultData Load()
+    {
+        var file = Path.Combine(Stage.Current.Folders.Content, FileName);
+        try
+        {
+            return JsonUtil.Deserialize<ValuesContainerDefaultData>(File.ReadAllText(file), JsonUtil.SerializerMode.Default) ?? new();
+        }
+        catch (JsonException exception)
+        {
+            throw new InvalidDataException($"{file} can't be understood: {exception.Message}", exception);
+        }
+    }
+}
+
+public sealed record ValuesContainerDefaultEntry
+{
+    public ValuesContainerDefaultType type { get; init; }
+
+    public string key { get; init; } = "";
+
+    public long longValue { get; init; }
+
+    public double doubleValue { get; init; }
+
+    public string stringValue { get; init; } = "";
+
+    public bool boolValue { get; init; }
+
+    /// <summary>In the file it may be written as plain JSON, without quotes around it.</summary>
+    [JsonConverter(typeof(JsonAsText))]
+    public string? textAssetValue { get; init; }
+
+    public string title { get; init; } = "";
+
+    sealed class JsonAsText : JsonConverter<string>
+    {
+        public override string? Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
+        {
+            if (reader.TokenType == JsonTokenType.String) return reader.GetString();
+            using var document = JsonDocument.ParseValue(ref reader);
+            return document.RootElement.GetRawText();
+        }
+
+        public override void Write(Utf8JsonWriter writer, string value, JsonSerializerOptions options) => writer.WriteStringValue(value);
+    }
+}

@@ -1,0 +1,111 @@
+using Kestova.Game.Config;
+
+namespace Kestova.Game.Content;
+
+/// <summary>
+/// Decides which of two servers brings the game's files in this run. The remote values name both; without them every
+/// address stays as it is.
+/// </summary>
+public static class CdnUrlProvider
+{
+    const string CONFIG_KEY = "cds_config";
+    const double PROBE_TIMEOUT = 10;
+
+    static bool primaryAvailable;
+    static string primaryUrl = "";
+
+    public static string FallbackUrl { get; private set; } = "";
+
+    public static bool HasConfig { get; private set; }
+
+    public static string? CurrentUrl => !HasConfig ? null : primaryAvailable ? primaryUrl : FallbackUrl;
+
+    public static void Init()
+    {
+        ResetAll();
+        if (FlexValues.GetObject<CdnConfig>(CONFIG_KEY, JsonUtil.SerializerMode.Fast) is not { primary: { Length: > 0 } primary, fallback: { Length: > 0 } fallback })
+        {
+            DebugEx.LogException(LogModule.CdnUrlProvider, new InfoException("cdn_config is missing or has no primary or fallback URL"));
+            return;
+        }
+
+        (primaryUrl, FallbackUrl) = (NormalizeUrl(primary), NormalizeUrl(fallback));
+        primaryAvailable = HasConfig = true;
+        DebugEx.Log(LogModule.CdnUrlProvider, $"Initialized. Primary: {primaryUrl}, Fallback: {FallbackUrl}");
+    }
+
+    /// <summary>Finds out which server answers, and turns the choice off when neither does.</summary>
+    public static IEnumerator<Wait> ProbeConnection()
+    {
+        if (!HasConfig || Stage.Current.Web.Reachability == Reachability.None) yield break;
+        var answers = false;
+        yield return Wait.For(SendProbe(primaryUrl, result => answers = result));
+        yield return Wait.NextFrame;
+        if (answers)
+        {
+            DebugEx.Log(LogModule.CdnUrlProvider, "Primary CDN probe succeeded");
+            yield break;
+        }
+
+        primaryAvailable = false;
+        DebugEx.LogWarning(LogModule.CdnUrlProvider, $"Primary CDN probe failed, switching to fallback: {FallbackUrl}");
+        if (primaryUrl.Equals(FallbackUrl, StringComparison.OrdinalIgnoreCase))
+        {
+            DebugEx.LogWarning(LogModule.CdnUrlProvider, "Primary and fallback URLs are identical, skipping fallback probe");
+        }
+        else
+        {
+            yield return Wait.For(SendProbe(FallbackUrl, result => answers = result));
+            yield return Wait.NextFrame;
+            if (answers) DebugEx.Log(LogModule.CdnUrlProvider, $"Fallback CDN warm-up succeeded: {FallbackUrl}");
+            else DebugEx.LogWarning(LogModule.CdnUrlProvider, $"Fallback CDN warm-up failed, disabling CDN rewrite: {FallbackUrl}");
+        }
+
+        HasConfig = answers;
+        var addresses = new Dictionary<string, object> { ["primary_url"] = primaryUrl, ["fallback_url"] = FallbackUrl };
+        Analytics.SendEvent("cdn_fallback_switched", addresses);
+        if (!answers) Analytics.SendEvent("cdn_both_unavailable", addresses);
+    }
+
+    /// <summary>Moves an address onto the chosen server: its scheme, host and first folder are replaced.</summary>
+    public static string RewriteUrl(string address)
+    {
+        if (CurrentUrl is not { } current) return address;
+        var (end, start) = (IndexOfNthSlash(current, 4), IndexOfNthSlash(address, 4));
+        return end < 0 || start < 0 ? address : current[..end] + address[start..];
+    }
+
+    /// <summary>Counts from 1; answers -1 when there are fewer.</summary>
+    public static int IndexOfNthSlash(string url, int n)
+    {
+        var place = -1;
+        while (n-- > 0)
+        {
+            place = url.IndexOf('/', place + 1);
+            if (place < 0) break;
+        }
+
+        return place;
+    }
+
+    internal static void ResetAll()
+    {
+        primaryAvailable = HasConfig = false;
+        primaryUrl = FallbackUrl = "";
+    }
+
+    static IEnumerator<Wait> SendProbe(string url, Action<bool> onResult)
+    {
+        var call = Stage.Current.Web.Send(new(url) { Headers = [("Range", "bytes=0-0")], TimeLimit = PROBE_TIMEOUT });
+        yield return Wait.Until(() => call.IsDone);
+        onResult(call.Reply!.IsSuccess);
+    }
+
+    static string NormalizeUrl(string url) => url.EndsWith('/') ? url : url + "/";
+
+    sealed record CdnConfig
+    {
+        public string primary = "";
+        public string fallback = "";
+    }
+}

@@ -1,0 +1,8 @@
+namespace Kestova.Game.Purchasing;
+
+/// <summary>The door to the stores.</summary>
+public static class Purchaser
+{
+    /// <summary>Whether a store can be asked for its products.</summary>
+    public static bool initialized { get; internal set; }
+}

@@ -1,0 +1,19 @@
+namespace Kestova.Services;
+
+/// <summary>Lets local services take their time, as real ones do.</summary>
+static class Pause
+{
+    /// <summary>Ends on the main thread, in the next frame at the earliest.</summary>
+    public static Task For(double seconds)
+    {
+        var end = new TaskCompletionSource();
+        Stage.Current.Routines.Start(Steps());
+        return end.Task;
+
+        IEnumerator<Wait> Steps()
+        {
+            yield return Wait.RealSeconds(seconds);
+            end.SetResult();
+        }
+    }
+}

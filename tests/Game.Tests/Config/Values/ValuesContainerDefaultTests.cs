@@ -1,0 +1,70 @@
+using Kestova.Game.Config;
+using static Kestova.Game.Config.ValuesContainerDefaultType;
+
+namespace Kestova.Game.Tests;
+
+public sealed class ValuesContainerDefaultTests : ValuesFixture
+{
+    static readonly ValuesContainerDefaultEntry[] entries =
+    [
+        Number("end", 1),
+        new() { type = ValuesContainerDefaultType.Double, key = "share", doubleValue = 0.5 },
+        new() { type = Bool, key = "sale" },
+        Text("name", "Ford"),
+        Text("price", """{"gems":2}"""),
+    ];
+
+    string CacheFile => Path.Combine(Stage.Folders.Cache, "remoteConfigCache.json");
+
+    [Fact]
+    public void AStartWithoutTheServerGoesOnWithItsLastValues()
+    {
+        SetOnServer(new { end = 3_000_000_000, share = 0.1, sale = true, name = "Grüße", price = "{broken" });
+        FlexValues.Setup(BuiltIn(entries), LoadNimbra());
+        FlexValues.ForceUpdate();
+
+        StartAgain();
+        FlexValues.Setup(BuiltIn(entries));
+
+        Assert.Equal(3_000_000_000, FlexValues.GetLong("end"));
+        Assert.Equal(0.1, FlexValues.GetDouble("share"));
+        Assert.True(FlexValues.GetBool("sale"));
+        Assert.Equal("Grüße", FlexValues.GetString("name"));
+        Assert.Equal("Ford", FlexValues.GetString("name", forceDefault: true));
+        Assert.Equal(2, FlexValues.GetObject<Price>("price")?.gems);
+    }
+
+    [Theory]
+    [InlineData("""{"dictionaryInt":{"end":-7,"sale":1},"dictionaryFloat":{"share":0.25},"dictionaryString":{"name":"Old"}}""", -7, "Old")]
+    [InlineData("""{"dictionaryInt":null,"dictionaryString":{"name":null}}""", 1, "Ford")]
+    [InlineData("""{"dictionaryInt":{"end":""", 1, "Ford")]
+    [InlineData("", 1, "Ford")]
+    public void ReadsEveryCacheFileAsFarAsItCanBeRead(string file, long end, string name)
+    {
+        System.IO.File.WriteAllText(CacheFile, file);
+        FlexValues.Setup(BuiltIn(entries));
+        Assert.Equal((end, name), (FlexValues.GetLong("end"), FlexValues.GetString("name")));
+    }
+
+    [Fact]
+    public void TakesOverWhatOlderVersionsKeptInTheStore()
+    {
+        DataStorage.SetInt("end", 12, true);
+        DataStorage.SetInt("sale", 2, true);
+        DataStorage.SetString("name", "Old", true);
+
+        FlexValues.Setup(BuiltIn(entries));
+
+        Assert.Equal((12, false, "Old"), (FlexValues.GetLong("end"), FlexValues.GetBool("sale", true), FlexValues.GetString("name")));
+        Assert.False(DataStorage.HasKey("end") || DataStorage.HasKey("sale") || DataStorage.HasKey("name"));
+    }
+
+    [Fact]
+    public void TheGamesOwnValuesCanAllBeRead()
+    {
+        FlexValues.Setup(new ValuesContainerDefault(ValuesContainerDefaultData.Load()));
+        Assert.Equal(100, FlexValues.GetDouble("container_speedup_cost_multiplier"));
+        Assert.Contains("FirstV2", FlexValues.GetObject<Dictionary<string, string[]>>("ftue_registry")!["ftueList"]);
+        Assert.Empty(Errors);
+    }
+}

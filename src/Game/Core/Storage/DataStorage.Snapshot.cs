@@ -93,9 +93,8 @@ public static partial class DataStorage
 
         lock (lockObject) ForgetAll();
         foreach (var write in writes) write();
-        ApplyDirty();
+        TakeChanges();
         Settings.Save();
-        isDiskBehind = false;
         if (isWhole) DebugEx.Log(LogModule.DataStorage, "Snapshot applied!");
     }
 

@@ -169,16 +169,26 @@ public static partial class DataStorage
 
     static void FlushToDisk(bool forced)
     {
-        ApplyDirty();
-        if (isDiskBehind)
+        if (TakeChanges())
         {
             lastFlushFrame = lastSaveFrame = Frame;
             wasLastFlushForced = forced;
-            isDiskBehind = false;
             if (!forced) Settings.SaveSoon();
         }
 
         if (forced) Settings.Save();
+    }
+
+    /// <summary>Brings the settings up to date for a write to the disk, and answers whether it has anything to write.</summary>
+    static bool TakeChanges()
+    {
+        lock (lockObject)
+        {
+            ApplyDirty();
+            var wasBehind = isDiskBehind;
+            isDiskBehind = false;
+            return wasBehind;
+        }
     }
 
     static void ForgetAll()

@@ -1,5 +1,7 @@
+using Kestova.Game.App;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
+using Kestova.Game.Social;
 
 // Many of the game's systems are static, so one test at a time has the process to itself.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
@@ -10,15 +12,21 @@ namespace Kestova.Game.Tests;
 public class GameFixture : IDisposable
 {
     readonly List<LogLine> log = [];
+    readonly string? data;
 
-    public GameFixture()
+    public GameFixture() : this(keepsData: false)
     {
-        Log.Written += log.Add;
-        Host = new();
-        EngineEventsHelper.Init();
     }
 
-    public HeadlessHost Host { get; }
+    /// <param name="keepsData">Whether there is a disk, on which a restarted game finds what the last one has saved.</param>
+    protected GameFixture(bool keepsData)
+    {
+        data = keepsData ? Directory.CreateTempSubdirectory("cobble-ford-test-").FullName : null;
+        Log.Written += log.Add;
+        Begin();
+    }
+
+    public HeadlessHost Host { get; private set; } = null!;
 
     public Stage Stage => Host.Stage;
 
@@ -27,18 +35,42 @@ public class GameFixture : IDisposable
 
     public IEnumerable<string> Warnings => log.Where(static line => line.Level == LogLevel.Warning).Select(static line => line.Text);
 
+    /// <summary>Starts the program again after some time, on what the last one has left on the disk.</summary>
+    /// <param name="isKilled">The last one had no chance to save.</param>
+    public void Restart(TimeSpan away = default, bool isKilled = false)
+    {
+        var now = Host.Time.GetUtcNow() + away;
+        if (!isKilled) Host.Close();
+        End();
+        Begin();
+        Host.Time.SetWallClock(now);
+    }
+
     public virtual void Dispose()
     {
         Log.Written -= log.Add;
+        End();
+        if (data is not null) Directory.Delete(data, recursive: true);
+        GC.SuppressFinalize(this);
+    }
+
+    void Begin()
+    {
+        Host = new(data: data);
+        EngineEventsHelper.Init();
+    }
+
+    /// <summary>The last lines are about what outlives a restart inside the program.</summary>
+    void End()
+    {
+        StaticSystems.ResetAll();
         Host.Dispose();
-        EngineEventsHelper.ResetAll();
-        Dispatcher.ResetAll();
+        RemoteSavesManager.ResetAll();
         Analytics.ResetAll();
         CloudPlatformHelper.ResetAll();
         CdnUrlProvider.ResetAll();
         ValuesContainerNimbra.ResetAll();
         FlexValues.ResetAll();
         DataStorage.ResetAll();
-        GC.SuppressFinalize(this);
     }
 }

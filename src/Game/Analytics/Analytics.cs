@@ -10,6 +10,9 @@ public interface IAnalyticsSystem
 
     /// <summary>Delivers whatever is held back.</summary>
     void Flush();
+
+    /// <summary>Another player's profile goes on here.</summary>
+    void Reset() { }
 }
 
 /// <summary>Hands every report to all connected systems; one that fails doesn't keep it from the others.</summary>
@@ -17,6 +20,12 @@ public static class Analytics
 {
     static readonly Lock lockObject = new();
     static readonly List<IAnalyticsSystem> systems = [];
+
+    /// <summary>How often the game was started; every event names it.</summary>
+    public static Func<string> getSessionId { get; set; } = static () => "0";
+
+    /// <summary>Where the player was then.</summary>
+    public static Func<string> getLevelId { get; set; } = static () => "0";
 
     public static void Connect(IAnalyticsSystem system)
     {
@@ -28,6 +37,8 @@ public static class Analytics
     public static void SendEvent(string name, IReadOnlyDictionary<string, object> data) => Tell(system => system.SendEvent(name, data));
 
     public static void Flush() => Tell(static system => system.Flush());
+
+    public static void Reset() => Tell(static system => system.Reset());
 
     internal static void ResetAll()
     {

@@ -1,3 +1,4 @@
+using Kestova.Game.App;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game;
@@ -5,12 +6,12 @@ namespace Kestova.Game;
 /// <summary>The game as a whole: puts its first scene on the stage.</summary>
 public static class CobbleFord
 {
-    const string Village = "Village";
-
     public static void Start(Stage stage)
     {
-        stage.Scenes.Add(Village, static () => new Node(Village) { new Canvas(new(Theme.Width, Theme.Height)), Ui.Village.Build(), Helper() });
-        stage.Scenes.Load(Village);
+        EngineEventsHelper.Init();
+        stage.Scenes.Add("Start", static () => new Node("Village") { new ApplicationLoader(), new Canvas(new(Theme.Width, Theme.Height)), Village.Build(), Helper() });
+        stage.Scenes.Add("Wait", static () => new Node("Wait") { new RemoteProfileApply() });
+        stage.Scenes.Load("Start");
     }
 
     /// <summary>The hedgehog at the ford, who is glad of every visit.</summary>

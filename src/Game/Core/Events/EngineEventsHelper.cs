@@ -137,6 +137,9 @@ public static class EngineEventsHelper
         {
             onApplicationQuit.Run(nameof(onApplicationQuit));
             onApplicationQuit.Clear();
+
+            // The stage writes the settings last of all, and what came after the pause must be among them.
+            DataStorage.ApplyDirty();
         }
 
         static void Drain()

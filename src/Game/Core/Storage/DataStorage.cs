@@ -1,39 +1,33 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 
 namespace Kestova.Game.Core;
 
-/// <summary>A record that the store keeps as JSON.</summary>
-public interface ISerializableToJson
-{
-    JsonUtil.SerializerMode mode { get; }
-
-    /// <summary>Called before the record is written.</summary>
-    void PreSerialize();
-
-    /// <summary>Called after it was read.</summary>
-    void PostDeserialize();
-}
-
 /// <summary>
 /// Everything that outlives a run is a value under a key here. Reads and writes touch only memory; a save copies what
-/// has changed into the engine's settings, and now and then to the disk.
+/// has changed into the engine's settings, and now and then to the disk. Any thread may read and write, the main one saves.
 /// </summary>
 public static partial class DataStorage
 {
     /// <summary>So many frames lie between two writes to the disk, unless one is forced.</summary>
     const int FRAMES_COOLDOWN = 120;
 
-    const string DateFormat = "MM/dd/yyyy HH:mm:ss";
-
     static readonly Lock lockObject = new();
-    static readonly ValueKind<int> ints = new(static (settings, key) => settings.GetInt(key), static (settings, key, value) => settings.SetInt(key, value));
-    static readonly ValueKind<float> floats = new(static (settings, key) => settings.GetFloat(key), static (settings, key, value) => settings.SetFloat(key, value));
-    static readonly ValueKind<string> strings = new(static (settings, key) => settings.GetString(key), static (settings, key, value) => settings.SetString(key, value));
+    static readonly StoredValues<float> floats = new(0, static (settings, key, otherwise) => settings.GetFloat(key, otherwise), static (settings, key, value) => settings.SetFloat(key, value));
+    static readonly StoredValues<int> ints = new(0, static (settings, key, otherwise) => settings.GetInt(key, otherwise), static (settings, key, value) => settings.SetInt(key, value));
+    static readonly StoredValues<string?> strings = new("", static (settings, key, otherwise) => settings.GetString(key, otherwise!), static (settings, key, value) => settings.SetString(key, value!));
 
     static int lastSaveFrame;
     static int lastFlushFrame = -1;
+    static bool wasLastFlushForced;
 
-    static Settings Settings => Stage.Current.Settings;
+    /// <summary>The settings hold something that the disk doesn't, such as what was copied while an ad stood in front.</summary>
+    static bool isDiskBehind;
+
+    static Settings? settings;
+
+    /// <summary>Kept from the first use on, which is the main thread's: no other thread has a stage.</summary>
+    static Settings Settings => settings ??= Stage.Current.Settings;
 
     static int Frame => Stage.Current.Clock.Frame;
 
@@ -47,8 +41,10 @@ public static partial class DataStorage
 
     public static float GetFloat(string key, bool deviceSpecific, float defaultVal) => Get(floats, key, deviceSpecific, defaultVal);
 
-    public static string GetString(string key, bool deviceSpecific, string defaultVal) => Get(strings, key, deviceSpecific, defaultVal);
+    [return: NotNullIfNotNull(nameof(defaultVal))]
+    public static string? GetString(string key, bool deviceSpecific, string? defaultVal) => Get(strings, key, deviceSpecific, defaultVal)!;
 
+    /// <summary>True only for a stored 1.</summary>
     public static bool GetBool(string key, bool deviceSpecific, bool defaultValue) => GetInt(key, deviceSpecific, defaultValue ? 1 : 0) == 1;
 
     public static DateTime? GetDateTime(string key, bool deviceSpecific, DateTime? defaultVal)
@@ -61,23 +57,8 @@ public static partial class DataStorage
     }
 
     /// <summary>Reads a record; its empty value when there is none or it can't be understood.</summary>
-    public static T? GetObject<T>(string key, JsonUtil.SerializerMode mode, bool deviceSpecific) where T : ISerializableToJson
-    {
-        var text = GetString(key, deviceSpecific, "");
-        if (text.Length == 0) return default;
-        try
-        {
-            var record = JsonUtil.Deserialize<T>(text, mode);
-            record?.PostDeserialize();
-            return record;
-        }
-        catch (Exception exception)
-        {
-            DebugEx.Log(LogModule.DataStorage, text);
-            DebugEx.LogException(LogModule.DataStorage, exception);
-            return default;
-        }
-    }
+    public static T? GetObject<T>(string key, JsonUtil.SerializerMode mode, bool deviceSpecific) where T : ISerializableToJson =>
+        ReadRecord<T>(GetString(key, deviceSpecific, ""), mode);
 
     public static void SetInt(string key, int val, bool deviceSpecific) => Set(ints, key, val, deviceSpecific);
 
@@ -94,7 +75,7 @@ public static partial class DataStorage
 
     /// <summary>Whole seconds are kept, and no time zone.</summary>
     public static void SetDateTime(string key, DateTime val, bool deviceSpecific) =>
-        SetString(key, val.ToString(DateFormat, CultureInfo.InvariantCulture), deviceSpecific);
+        SetString(key, val.ToString(CultureInfo.InvariantCulture), deviceSpecific);
 
     public static void SetObject<T>(string key, T? obj, bool deviceSpecific) where T : ISerializableToJson
     {
@@ -111,13 +92,14 @@ public static partial class DataStorage
     /// <summary>Also true for a key that was only read in this run.</summary>
     public static bool HasKey(string key)
     {
-        lock (lockObject) return Settings.Has(key) || ints.Has(key) || floats.Has(key) || strings.Has(key);
+        lock (lockObject) return Settings.Has(key) || ints.IsTouched(key) || floats.IsTouched(key) || strings.IsTouched(key);
     }
 
     public static void DeleteKey(string key)
     {
         lock (lockObject)
         {
+            isDiskBehind |= Settings.Has(key);
             Settings.Delete(key);
             _ = ints.Forget(key) || floats.Forget(key) || strings.Forget(key);
         }
@@ -125,45 +107,89 @@ public static partial class DataStorage
 
     public static void DeleteAll()
     {
-        Settings.DeleteAll();
-        ForgetAll();
+        lock (lockObject)
+        {
+            isDiskBehind = true;
+            Settings.DeleteAll();
+            ForgetAll();
+        }
     }
 
     /// <summary>
-    /// What features call after their changes. It reaches the disk at most once in a while, a forced save at once, and
-    /// neither while something stands in front of the game.
+    /// What features call after their changes. It reaches the disk at most once in a while and off the frame; a forced
+    /// save is on the disk when this returns. Neither writes while something stands in front of the game.
     /// </summary>
     public static void Save(bool forced)
     {
-        if (InterruptiveOverlay.isActive) ApplyDirty();
-        else if (forced) FlushToDisk();
-        else if (lastFlushFrame == Frame) ApplyDirty();
-        else if (Frame > lastSaveFrame + FRAMES_COOLDOWN) FlushToDisk();
+        // One write a frame is enough, but one that wasn't forced may still be on its way to the disk.
+        var isEnough = lastFlushFrame == Frame && (wasLastFlushForced || !forced);
+        if (InterruptiveOverlay.isActive || isEnough) ApplyDirty();
+        else if (forced || Frame > lastSaveFrame + FRAMES_COOLDOWN) FlushToDisk(forced);
     }
 
     /// <summary>Copies what has changed into the engine's settings, without a write to the disk.</summary>
-    public static void ApplyDirty() => CopyDirty();
+    public static void ApplyDirty()
+    {
+        lock (lockObject) isDiskBehind |= ints.Apply(Settings) | floats.Apply(Settings) | strings.Apply(Settings);
+    }
+
+    /// <summary>Turns stored text into its record. One that is damaged counts as none, or the game might never start again.</summary>
+    internal static T? ReadRecord<T>(string text, JsonUtil.SerializerMode mode)
+    {
+        if (text.Length == 0) return default;
+        try
+        {
+            var record = JsonUtil.Deserialize<T>(text, mode);
+            if (record is not ISerializableToJson stored) return record;
+            stored.PostDeserialize();
+            return (T)stored;
+        }
+        catch (Exception exception)
+        {
+            DebugEx.Log(LogModule.DataStorage, text);
+            DebugEx.LogException(LogModule.DataStorage, exception);
+            return default;
+        }
+    }
 
     /// <summary>As if the program had just begun, for the next game in the same process.</summary>
     internal static void ResetAll()
     {
-        ForgetAll();
-        ints.Unregister();
-        floats.Unregister();
-        strings.Unregister();
-        lastSaveFrame = 0;
-        lastFlushFrame = -1;
+        lock (lockObject)
+        {
+            ints.Unregister();
+            floats.Unregister();
+            strings.Unregister();
+            settings = null;
+            lastSaveFrame = 0;
+            lastFlushFrame = -1;
+            wasLastFlushForced = isDiskBehind = false;
+        }
     }
 
-    static void FlushToDisk()
+    static void FlushToDisk(bool forced)
     {
-        var isSecondInFrame = lastFlushFrame == Frame;
-        if (!CopyDirty() || isSecondInFrame) return;
-        lastFlushFrame = lastSaveFrame = Frame;
-        Settings.Save();
+        if (TakeChanges())
+        {
+            lastFlushFrame = lastSaveFrame = Frame;
+            wasLastFlushForced = forced;
+            if (!forced) Settings.SaveSoon();
+        }
+
+        if (forced) Settings.Save();
     }
 
-    static bool CopyDirty() => ints.Apply(Settings) | floats.Apply(Settings) | strings.Apply(Settings);
+    /// <summary>Brings the settings up to date for a write to the disk, and answers whether it has anything to write.</summary>
+    static bool TakeChanges()
+    {
+        lock (lockObject)
+        {
+            ApplyDirty();
+            var wasBehind = isDiskBehind;
+            isDiskBehind = false;
+            return wasBehind;
+        }
+    }
 
     static void ForgetAll()
     {
@@ -172,23 +198,18 @@ public static partial class DataStorage
         strings.ForgetAll();
     }
 
-    static void Register<T>(ValueKind<T> kind, string key, bool deviceSpecific) where T : notnull
+    static void Register<T>(StoredValues<T> values, string key, bool deviceSpecific)
     {
-        lock (lockObject)
-        {
-            if (!kind.Register(key, deviceSpecific)) DebugEx.LogError(LogModule.DataStorage, $"Value configured not correctly: {key}");
-        }
+        lock (lockObject) values.Register(key, deviceSpecific);
     }
 
-    static T Get<T>(ValueKind<T> kind, string key, bool deviceSpecific, T defaultVal) where T : notnull
+    static T Get<T>(StoredValues<T> values, string key, bool deviceSpecific, T defaultVal)
     {
-        Register(kind, key, deviceSpecific);
-        lock (lockObject) return kind.Get(Settings, key, defaultVal);
+        lock (lockObject) return values.Register(key, deviceSpecific).Get(Settings, defaultVal);
     }
 
-    static void Set<T>(ValueKind<T> kind, string key, T value, bool deviceSpecific) where T : notnull
+    static void Set<T>(StoredValues<T> values, string key, T value, bool deviceSpecific)
     {
-        Register(kind, key, deviceSpecific);
-        lock (lockObject) kind.Set(key, value);
+        lock (lockObject) values.Register(key, deviceSpecific).Set(value);
     }
 }

@@ -1,0 +1,13 @@
+namespace Kestova.Game.Core;
+
+/// <summary>Tells that the player had to choose between two profiles, and which one goes on.</summary>
+public static class EventCloudSaveConflict
+{
+    public static void Send(bool anonAuth, string newPlayerId) => Analytics.SendEvent("cloud_save_conflict", new Dictionary<string, object>
+    {
+        ["session_id"] = Analytics.getSessionId(),
+        ["level_id"] = Analytics.getLevelId(),
+        ["anon_auth"] = anonAuth.ToString(),
+        ["new_player_id"] = newPlayerId,
+    });
+}

@@ -1,0 +1,14 @@
+namespace Kestova.Game.App;
+
+/// <summary>Gets ready what every feature relies on. It comes with the first scene, at each start of the game.</summary>
+public sealed class ApplicationLoader : Component
+{
+    protected override void Created()
+    {
+        ProfileStorage.Init();
+        EngineEventsHelper.onApplicationPaused.Add(AppPause, addLast: true);
+    }
+
+    /// <summary>Comes after all other handlers, since most of them store something.</summary>
+    static void AppPause() => DataStorage.Save(true);
+}

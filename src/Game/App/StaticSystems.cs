@@ -1,0 +1,29 @@
+using Kestova.Game.Config;
+using Kestova.Game.Content;
+
+namespace Kestova.Game.App;
+
+/// <summary>
+/// Everything that remembers something outside of scenes and the store. It forgets that here, in this order, when the
+/// game starts over inside the running program; a new static system gets its line in this list.
+/// </summary>
+public static class StaticSystems
+{
+    static readonly Action[] resets =
+    [
+        MergeLocalization.UnsubscribeAll,
+        FlexValues.UnsubscribeAll,
+        CloudPlatformHelper.UnsubscribeAll,
+        TimeFormatExtensions.ResetAll,
+        Stopwatch.ResetAll,
+        EngineEventsHelper.ResetAll,
+        Dispatcher.ResetAll,
+        ProfileStorage.ResetAll,
+    ];
+
+    /// <summary>One that fails is logged, and the others still forget.</summary>
+    public static void ResetAll()
+    {
+        foreach (var reset in resets) Log.Guard(reset, reset.Method.DeclaringType!);
+    }
+}

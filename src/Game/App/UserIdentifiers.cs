@@ -1,0 +1,51 @@
+namespace Kestova.Game.App;
+
+/// <summary>The names under which others know the player and this installation.</summary>
+public static class UserIdentifiers
+{
+    const string USER_ID = "Kestova.UserIdentifiers.userId";
+    const string USER_ID_2 = "Kestova.UserIdentifiers.userId2";
+    const string INSTALL_ID = "Kestova.UserIdentifiers.INSTALL_ID";
+
+    /// <summary>The player; another one when a profile from the cloud is taken.</summary>
+    public static string userId => GetOrMake(USER_ID, deviceSpecific: true);
+
+    /// <summary>The player's progress, which takes this name along to every device.</summary>
+    public static string userId2 => GetOrMake(USER_ID_2, deviceSpecific: false);
+
+    public static string installId => GetOrMake(INSTALL_ID, deviceSpecific: true);
+
+    public static void ForcedSetUserId(string newId)
+    {
+        DataStorage.SetString(USER_ID, newId, deviceSpecific: true);
+        DataStorage.Save(true);
+    }
+
+    /// <summary>Makes sure that a restored profile has such a name.</summary>
+    public static void LoadUserId2() => _ = userId2;
+
+    /// <summary>Begins as a new player on a new installation.</summary>
+    public static void Reset()
+    {
+        Make(USER_ID, deviceSpecific: true);
+        Make(USER_ID_2, deviceSpecific: false);
+        Make(INSTALL_ID, deviceSpecific: true);
+        DataStorage.Save(false);
+    }
+
+    static string GetOrMake(string key, bool deviceSpecific)
+    {
+        var id = DataStorage.GetString(key, deviceSpecific, "");
+        if (id.Length > 0) return id;
+        id = Make(key, deviceSpecific);
+        DataStorage.Save(true);
+        return id;
+    }
+
+    static string Make(string key, bool deviceSpecific)
+    {
+        var id = $"{new DateTimeOffset(Stage.Current.Clock.UtcNow).ToUnixTimeMilliseconds()}{Guid.NewGuid()}";
+        DataStorage.SetString(key, id, deviceSpecific);
+        return id;
+    }
+}

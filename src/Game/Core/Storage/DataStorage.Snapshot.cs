@@ -1,0 +1,153 @@
+using System.Buffers;
+using System.Globalization;
+using System.Text;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+namespace Kestova.Game.Core;
+
+/// <summary>The whole store as one text, in which a cloud save carries it to another device.</summary>
+public static partial class DataStorage
+{
+    /// <summary>Most texts are JSON themselves; escaped for a web page, their quotes would take six letters each.</summary>
+    static readonly JsonWriterOptions compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    /// <summary>Gives what the game sees now under all keys that it has named, with or without those of this device alone.</summary>
+    public static string GetSnapshot(bool deviceSpecific)
+    {
+        var text = new ArrayBufferWriter<byte>();
+        using var writer = new Utf8JsonWriter(text, compact);
+        lock (lockObject)
+        {
+            writer.WriteStartObject();
+            Add("float", floats, writer.WriteNumber);
+            Add("int", ints, writer.WriteNumber);
+            Add("string", strings, writer.WriteString);
+            writer.WriteEndObject();
+        }
+
+        writer.Flush();
+        return Encoding.UTF8.GetString(text.WrittenSpan);
+
+        void Add<T>(string kind, StoredValues<T> values, Action<string, T> write)
+        {
+            writer.WriteStartObject(kind);
+            foreach (var value in values.All)
+            {
+                if (value.IsDeviceSpecific && !deviceSpecific) continue;
+                try
+                {
+                    write(value.Key, value.Get(Settings, value.Default));
+                }
+                catch (ArgumentException exception)
+                {
+                    DebugEx.LogException(LogModule.DataStorage, $"{value.Key} is left out of the snapshot: {exception.Message}");
+                }
+            }
+
+            writer.WriteEndObject();
+        }
+    }
+
+    /// <summary>
+    /// Replaces all values that the snapshot holds, at once and on the disk too; the others stay. It may be compressed.
+    /// An older form has all keys side by side, without their kinds.
+    /// </summary>
+    public static void ApplySnapshot(string? dataString)
+    {
+        try
+        {
+            using var snapshot = Decode(dataString ?? "");
+            Apply(snapshot.RootElement);
+        }
+        catch (Exception exception) when (exception is FormatException or InvalidDataException or JsonException)
+        {
+            DebugEx.LogException(LogModule.DataStorage, $"The snapshot can't be read, and nothing has changed: {exception.Message}");
+        }
+    }
+
+    static JsonDocument Decode(string snapshot)
+    {
+        var document = JsonDocument.Parse(snapshot.TrimStart().StartsWith('{') ? snapshot : StringCompression.Decompress(snapshot));
+        if (document.RootElement is { ValueKind: JsonValueKind.Object } root && root.EnumerateObject().Any()) return document;
+        document.Dispose();
+        throw new InvalidDataException("It holds no values.");
+    }
+
+    static void Apply(JsonElement snapshot)
+    {
+        var writes = new List<Action>();
+        var isWhole = true;
+        foreach (var (kind, entry) in EntriesOf(snapshot))
+        {
+            try
+            {
+                writes.Add(WriteOf(kind ?? KindOf(entry), entry));
+            }
+            catch (Exception exception) when (exception is FormatException or OverflowException or InvalidOperationException)
+            {
+                DebugEx.LogException(LogModule.DataStorage, $"The snapshot's {entry} can't be read, and the device keeps its own value: {exception.Message}");
+                isWhole = false;
+            }
+        }
+
+        lock (lockObject) ForgetAll();
+        foreach (var write in writes) write();
+        TakeChanges();
+        Settings.Save();
+        if (isWhole) DebugEx.Log(LogModule.DataStorage, "Snapshot applied!");
+    }
+
+    static IEnumerable<(string? Kind, JsonProperty Entry)> EntriesOf(JsonElement snapshot)
+    {
+        foreach (var member in snapshot.EnumerateObject())
+        {
+            if (member is { Name: "float" or "int" or "string", Value.ValueKind: JsonValueKind.Object })
+            {
+                foreach (var entry in member.Value.EnumerateObject())
+                {
+                    if (member.Name != "string" || entry.Value.ValueKind != JsonValueKind.Null) yield return (member.Name, entry);
+                }
+            }
+            else yield return (null, member);
+        }
+    }
+
+    /// <summary>The older form says nothing of kinds, so the game's own word counts, or else what the value looks like.</summary>
+    static string KindOf(JsonProperty entry)
+    {
+        var (key, text) = (entry.Name, TextOf(entry.Value));
+        lock (lockObject)
+        {
+            if (floats.IsRegistered(key)) return "float";
+            if (ints.IsRegistered(key)) return "int";
+            if (strings.IsRegistered(key)) return "string";
+        }
+
+        if (int.TryParse(text, CultureInfo.InvariantCulture, out _)) return "int";
+        return float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? "float" : "string";
+    }
+
+    static Action WriteOf(string kind, JsonProperty entry)
+    {
+        var (key, text) = (entry.Name, TextOf(entry.Value));
+        switch (kind)
+        {
+            case "float":
+                var fraction = float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
+                return float.IsFinite(fraction) ? () => SetFloat(key, fraction, false) : throw new OverflowException("It is too large.");
+            case "int":
+                var number = int.Parse(text, CultureInfo.InvariantCulture);
+                return () => SetInt(key, number, false);
+            default:
+                return () => SetString(key, text, false);
+        }
+    }
+
+    static string TextOf(JsonElement value) => value.ValueKind switch
+    {
+        JsonValueKind.String => value.GetString()!,
+        JsonValueKind.Null => "",
+        _ => value.GetRawText(),
+    };
+}

@@ -1,0 +1,13 @@
+namespace Kestova.Game.Core;
+
+/// <summary>A record that the store keeps as JSON.</summary>
+public interface ISerializableToJson
+{
+    JsonUtil.SerializerMode mode { get; }
+
+    /// <summary>Called before the record is written.</summary>
+    void PreSerialize();
+
+    /// <summary>Called after it was read.</summary>
+    void PostDeserialize();
+}

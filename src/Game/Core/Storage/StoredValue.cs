@@ -1,0 +1,63 @@
+namespace Kestova.Game.Core;
+
+/// <summary>One key of the store: whom it belongs to, and what this run knows of its value.</summary>
+sealed class StoredValue<T>(StoredValues<T> kind, string key, bool isDeviceSpecific)
+{
+    T value = kind.Empty;
+    State state;
+
+    enum State
+    {
+        Untouched,
+
+        /// <summary>Read in this run, but there was nothing.</summary>
+        Missing,
+        Kept,
+        Changed,
+    }
+
+    public string Key => key;
+
+    public bool IsDeviceSpecific => isDeviceSpecific;
+
+    /// <summary>What it was last read with, which stands for a value that was never written.</summary>
+    public T Default { get; private set; } = kind.Empty;
+
+    /// <summary>Whether it was read or written since the run began or its value was last forgotten.</summary>
+    public bool IsTouched => state != State.Untouched;
+
+    public T Get(Settings settings, T defaultValue)
+    {
+        Default = defaultValue;
+        if (state >= State.Kept) return value;
+        state = State.Missing;
+        if (!settings.Has(key)) return defaultValue;
+        state = State.Kept;
+        return value = kind.Read(settings, key, defaultValue);
+    }
+
+    public void Set(T newValue)
+    {
+        if (state >= State.Kept && EqualityComparer<T>.Default.Equals(value, newValue)) return;
+        value = newValue;
+        if (state == State.Changed) return;
+        state = State.Changed;
+        kind.Changed.Add(this);
+    }
+
+    /// <summary>Copies a change; false when there is none.</summary>
+    public bool Apply(Settings settings)
+    {
+        if (state != State.Changed) return false;
+        kind.Write(settings, key, value);
+        state = State.Kept;
+        return true;
+    }
+
+    public bool Forget()
+    {
+        var wasTouched = IsTouched;
+        state = State.Untouched;
+        return wasTouched;
+    }
+}

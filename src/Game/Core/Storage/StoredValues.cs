@@ -1,0 +1,53 @@
+namespace Kestova.Game.Core;
+
+/// <summary>All keys of one type, in the order in which the game first named them.</summary>
+sealed class StoredValues<T>(T empty, Func<Settings, string, T, T> read, Action<Settings, string, T> write)
+{
+    readonly OrderedDictionary<string, StoredValue<T>> values = [];
+
+    public T Empty => empty;
+
+    public Func<Settings, string, T, T> Read => read;
+
+    public Action<Settings, string, T> Write => write;
+
+    /// <summary>Kept apart, so that a save doesn't have to look at every key.</summary>
+    public List<StoredValue<T>> Changed { get; } = [];
+
+    public IReadOnlyList<StoredValue<T>> All => values.Values;
+
+    /// <summary>A key stays with the device or the profile it first belonged to.</summary>
+    public StoredValue<T> Register(string key, bool deviceSpecific)
+    {
+        if (!values.TryGetValue(key, out var value)) values[key] = value = new(this, key, deviceSpecific);
+        if (value.IsDeviceSpecific != deviceSpecific) DebugEx.LogError(LogModule.DataStorage, $"Value configured not correctly: {key}");
+        return value;
+    }
+
+    public bool IsRegistered(string key) => values.ContainsKey(key);
+
+    public bool IsTouched(string key) => values.TryGetValue(key, out var value) && value.IsTouched;
+
+    /// <summary>Copies what has changed, and answers whether anything had.</summary>
+    public bool Apply(Settings settings)
+    {
+        var hasChanged = false;
+        foreach (var value in Changed) hasChanged |= value.Apply(settings);
+        Changed.Clear();
+        return hasChanged;
+    }
+
+    public bool Forget(string key) => values.TryGetValue(key, out var value) && value.Forget();
+
+    public void ForgetAll()
+    {
+        foreach (var value in values.Values) value.Forget();
+        Changed.Clear();
+    }
+
+    public void Unregister()
+    {
+        values.Clear();
+        Changed.Clear();
+    }
+}

@@ -1,0 +1,75 @@
+using Kestova.Game.Content;
+
+namespace Kestova.Game.Core;
+
+/// <summary>
+/// Calls once a day at four in the morning, or as soon as the player is back after that, and tells every second how long
+/// it still takes.
+/// </summary>
+public sealed class IndividualTimer : IDisposable
+{
+    static readonly TimeSpan TIMER_UPDATE_TIME = new(4, 0, 0);
+
+    string timerID = "";
+    TimeSpan currentTimeSpan;
+    Tween? timerTween;
+    Action? timeIsUp;
+    Action<TimeSpan>? currentTimeUpdate;
+
+    public bool IsInit { get; private set; }
+
+    public void Init(string timerID, Action<TimeSpan>? currentTimeUpdate, Action? timeIsUp)
+    {
+        Dispose();
+        this.timerID = timerID;
+        this.currentTimeUpdate = currentTimeUpdate;
+        this.timeIsUp = timeIsUp;
+        Load();
+        MergeLocalization.onLocaleChanged += Repeat;
+        EngineEventsHelper.onApplicationUnpaused.Add(Load);
+        IsInit = true;
+    }
+
+    public void Dispose()
+    {
+        timerTween?.Stop();
+        MergeLocalization.onLocaleChanged -= Repeat;
+        EngineEventsHelper.onApplicationUnpaused.Remove(Load);
+        IsInit = false;
+    }
+
+    void Load()
+    {
+        var now = Stage.Current.Clock.Now;
+        var next = now.Date + TIMER_UPDATE_TIME;
+        if (next <= now) next = next.AddDays(1);
+
+        var stored = Timer.Read(ProfileStorage.GetIndividualTimer(timerID))?.date;
+        var isDue = stored is null || stored <= now;
+
+        // A moment beyond the next one comes from a clock that ran ahead, and the player would wait for days.
+        if (!isDue && stored <= next) next = stored.Value;
+        else Keep(new(next));
+
+        currentTimeSpan = next - now;
+        timerTween?.Stop();
+        timerTween = Tick(currentTimeSpan);
+        if (isDue) Log.Guard(timeIsUp, nameof(timeIsUp));
+        Repeat();
+    }
+
+    void Keep(Timer timer)
+    {
+        ProfileStorage.SetIndividualTimer(timerID, JsonUtil.Serialize(timer, JsonUtil.SerializerMode.Fast));
+        DataStorage.Save(false);
+    }
+
+    Tween Tick(TimeSpan remaining) => Motions.Every(1, () =>
+    {
+        remaining -= TimeSpan.FromSeconds(1);
+        currentTimeUpdate?.Invoke(remaining);
+        if (remaining <= TimeSpan.Zero) Load();
+    });
+
+    void Repeat() => currentTimeUpdate?.Invoke(currentTimeSpan);
+}

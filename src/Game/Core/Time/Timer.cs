@@ -1,0 +1,35 @@
+using System.Globalization;
+using System.Text.Json.Serialization;
+
+namespace Kestova.Game.Core;
+
+/// <summary>A moment of the player's wall clock, in the form in which it is stored.</summary>
+public struct Timer(DateTime date)
+{
+    /// <summary>As counted by whoever read it last.</summary>
+    public double secondsPassed;
+    public string timeInvariant = date.ToString(CultureInfo.InvariantCulture);
+
+    [JsonIgnore]
+    public DateTime date
+    {
+        readonly get => DateTime.Parse(timeInvariant, CultureInfo.InvariantCulture);
+        set => timeInvariant = value.ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Below zero while the moment lies ahead.</summary>
+    [JsonIgnore]
+    public readonly double secondsPassedNow => (Stage.Current.Clock.Now - date).TotalSeconds;
+
+    /// <summary>Reads a stored timer; none, and a line in the log, when it is damaged.</summary>
+    public static Timer? Read(string text)
+    {
+        var timer = DataStorage.ReadRecord<Timer>(text, JsonUtil.SerializerMode.Fast);
+        if (DateTime.TryParse(timer.timeInvariant, CultureInfo.InvariantCulture, out _)) return timer;
+        if (text.Length > 0) DebugEx.LogException(LogModule.DataStorage, $"'{text}' holds no date, so there is no timer.");
+        return null;
+    }
+
+    /// <summary>The seconds left of the current round, when rounds of that length follow each other.</summary>
+    public readonly double GetSecondsToTheEndOfTimer(float timeToUnlock) => timeToUnlock - secondsPassed % timeToUnlock;
+}

@@ -1,0 +1,49 @@
+namespace Kestova.Game.Core;
+
+/// <summary>Something that ends at a known moment and shows how long that still takes.</summary>
+public interface ITimerWatch
+{
+    /// <summary>In universal time.</summary>
+    DateTime GetEndTime();
+
+    string GetID();
+
+    /// <summary>Gets the time left, below zero after the end.</summary>
+    void TimerUpdated(TimeSpan time);
+
+    /// <summary>Called every second from the end on, until the owner stops the watch or moves the end.</summary>
+    void TimerEnd();
+}
+
+/// <summary>Tells all countdowns of one owner every second how much time they have left.</summary>
+public sealed class TimerWatch
+{
+    readonly List<ITimerWatch> timers = [];
+    Tween? timerTween;
+
+    public bool timerIsActive => timerTween is { IsPlaying: true };
+
+    public void AddTimerWatch(ITimerWatch timer) => timers.Add(timer);
+
+    /// <summary>The first call of <see cref="ITimerWatch.TimerEnd"/> comes a second later at the earliest.</summary>
+    public void StartTimer()
+    {
+        StopTimer();
+        Pass(mayEnd: false);
+        timerTween = Motions.Every(1, UpdateTimers);
+    }
+
+    public void UpdateTimers() => Pass(mayEnd: true);
+
+    public void StopTimer() => timerTween?.Stop();
+
+    void Pass(bool mayEnd)
+    {
+        var now = Stage.Current.Clock.UtcNow;
+        foreach (var timer in timers)
+        {
+            timer.TimerUpdated(timer.GetEndTime() - now);
+            if (mayEnd && now > timer.GetEndTime()) timer.TimerEnd();
+        }
+    }
+}

@@ -1,0 +1,27 @@
+namespace Kestova.Game.Tests;
+
+public sealed class CobbleFordTests() : GameFixture(keepsData: true)
+{
+    [Fact]
+    public void StartsSavesAndStartsOver()
+    {
+        CobbleFord.Start(Stage);
+        Host.Wait(0.5);
+        var village = Stage.Scenes.Current;
+        ProfileStorage.numLevels = 5;
+        Stage.Application.Pause(true);
+        Assert.Equal(5, Stage.Settings.GetInt("next_level"));
+
+        Stage.Scenes.Load("Wait");
+        Host.Wait(1.5);
+        Assert.Equal(village?.Name, Stage.Scenes.Current?.Name);
+        Assert.NotSame(village, Stage.Scenes.Current);
+        Assert.Empty(Errors);
+
+        ProfileStorage.numLevels = 6;
+        Stage.Application.Pause(false);
+        Stage.Application.Pause(true);
+        Restart(isKilled: true);
+        Assert.Equal(6, ProfileStorage.numLevels);
+    }
+}

@@ -1,15 +1,74 @@
 using Kestova.Game.Board;
+using Kestova.Game.Economy;
 
 namespace Kestova.Game.Config;
 
-/// <summary>The root of the game's content: whoever turns a code, a chain or an order into an item asks here.</summary>
-public sealed class ResourcesPack
+/// <summary>
+/// The root of the game's content: whoever turns a code, a chain or an order into an item asks here. What the game came
+/// with never changes; remote content is added beside it.
+/// </summary>
+public sealed partial class ResourcesPack
 {
+    static ResourcesPack? loaded;
+
+    /// <summary>The content of the running game.</summary>
+    public static ResourcesPack instance => loaded ?? throw new InvalidOperationException("The game's content isn't loaded yet.");
+
+    public static RandomChestsPoolConfig? randomChestsPoolConfig { get; set; }
+
+    public LevelObject[] levelObjects { get; init; } = [];
+
     public ItemObject[] itemsObjects { get; init; } = [];
 
     public ChainObject[] chainObjects { get; init; } = [];
 
-    /// <summary>The plain item of that code; none for a locked or boxed variant.</summary>
-    public ItemObject? GetItemObjectByCode(string? itemCode) =>
-        Array.Find(itemsObjects, item => item.currentItemData is { locked: false, itemType: not ItemType.boxed } data && data.itemCode == itemCode);
+    public BubblesConfig bubblesConfig { get; init; } = new();
+
+    public ItemsSpeedUpCostsConfigObject speedUpCostsConfig { get; init; } = new();
+
+    /// <summary>The portraits of those who order.</summary>
+    public Sprite[] clients { get; init; } = [];
+
+    /// <summary>Stands in for a missing portrait.</summary>
+    public Sprite? iconUnknown { get; init; }
+
+    /// <summary>Stands in for an item's picture until that has come.</summary>
+    public Sprite? iconNotReady { get; init; }
+
+    /// <summary>The texts that the game has before it has fetched any.</summary>
+    public string localizationTableDefault { get; init; } = "";
+
+    /// <summary>Adds the remote catalogue.</summary>
+    public FullItemsConfig itemConfig { get; } = new();
+
+    /// <summary>All plain items, those of the remote catalogue last.</summary>
+    public ItemObject[] runtimeItemObjects { get => field ?? itemsObjects; private set; }
+
+    /// <summary>All chains, those of the remote catalogue last.</summary>
+    public ChainObject[] runtimeChainObjects { get => field ?? chainObjects; private set; }
+
+    /// <summary>The locked and boxed variants that fields have asked for.</summary>
+    public List<ItemObject> customItemObjects { get; } = [];
+
+    /// <summary>Makes this the content of the running game, and lets remote content add to it.</summary>
+    public void Init()
+    {
+        loaded = this;
+        speedUpCostsConfig.Init();
+        FlexValues.onUpdated += LoadRemoteItems;
+        StimulusChestRemoteConfig.BindConfig();
+        FlexValues.onUpdated += InitStimulusRemote;
+        InitSeasons();
+    }
+
+    /// <summary>As if no content had been loaded.</summary>
+    public static void ResetAll()
+    {
+        loaded = null;
+        randomChestsPoolConfig = null;
+    }
+
+    partial void InitSeasons();
+
+    void LoadRemoteItems() => itemConfig.Load(this);
 }

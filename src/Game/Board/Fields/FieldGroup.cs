@@ -1,18 +1,120 @@
+using System.Globalization;
+using System.Text.Json.Serialization;
+using Kestova.Game.Workshops;
+
 namespace Kestova.Game.Board;
 
-/// <summary>Names one of the game's boards. Its text form ends the keys of everything that is saved for that board.</summary>
-public readonly struct FieldGroup
+/// <summary>
+/// Names one of the game's boards. Its text form ends the keys of everything that is saved for that board, so it never
+/// changes.
+/// </summary>
+public readonly struct FieldGroup : IEquatable<FieldGroup>
 {
-    public FieldGroup(int type, int subtype, string? fieldBalance)
+    public const int FIELD_TYPE_UNKNOWN = 0;
+    public const int FIELD_TYPE_COMMON = 1;
+    public const int FIELD_TYPE_SEASONS = 2;
+    public const int FIELD_TYPE_SIDEJOBS = 3;
+    public const int FIELD_TYPE_WORKSHOPS = 4;
+
+    const string NoBalance = "None";
+
+    /// <summary>The types' names, at the places of their numbers.</summary>
+    static readonly string[] typeNames = ["unknown", "common", "seasons", "sidejobs", "workshops"];
+
+    public FieldGroup(int type, int subtype, string? fieldBalance) => data = new() { type = type, subtype = subtype, fieldBalance = fieldBalance };
+
+    /// <summary>Reads the form in words. What it doesn't know becomes 0 and is reported.</summary>
+    /// <param name="fieldBalance">Wins over the balance in the data, unless it is empty.</param>
+    public FieldGroup(RemoteFieldGroupData data, string? fieldBalance = null)
     {
-        Type = type;
-        Subtype = subtype;
-        this.fieldBalance = fieldBalance;
+        var type = Array.IndexOf(typeNames, data.type);
+        if (type < 0)
+        {
+            Report($"Unknown field type {data.type}");
+            this.data = new() { fieldBalance = "" };
+            return;
+        }
+
+        this.data = new()
+        {
+            type = type,
+            subtype = ParseSubtype(type, data.subtype),
+            fieldBalance = string.IsNullOrEmpty(fieldBalance) ? data.balance : fieldBalance,
+        };
     }
 
-    public int Type { get; }
+    [JsonInclude] public FieldGroupData data { get; init; }
 
-    public int Subtype { get; }
+    [JsonIgnore] public int Type => data.type;
 
-    public string? fieldBalance { get; }
+    /// <summary>Which board of that type: the season's index, the kind of side job, the workshop's index.</summary>
+    [JsonIgnore] public int Subtype => data.subtype;
+
+    /// <summary>The balance set that holds on this board.</summary>
+    [JsonIgnore] public string? fieldBalance => data.fieldBalance;
+
+    [JsonIgnore]
+    public bool IsHolidaySidejob => Type is FIELD_TYPE_SIDEJOBS && (SideJobsTypes)Subtype is >= SideJobsTypes.sidejobNewYear and <= SideJobsTypes.sidejobEaster;
+
+    public static FieldGroup CreateCommon() => new(FIELD_TYPE_COMMON, 0, NoBalance);
+
+    public static FieldGroup CreateSeasons(int subtype) => new(FIELD_TYPE_SEASONS, subtype, NoBalance);
+
+    public static FieldGroup CreateSidejob(SideJobsTypes sideJobsType) => new(FIELD_TYPE_SIDEJOBS, (int)sideJobsType, "");
+
+    public static FieldGroup CreateWorkshop(int workshopIdx) => new(FIELD_TYPE_WORKSHOPS, workshopIdx, "");
+
+    /// <summary>The type in words.</summary>
+    public string GetTypeStr() => typeNames[Type >= 0 && Type < typeNames.Length ? Type : FIELD_TYPE_UNKNOWN];
+
+    /// <summary>The side job or workshop in words; empty for all other boards.</summary>
+    public string GetSubtypeStr() => Type switch
+    {
+        FIELD_TYPE_SIDEJOBS => ((SideJobsTypes)Subtype).ToString(),
+        FIELD_TYPE_WORKSHOPS => WorkshopConfig.GetTitleByIdx(Subtype),
+        _ => "",
+    };
+
+    /// <summary>Whether both name the same board, whatever its balance.</summary>
+    public static bool operator ==(FieldGroup left, FieldGroup right) => left.Type == right.Type && left.Subtype == right.Subtype;
+
+    public static bool operator !=(FieldGroup left, FieldGroup right) => !(left == right);
+
+    /// <summary>Unlike ==, also compares the balance.</summary>
+    public bool Equals(FieldGroup other) => data == other.data;
+
+    public override bool Equals(object? obj) => obj is FieldGroup other && Equals(other);
+
+    public override int GetHashCode() => data.GetHashCode();
+
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Type}{Subtype}");
+
+    static int ParseSubtype(int type, string text)
+    {
+        switch (type)
+        {
+            case FIELD_TYPE_SIDEJOBS:
+                if (Enum.TryParse<SideJobsTypes>(text, out var sideJob)) return (int)sideJob;
+                Report($"Failed to parse sidejob subtype from string {text}");
+                return 0;
+            case FIELD_TYPE_WORKSHOPS:
+                if (WorkshopConfig.TryGetIdxByTitle(text, out var workshop)) return workshop;
+                Report($"Failed to parse workshop subtype from string {text}");
+                return 0;
+            case FIELD_TYPE_COMMON or FIELD_TYPE_SEASONS:
+                return int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+            default:
+                return 0;
+        }
+    }
+
+    static void Report(string message) => DebugEx.LogException(LogModule.Configs, new InfoException(message));
+}
+
+/// <summary>What a <see cref="FieldGroup"/> consists of, as it is written into files.</summary>
+public record struct FieldGroupData
+{
+    public int type;
+    public int subtype;
+    public string? fieldBalance;
 }

@@ -1,9 +1,72 @@
 namespace Kestova.Game.Board;
 
-/// <summary>The items that merge into one another, in order.</summary>
-public sealed class ChainObject
+/// <summary>The items that merge into one another: two of one place make one of the next.</summary>
+public sealed class ChainObject(params ItemObject?[] items)
 {
-    public string chainName { get; init; } = "";
+    const int MAX_CONTAINER_RANK = 4;
 
-    public ItemObject[] currentItems { get; private set; } = [];
+    readonly ItemObject?[] items = items;
+
+    /// <summary>The name by which saves and content know the chain.</summary>
+    public required string chainName { get; init; }
+
+    public string title { get; init; } = "";
+
+    public ChainType OldChainType => Enum.TryParse<ChainType>(chainName, out var type) ? type : default;
+
+    public InfoPopupDescription infoPopupDescription { get; init; }
+
+    public string infoPopupDescriptionLocKey { get; init; } = "";
+
+    /// <summary>In merging order. A place is empty when content names an item there that doesn't exist.</summary>
+    public ItemObject?[] currentItems { get; private set; } = items;
+
+    /// <summary>Replaces the items, and tells the new ones that they belong here.</summary>
+    public void Import(ItemObject?[] newItems)
+    {
+        currentItems = newItems;
+        foreach (var item in newItems) item?.currentItemData.SetChain(this);
+    }
+
+    /// <summary>Returns to the items that the game came with.</summary>
+    public void Reset() => Import(items);
+
+    public bool CanMerge(int order) => GetItemAt(order + 1) is not null;
+
+    public ItemObject? GetItemAt(int index) => index >= 0 && index < currentItems.Length ? currentItems[index] : null;
+
+    /// <summary>The item's place in this chain, or -1.</summary>
+    public int GetItemIndex(ItemData itemData)
+    {
+        var code = itemData.activeData.itemCode;
+        return Array.FindIndex(currentItems, item => item?.currentItemData.itemCode == code);
+    }
+
+    /// <summary>How good a container is among those of its chain: up to 4 for the last one, -1 for what is none.</summary>
+    public int GetContainerRank(ItemData itemData)
+    {
+        if (!IsContainer(itemData)) return -1;
+        var containers = Containers();
+        float place = containers.FindIndex(container => container.Order == itemData.Order);
+        var share = containers.Count > MAX_CONTAINER_RANK
+            ? place / containers.Count
+            : (place + MAX_CONTAINER_RANK + 1 - containers.Count) / (MAX_CONTAINER_RANK + 1);
+        return (int)MathF.Ceiling(share * MAX_CONTAINER_RANK);
+    }
+
+    public bool CheckIsLowestTierContainer(ItemData itemData) =>
+        IsContainer(itemData) && Containers() is [var lowest, ..] && lowest.Order == itemData.Order;
+
+    public override string ToString() => chainName;
+
+    List<ItemData> Containers() => [.. currentItems.OfType<ItemObject>().Select(static item => item.currentItemData).Where(IsContainer)];
+
+    static bool IsContainer(ItemData item) => item.itemType is ItemType.container or ItemType.containerPredictable;
+}
+
+/// <summary>Whether the information popup explains a chain.</summary>
+public enum InfoPopupDescription
+{
+    None,
+    Descriptive,
 }

@@ -1,0 +1,34 @@
+namespace Kestova.Game.Board;
+
+/// <summary>How a field looks before anybody has played on it.</summary>
+public sealed class FieldData
+{
+    LevelLayout? layoutCache;
+
+    public Vector2IntSerializable size;
+    public FieldGroup fieldGroup;
+
+    /// <summary>Row by row from the top. An empty place is a free cell.</summary>
+    public FieldTileData?[] tiles = [];
+
+    public LevelLayout GetLayout() => layoutCache ??= new(this);
+
+    public struct Vector2IntSerializable
+    {
+        public int x;
+        public int y;
+    }
+
+    public sealed class FieldTileData
+    {
+        public bool isHole;
+        public ItemTileData? itemTileData;
+    }
+
+    public sealed class ItemTileData
+    {
+        public string itemCode = "";
+        public bool isLocked;
+        public bool isBoxed;
+    }
+}

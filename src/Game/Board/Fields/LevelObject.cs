@@ -1,0 +1,27 @@
+namespace Kestova.Game.Board;
+
+/// <summary>A field that comes with the game, with its items already found.</summary>
+public sealed class LevelObject
+{
+    public int id;
+    public FieldData.Vector2IntSerializable size;
+
+    /// <summary>Row by row from the top.</summary>
+    public TileData[] tiles = [];
+
+    public FieldGroup fieldGroup;
+
+    LevelLayout? layout;
+
+    public int width => size.x;
+
+    public int height => size.y;
+
+    public LevelLayout GetLayout() => layout ??= new(this);
+}
+
+public sealed class TileData
+{
+    public bool isHole;
+    public ItemObject? item;
+}

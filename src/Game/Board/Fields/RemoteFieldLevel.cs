@@ -1,0 +1,102 @@
+using System.Diagnostics.CodeAnalysis;
+using Kestova.Game.Config;
+
+namespace Kestova.Game.Board;
+
+/// <summary>A whole field as people write it: column by column, a cell being "empty", "hole", or an item such as "Boxed fr2".</summary>
+public sealed class RemoteFieldLevel
+{
+    public const string CELL_HOLE = "hole";
+    public const string CELL_EMPTY = "empty";
+
+    const string NoCells = "cellsData is missing";
+
+    public RemoteFieldGroupData? fieldGroup;
+    public string?[,]? cellsData;
+
+    /// <summary>Whether every item exists as it is written, and there is a cell to play on.</summary>
+    public bool Validate(ResourcesPack resourcesPack, out string errorMessage)
+    {
+        errorMessage = (fieldGroup, cellsData) switch
+        {
+            (null, _) => "fieldGroup is missing",
+            (_, null) => NoCells,
+            (_, var cells) when Items(cells).FirstOrDefault(item => !resourcesPack.HasItemObjectWithItemCodeWithExtraParams(item)) is { } unknown => $"Item not found: {unknown}",
+            (_, var cells) => FindNoCell(cells),
+        };
+        return errorMessage.Length == 0;
+    }
+
+    /// <summary>Makes the locked and boxed items that are missing, as far as their plain ones are known.</summary>
+    public bool TryFixField(ResourcesPack resourcesPack, out string errorMessage)
+    {
+        errorMessage = cellsData switch
+        {
+            null => NoCells,
+            var cells when Items(cells).FirstOrDefault(item => !IsKnownOrMade(item)) is { } failed => $"Item not found or failed to create: {failed}",
+            var cells => FindNoCell(cells),
+        };
+        return errorMessage.Length == 0;
+
+        bool IsKnownOrMade(string item) =>
+            resourcesPack.HasItemObjectWithItemCodeWithExtraParams(item) || resourcesPack.CreateItemObjectWithItemCodeWithExtraParams(item);
+    }
+
+    /// <summary>The field with its items; nothing, and a line in the log, when one is unknown.</summary>
+    public LevelObject? GetLevelObject(ResourcesPack resourcesPack)
+    {
+        if (Convert(resourcesPack, static (cell, item) => new TileData { isHole = cell is CELL_HOLE, item = item }) is not { } tiles) return null;
+        return new() { fieldGroup = new(fieldGroup!), size = Size, tiles = tiles };
+    }
+
+    /// <summary>The field with its items' codes; nothing, and a line in the log, when one is unknown.</summary>
+    public FieldData? GetFieldData(ResourcesPack resourcesPack)
+    {
+        if (Convert(resourcesPack, static (cell, item) => new FieldData.FieldTileData { isHole = cell is CELL_HOLE, itemTileData = item is null ? null : Describe(cell!) }) is not { } tiles) return null;
+        return new() { fieldGroup = new(fieldGroup!), size = Size, tiles = tiles };
+    }
+
+    /// <summary>Takes a cell's text apart.</summary>
+    public static void ParseCell(string cellData, out string baseItemCode, out bool isLocked, out bool isBoxed)
+    {
+        const string locked = "Locked ", boxed = "Boxed ";
+        isLocked = cellData.StartsWith(locked, StringComparison.OrdinalIgnoreCase);
+        isBoxed = !isLocked && cellData.StartsWith(boxed, StringComparison.OrdinalIgnoreCase);
+        baseItemCode = cellData[(isLocked ? locked.Length : isBoxed ? boxed.Length : 0)..].Trim();
+    }
+
+    FieldData.Vector2IntSerializable Size => new() { x = cellsData!.GetLength(0), y = cellsData.GetLength(1) };
+
+    T[]? Convert<T>(ResourcesPack pack, Func<string?, ItemObject?, T> create)
+    {
+        if (fieldGroup is null || cellsData is null) return null;
+        var (width, height) = (Size.x, Size.y);
+        var tiles = new T[width * height];
+        for (var i = 0; i < tiles.Length; i++)
+        {
+            var cell = cellsData[i % width, i / width];
+            var item = IsItem(cell) ? pack.GetItemObjectByItemCodeWithExtraParams(cell) : null;
+            if (IsItem(cell) && item is null)
+            {
+                DebugEx.LogError(LogModule.Configs, $"Can't find item with item code {cell}");
+                return null;
+            }
+
+            tiles[i] = create(cell, item);
+        }
+
+        return tiles;
+    }
+
+    static FieldData.ItemTileData Describe(string cell)
+    {
+        ParseCell(cell, out var code, out var isLocked, out var isBoxed);
+        return new() { itemCode = code, isLocked = isLocked, isBoxed = isBoxed };
+    }
+
+    static bool IsItem([NotNullWhen(true)] string? cell) => cell is not (null or "" or CELL_EMPTY or CELL_HOLE);
+
+    static IEnumerable<string> Items(string?[,] cells) => cells.Cast<string?>().Where(IsItem)!;
+
+    static string FindNoCell(string?[,] cells) => cells.Cast<string?>().All(static cell => cell is CELL_HOLE) ? "Non-Hole Cell" : "";
+}

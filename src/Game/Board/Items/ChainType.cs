@@ -1,0 +1,14 @@
+namespace Kestova.Game.Board;
+
+/// <summary>The numbers by which old saves name some chains; everything newer goes by the chain's name.</summary>
+public enum ChainType
+{
+    fridge = 0,
+    dairy = 2,
+    toaster = 3,
+    chestClassic = 11,
+    rewardsBox = 15,
+    stimulusChest = 63,
+    energygenerator = 468,
+    genCharge = 469,
+}

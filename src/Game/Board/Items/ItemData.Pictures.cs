@@ -1,0 +1,33 @@
+using Kestova.Game.Config;
+using Kestova.Game.Content;
+
+namespace Kestova.Game.Board;
+
+public sealed partial class ItemData
+{
+    /// <summary>Hands over the item's picture, at once or when it has come.</summary>
+    public void GetSprite(Action<Sprite?>? callback)
+    {
+        if (remoteSprite is not null) GetSpriteAsset(remoteSprite, callback);
+        else LoadByName(mainSpriteName, callback);
+    }
+
+    /// <summary>The same for a container that has been filled.</summary>
+    public void GetChargedSprite(Action<Sprite?>? callback)
+    {
+        if (remoteSprite is not null) GetSpriteAsset(chargedRemoteSprite ?? remoteSprite, callback);
+        else LoadByName(chargedSpriteName.Length > 0 ? chargedSpriteName : mainSpriteName, callback);
+    }
+
+    /// <summary>A boxed or locked item shows what it holds; what has no picture yet shows a placeholder.</summary>
+    public void GetSpriteAsset(RemoteSprite? remoteSprite, Action<Sprite?>? callback)
+    {
+        if ((boxedItem ?? lockedObject) is { } wrapped) wrapped.currentItemData.GetSprite(OrPlaceholder(callback));
+        else if (remoteSprite is not null) remoteSprite.Load(OrPlaceholder(callback));
+        else OrPlaceholder(callback)(null);
+    }
+
+    static void LoadByName(string name, Action<Sprite?>? callback) => AssetDeliveryManager.LoadRemoteSprite(name, OrPlaceholder(callback));
+
+    static Action<Sprite?> OrPlaceholder(Action<Sprite?>? callback) => sprite => callback?.Invoke(sprite ?? ResourcesPack.instance.iconNotReady);
+}

@@ -1,0 +1,67 @@
+using System.Text.Json.Serialization;
+using Kestova.Game.Board;
+
+namespace Kestova.Game.Config;
+
+/// <summary>
+/// A catalogue of items and chains, as the game comes with one and as another may be fetched. What the game knows already
+/// stays as it is.
+/// </summary>
+public sealed class FullItemsConfig
+{
+    const string Key = "items_config";
+
+    public string version { get; set; } = "2.0";
+
+    public List<ConfigItemChain> chains { get; set; } = [];
+
+    public List<ItemData> items { get; set; } = [];
+
+    /// <summary>Whether the last attempt found a usable catalogue.</summary>
+    [JsonIgnore] public bool IsLoaded { get; private set; }
+
+    /// <summary>Adds the items and chains of the remote catalogue that the pack doesn't have.</summary>
+    public void Load(ResourcesPack pack)
+    {
+        IsLoaded = false;
+        if (Read(FlexValues.GetString(Key, "", false)) is not { items.Count: > 0, chains.Count: > 0 } remote) return;
+        (version, chains, items) = (remote.version, remote.chains, remote.items);
+        Fill(pack);
+        IsLoaded = true;
+    }
+
+    static FullItemsConfig? Read(string text)
+    {
+        if (text.Length == 0) return null;
+        try
+        {
+            var json = text.TrimStart().StartsWith('{') ? text : StringCompression.Decompress(text);
+            return JsonUtil.Deserialize<FullItemsConfig>(json, JsonUtil.SerializerMode.Default);
+        }
+        catch (Exception exception)
+        {
+            DebugEx.LogException(LogModule.Configs, exception);
+            return null;
+        }
+    }
+
+    /// <summary>Items come before chains, which name them, and before locked and boxed variants.</summary>
+    void Fill(ResourcesPack pack)
+    {
+        List<ItemObject> added = [];
+        foreach (var item in items.DistinctBy(static item => item.itemCode))
+        {
+            if (pack.GetItemObjectByCode(item.itemCode) is null) added.Add(new(item));
+        }
+
+        pack.Add([.. added]);
+        foreach (var item in added) item.currentItemData.InitInnerItems(pack);
+        foreach (var chain in chains)
+        {
+            if (!pack.TryGetChain(chain.chainName, out _)) pack.Add(chain.Build(pack));
+        }
+
+        pack.CreateAwaitedVariants();
+        foreach (var item in items) pack.AddRulesOf(item);
+    }
+}

@@ -1,0 +1,75 @@
+using Kestova.Game.Board;
+
+namespace Kestova.Game.Config;
+
+public sealed partial class ResourcesPack
+{
+    /// <summary>The ways in which a field may hold an item that can't be used yet.</summary>
+    public enum ItemObjectExtraParam
+    {
+        None,
+        Locked,
+        Boxed,
+    }
+
+    /// <summary>Variants of items that only the remote catalogue will bring.</summary>
+    public HashSet<string> extraitemCodesToLoadOnFullItemConfigFetching { get; } = [];
+
+    /// <summary>Makes the variant that a name such as "Locked fr2" asks for. The caller knows that there is none yet.</summary>
+    public bool CreateItemObjectWithItemCodeWithExtraParams(string objectName)
+    {
+        var (kind, code) = Split(objectName);
+        if (GetItemObjectByCode(code) is not { } plain) return Refuse($"[ResourcesPack] Item object not found: {code}");
+        if (kind is ItemObjectExtraParam.None) return Refuse($"[ResourcesPack] Invalid item param: {kind}");
+
+        var variant = kind is ItemObjectExtraParam.Locked ? plain.CloneAsLocked() : plain.CloneAsBoxed();
+        customItemObjects.Add(variant);
+        DebugEx.Log(LogModule.Configs, $"[ResourcesPack] Created item object: {variant.GetItemCodeWithExtraParams()}");
+        return true;
+    }
+
+    /// <summary>Sees to it that every locked or boxed item of a field exists, now or once the remote catalogue is there.</summary>
+    public void FillExtraItemsToCreate(FieldData fieldData)
+    {
+        foreach (var tile in fieldData.tiles)
+        {
+            if (tile?.itemTileData is not { } item || !(item.isLocked || item.isBoxed)) continue;
+            var name = $"{(item.isLocked ? ItemObjectExtraParam.Locked : ItemObjectExtraParam.Boxed)} {item.itemCode}";
+            if (GetItemObjectByCode(item.itemCode) is null) extraitemCodesToLoadOnFullItemConfigFetching.Add(name);
+            else CreateIfMissing(name);
+        }
+    }
+
+    /// <summary>Adds what the remote catalogue has brought, chains after the items that they name.</summary>
+    internal void Add(ItemObject[] items) => runtimeItemObjects = [.. runtimeItemObjects, .. items];
+
+    internal void Add(ChainObject chain) => runtimeChainObjects = [.. runtimeChainObjects, chain];
+
+    internal void CreateAwaitedVariants()
+    {
+        foreach (var name in extraitemCodesToLoadOnFullItemConfigFetching) CreateIfMissing(name);
+        extraitemCodesToLoadOnFullItemConfigFetching.Clear();
+    }
+
+    void CreateIfMissing(string name)
+    {
+        if (!HasItemObjectWithItemCodeWithExtraParams(name)) CreateItemObjectWithItemCodeWithExtraParams(name);
+    }
+
+    static (ItemObjectExtraParam Kind, string Code) Split(string name)
+    {
+        foreach (var kind in (ReadOnlySpan<ItemObjectExtraParam>)[ItemObjectExtraParam.Locked, ItemObjectExtraParam.Boxed])
+        {
+            var prefix = kind.ToString();
+            if (name.StartsWith(prefix, StringComparison.OrdinalIgnoreCase)) return (kind, name[prefix.Length..].Trim());
+        }
+
+        return (ItemObjectExtraParam.None, name);
+    }
+
+    static bool Refuse(string reason)
+    {
+        DebugEx.LogError(LogModule.Configs, reason);
+        return false;
+    }
+}

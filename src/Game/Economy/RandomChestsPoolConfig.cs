@@ -1,0 +1,78 @@
+using Kestova.Game.Config;
+using Kestova.Game.Content;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>The chests whose contents are drawn when they are opened. All of them come with the remote values.</summary>
+public sealed class RandomChestsPoolConfig
+{
+    const string Key = "random_chests_pool";
+
+    RandomChestsPoolData data = new();
+
+    public RandomChestsPoolConfig() => FlexValues.onUpdated += Read;
+
+    public RandomChestConfig? GetConfigById(string? id) => string.IsNullOrEmpty(id) ? null : data.records.GetValueOrDefault(id);
+
+    public RemoteSprite? GetRewardIconForId(string id) => Icon(GetConfigById(id) is { } chest ? chest.icon ?? chest.visual?.rewardIcon : null);
+
+    public RemoteSprite? GetClosedIconForId(string id) => Icon(GetConfigById(id)?.visual?.closedIcon);
+
+    public RemoteSprite? GetOpenedIconForId(string id) => Icon(GetConfigById(id)?.visual?.openedIcon);
+
+    static RemoteSprite? Icon(string? fileName) => string.IsNullOrEmpty(fileName) ? null : new(fileName);
+
+    void Read()
+    {
+        try
+        {
+            var text = FlexValues.GetString(Key, "", false);
+            if (text.Length == 0 || JsonUtil.Deserialize<RandomChestsPoolData>(text, JsonUtil.SerializerMode.Default) is not { } pool) return;
+            foreach (var (id, chest) in pool.records) chest.id = id;
+            data = pool;
+        }
+        catch (Exception exception)
+        {
+            DebugEx.LogException(LogModule.Configs, exception);
+        }
+    }
+}
+
+public sealed class RandomChestsPoolData
+{
+    public Dictionary<string, RandomChestConfig> records = [];
+}
+
+public sealed class RandomChestConfig
+{
+    public string id = "";
+    public string title = "";
+
+    /// <summary>Shown in place of the picture that the chest has as a reward.</summary>
+    public string? icon;
+
+    public Visual? visual;
+    public List<Line> content = [];
+
+    public sealed class Visual
+    {
+        public string rewardIcon = "";
+        public string closedIcon = "";
+        public string openedIcon = "";
+        public string backgroundColorTop = "";
+        public string backgroundColorBottom = "";
+    }
+
+    /// <summary>One thing that the chest gives, and how many of it.</summary>
+    public sealed class Line
+    {
+        public ItemPack item = new();
+        public List<Amount> dropChance = [];
+    }
+
+    public sealed class Amount
+    {
+        public int amount;
+        public float weight;
+    }
+}

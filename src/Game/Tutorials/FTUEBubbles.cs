@@ -1,0 +1,10 @@
+namespace Kestova.Game.Tutorials;
+
+/// <summary>Explains bubbles with the first one. Without it, bubbles explain themselves.</summary>
+public static class FTUEBubbles
+{
+    public static bool notCompleted => false;
+
+    /// <summary>Whether it runs, or would begin with the next bubble.</summary>
+    public static bool isReadyOrInProgress => false;
+}

@@ -18,10 +18,10 @@ public sealed class ConfigItemChain
     /// <summary>In merging order.</summary>
     public List<string> itemCodes { get; set; } = [];
 
-    /// <summary>Makes the chain of the items that the pack has by now.</summary>
-    public ChainObject Build(ResourcesPack pack)
+    /// <summary>Makes the chain, and tells its items that they belong to it.</summary>
+    public ChainObject Build(Func<string, ItemObject?> find)
     {
-        var chain = new ChainObject([.. itemCodes.Select(pack.GetItemObjectByCode)])
+        var chain = new ChainObject([.. itemCodes.Select(find)])
         {
             chainName = chainName,
             title = title,

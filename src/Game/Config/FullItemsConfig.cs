@@ -24,7 +24,7 @@ public sealed class FullItemsConfig
     public void Load(ResourcesPack pack)
     {
         IsLoaded = false;
-        if (Read(FlexValues.GetString(Key, "", false)) is not { items.Count: > 0, chains.Count: > 0 } remote) return;
+        if (Read(FlexValues.GetString(Key)) is not { items.Count: > 0, chains.Count: > 0 } remote) return;
         (version, chains, items) = (remote.version, remote.chains, remote.items);
         Fill(pack);
         IsLoaded = true;
@@ -58,7 +58,7 @@ public sealed class FullItemsConfig
         foreach (var item in added) item.currentItemData.InitInnerItems(pack);
         foreach (var chain in chains)
         {
-            if (!pack.TryGetChain(chain.chainName, out _)) pack.Add(chain.Build(pack));
+            if (!pack.TryGetChain(chain.chainName, out _)) pack.Add(chain.Build(pack.GetItemObjectByCode));
         }
 
         pack.CreateAwaitedVariants();

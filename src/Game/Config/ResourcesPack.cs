@@ -16,6 +16,7 @@ public sealed partial class ResourcesPack
 
     public static RandomChestsPoolConfig? randomChestsPoolConfig { get; set; }
 
+    /// <summary>The fields that side jobs and workshops are played on.</summary>
     public LevelObject[] levelObjects { get; init; } = [];
 
     public ItemObject[] itemsObjects { get; init; } = [];
@@ -50,14 +51,23 @@ public sealed partial class ResourcesPack
     /// <summary>The locked and boxed variants that fields have asked for.</summary>
     public List<ItemObject> customItemObjects { get; } = [];
 
+    /// <summary>Reads what the game comes with. What is wrong with it is logged and left out.</summary>
+    public static ResourcesPack Load()
+    {
+        var reader = new ContentReader(Stage.Current.Folders.Content);
+        var pack = reader.Read();
+        foreach (var fault in reader.Faults) DebugEx.LogError(LogModule.Configs, fault);
+        return pack;
+    }
+
     /// <summary>Makes this the content of the running game, and lets remote content add to it.</summary>
     public void Init()
     {
         loaded = this;
         speedUpCostsConfig.Init();
-        FlexValues.onUpdated += LoadRemoteItems;
         StimulusChestRemoteConfig.BindConfig();
-        FlexValues.onUpdated += InitStimulusRemote;
+        FlexValues.onUpdated -= ReadRemoteContent;
+        FlexValues.onUpdated += ReadRemoteContent;
         InitSeasons();
     }
 
@@ -66,9 +76,17 @@ public sealed partial class ResourcesPack
     {
         loaded = null;
         randomChestsPoolConfig = null;
+        ItemData.ResetAll();
+        ItemPack.ResetAll();
+        BubbleConfig.ResetAll();
     }
 
+    /// <summary>Seasons name items, so they follow what items follow.</summary>
     partial void InitSeasons();
 
-    void LoadRemoteItems() => itemConfig.Load(this);
+    void ReadRemoteContent()
+    {
+        itemConfig.Load(this);
+        InitStimulusRemote();
+    }
 }

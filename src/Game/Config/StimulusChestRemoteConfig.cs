@@ -7,7 +7,7 @@ public static class StimulusChestRemoteConfig
 
     public static void BindConfig() => FlexValues.MapKeyToType<RemoteStimulusConfig>(Key);
 
-    public static RemoteStimulusConfig? GetConfig() => FlexValues.GetObject<RemoteStimulusConfig>(Key, JsonUtil.SerializerMode.Default);
+    public static RemoteStimulusConfig? GetConfig() => FlexValues.GetObject<RemoteStimulusConfig>(Key);
 
     public sealed class RemoteStimulusConfig
     {

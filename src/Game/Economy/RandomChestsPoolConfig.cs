@@ -26,7 +26,7 @@ public sealed class RandomChestsPoolConfig
     {
         try
         {
-            var text = FlexValues.GetString(Key, "", false);
+            var text = FlexValues.GetString(Key);
             if (text.Length == 0 || JsonUtil.Deserialize<RandomChestsPoolData>(text, JsonUtil.SerializerMode.Default) is not { } pool) return;
             foreach (var (id, chest) in pool.records) chest.id = id;
             data = pool;

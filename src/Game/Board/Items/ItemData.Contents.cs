@@ -4,6 +4,9 @@ namespace Kestova.Game.Board;
 
 public sealed partial class ItemData
 {
+    /// <summary>What the episodes' chest holds in that episode, counted from 0. The last list also holds for all later ones.</summary>
+    public List<ItemReference> GetStimulusItems(int episode) => stimulusItems is { Count: > 0 } ? stimulusItems[Math.Clamp(episode, 0, stimulusItems.Count - 1)].itemsList : [];
+
     /// <summary>Finds the items whose codes stand here. What the pack doesn't know leaves an empty place.</summary>
     public void InitInnerItems(ResourcesPack resourcesPack)
     {

@@ -38,7 +38,7 @@ public sealed partial class ItemData
     {
         try
         {
-            var text = FlexValues.GetString(PricesKey, "", false);
+            var text = FlexValues.GetString(PricesKey);
             pricesConfigs = text.Length == 0 ? [] : JsonUtil.Deserialize<PricesConfig[]>(text, JsonUtil.SerializerMode.FastWithWrapper) ?? [];
         }
         catch (Exception exception)

@@ -36,10 +36,12 @@ public sealed class BubbleConfig(ItemObject item, int price, float chance, bool 
         return new(discount.hasDiscount, ExtensionMethods.RoundToInt(cost));
     }
 
+    internal static void ResetAll() => (multiplier, frequencyMultiplier, exceptionsList) = (1, 1, []);
+
     internal static void ReadValues()
     {
-        multiplier = (float)FlexValues.GetDouble(PriceKey, null, false) / 100;
-        frequencyMultiplier = (float)FlexValues.GetDouble(FrequencyKey, null, false) / 100;
+        multiplier = (float)FlexValues.GetDouble(PriceKey) / 100;
+        frequencyMultiplier = (float)FlexValues.GetDouble(FrequencyKey) / 100;
         exceptionsList = [.. FlexValues.GetObject<List<string>>(ExceptionsKey, JsonUtil.SerializerMode.FastWithWrapper) ?? []];
     }
 }

@@ -30,17 +30,17 @@ public sealed partial class BubblesConfig
 
     void FlexValuesUpdated()
     {
-        Timer = (int)FlexValues.GetDouble("bubbled_drops_expiration_time", null, false);
-        bubbledDropsForRVPriceThreshold = (int)FlexValues.GetDouble("bubbled_drops_for_RV_price_threshold", null, false);
-        bubbledDropsForRVEnabled = FlexValues.GetBool("bubbled_drops_for_RV_enabled", null, false);
-        FieldLimit = (int)FlexValues.GetLong("bubbled_drops_field_limit", null, false);
+        Timer = (int)FlexValues.GetDouble("bubbled_drops_expiration_time");
+        bubbledDropsForRVPriceThreshold = (int)FlexValues.GetDouble("bubbled_drops_for_RV_price_threshold");
+        bubbledDropsForRVEnabled = FlexValues.GetBool("bubbled_drops_for_RV_enabled");
+        FieldLimit = (int)FlexValues.GetLong("bubbled_drops_field_limit");
         ParseItemForDrops();
         BubbleConfig.ReadValues();
     }
 
     void ParseItemForDrops()
     {
-        var text = FlexValues.GetString(DropKey, "", false);
+        var text = FlexValues.GetString(DropKey);
         dropIsActive = text is not ("" or "{}");
         DropItemID = Read(text) ?? DropItemID ?? new(Coins) { order = 2 };
     }

@@ -61,17 +61,8 @@ public sealed class ItemsSpeedUpCostsConfigObject
 
     public void Reset() => currentConfig = defaultConfig;
 
-    void FlexValuesUpdated()
-    {
-        try
-        {
-            if (FlexValues.GetObject<SpeedupFreeConfig>(FreeKey, JsonUtil.SerializerMode.Default) is { } rule) speedupFreeConfig = rule;
-        }
-        catch (Exception exception)
-        {
-            DebugEx.LogException(LogModule.Configs, exception);
-        }
-    }
+    /// <summary>A rule that is missing or can't be read leaves the one before it.</summary>
+    void FlexValuesUpdated() => speedupFreeConfig = FlexValues.GetObject<SpeedupFreeConfig>(FreeKey) ?? speedupFreeConfig;
 
     public sealed class SpeedupFreeConfig
     {

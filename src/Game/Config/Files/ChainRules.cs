@@ -1,0 +1,36 @@
+using Kestova.Game.Board;
+
+namespace Kestova.Game.Config;
+
+/// <summary>What content has to say about chains, some of which the game itself counts on.</summary>
+static class ChainRules
+{
+    /// <summary>The items by which rewards and burst bubbles are known, wherever they appear.</summary>
+    static readonly (string Chain, int Order, ItemType Kind)[] needed =
+    [
+        ("energy", 0, ItemType.consumable),
+        ("coins", 0, ItemType.consumable),
+        ("coins", 2, ItemType.consumable),
+        ("gems", 0, ItemType.consumable),
+        ("stimulusChest", 0, ItemType.stimulusChest),
+    ];
+
+    public static IEnumerable<string> FaultsOf(ConfigItemChain chain, ResourcesPack pack)
+    {
+        if (chain.itemCodes.Count == 0) yield return "has no items";
+        foreach (var code in chain.itemCodes)
+        {
+            if (pack.GetItemObjectByCode(code) is not { currentItemData: var item }) yield return $"names '{code}', which is no item";
+            else if (item.ChainName != chain.chainName) yield return $"names '{code}', which is in the chain {item.ChainName}";
+        }
+
+        var titles = chain.itemCodes.Select(code => pack.GetItemObjectByCode(code)?.currentItemData.title).OfType<string>();
+        foreach (var title in titles.CountBy(static title => title).Where(static title => title.Value > 1)) yield return $"has several items with the title {title.Key}";
+    }
+
+    /// <summary>What the game can't do without.</summary>
+    public static IEnumerable<string> MissingIn(ResourcesPack pack) =>
+        from place in needed
+        where !pack.TryGetChain(place.Chain, out var chain) || chain.GetItemAt(place.Order)?.currentItemData.itemType != place.Kind
+        select $"need a {place.Kind} at place {place.Order} of the chain {place.Chain}";
+}

@@ -1,0 +1,108 @@
+using System.Text.Json;
+using Kestova.Game.Board;
+
+namespace Kestova.Game.Config;
+
+/// <summary>
+/// Puts the files of the content folder together to what the game comes with. What is wrong in them is told in one line
+/// each, and the rest is used.
+/// </summary>
+public sealed class ContentReader(string folder)
+{
+    readonly List<string> faults = [];
+    readonly Dictionary<string, (ItemObject Item, string File)> items = [];
+    readonly Dictionary<string, (ConfigItemChain Chain, string File)> chains = [];
+
+    /// <summary>Each names its file and, if there is one, the entry.</summary>
+    public IReadOnlyList<string> Faults => faults;
+
+    /// <summary>Items come first, since chains name them, and fields need both.</summary>
+    public ResourcesPack Read()
+    {
+        foreach (var file in FilesOf("items")) Collect(Read<FullItemsConfig>(file), NameOf(file));
+        var pictures = Stage.Current.Pictures;
+        var pack = new ResourcesPack
+        {
+            itemsObjects = [.. items.Values.Select(static entry => entry.Item)],
+            chainObjects = [.. chains.Values.Select(entry => entry.Chain.Build(code => items.GetValueOrDefault(code).Item))],
+            clients = [.. (Read<string[]>(Path.Combine(folder, "clients.json")) ?? []).Select(name => pictures[name])],
+            iconUnknown = pictures["unknown"],
+            iconNotReady = pictures["not ready"],
+        };
+        foreach (var (item, _) in items.Values)
+        {
+            item.currentItemData.InitInnerItems(pack);
+            pack.AddRulesOf(item.currentItemData);
+        }
+
+        foreach (var file in FilesOf("fields")) AddField(file, pack);
+        Check(pack);
+        return pack;
+    }
+
+    void Collect(FullItemsConfig? catalogue, string file)
+    {
+        foreach (var item in catalogue?.items ?? [])
+        {
+            if (!items.TryAdd(item.itemCode, (new(item), file))) Report(file, item.itemCode, $"is an item of {items[item.itemCode].File} already");
+        }
+
+        foreach (var chain in catalogue?.chains ?? [])
+        {
+            if (!chains.TryAdd(chain.chainName, (chain, file))) Report(file, chain.chainName, $"is a chain of {chains[chain.chainName].File} already");
+        }
+    }
+
+    /// <summary>People write fields by columns, tools by tiles.</summary>
+    void AddField(string file, ResourcesPack pack)
+    {
+        if (Read<RemoteFieldLevel>(file) is not { } byColumns) return;
+        var error = "";
+        var field = byColumns.cellsData is null ? Read<FieldData>(file)
+            : byColumns.TryFixField(pack, out error) ? byColumns.GetFieldData(pack)
+            : null;
+        string[] wrong = field is null ? [$"can't be used: {error}"] : [.. FieldRules.FaultsOf(field, pack)];
+        foreach (var fault in wrong) Report(NameOf(file), null, fault);
+        if (wrong.Length == 0) pack.Add(field!);
+    }
+
+    void Check(ResourcesPack pack)
+    {
+        foreach (var (item, file) in items.Values)
+        {
+            foreach (var fault in ItemRules.FaultsOf(item.currentItemData, pack)) Report(file, item.GetItemCode(), fault);
+        }
+
+        foreach (var (chain, file) in chains.Values)
+        {
+            foreach (var fault in ChainRules.FaultsOf(chain, pack)) Report(file, chain.chainName, fault);
+        }
+
+        foreach (var fault in ChainRules.MissingIn(pack)) Report("items", null, fault);
+    }
+
+    IEnumerable<string> FilesOf(string kind)
+    {
+        var place = Path.Combine(folder, kind);
+        return Directory.Exists(place) ? Directory.EnumerateFiles(place, "*.json").Order(StringComparer.Ordinal) : [];
+    }
+
+    T? Read<T>(string file)
+    {
+        try
+        {
+            if (JsonUtil.Deserialize<T>(File.ReadAllText(file), JsonUtil.SerializerMode.Default) is { } content) return content;
+            Report(NameOf(file), null, "is empty");
+        }
+        catch (Exception exception) when (exception is IOException or JsonException)
+        {
+            Report(NameOf(file), null, $"can't be read: {exception.Message.TrimEnd('.')}");
+        }
+
+        return default;
+    }
+
+    string NameOf(string file) => Path.GetRelativePath(folder, file).Replace('\\', '/');
+
+    void Report(string file, string? entry, string fault) => faults.Add(entry is null ? $"{file} {fault}." : $"{file}: {entry} {fault}.");
+}

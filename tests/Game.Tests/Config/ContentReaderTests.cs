@@ -1,0 +1,67 @@
+using Kestova.Game.Board;
+using Kestova.Game.Config;
+
+namespace Kestova.Game.Tests;
+
+public sealed class ContentReaderTests : GameFixture
+{
+    [Fact]
+    public void TheGamesOwnContentIsSound()
+    {
+        var reader = new ContentReader(Stage.Folders.Content);
+        var pack = reader.Read();
+        Assert.Empty(reader.Faults);
+        Assert.True(pack.clients.Length >= 5);
+        Assert.Equal("7;9;" + new string('1', 63), pack.FindField(FieldGroup.CreateSeasons(0))?.GetLayout().ToString());
+        Assert.All(pack.itemsObjects, item => Assert.True(Stage.Pictures.Has(item.currentItemData.mainSpriteName), $"{item.GetItemCode()} has no picture."));
+    }
+
+    [Fact]
+    public void EveryFaultNamesItsFileAndEntry()
+    {
+        var folder = Path.Combine(Stage.Folders.Data, "content");
+        Write("items/bees.json", """
+            {
+              "chains": [{ "chainName": "bees", "itemCodes": ["be1", "be2"] }],
+              "items": [
+                { "itemCode": "be1", "title": "bee", "mainSpriteName": "bee", "gemsCost": 1, "fieldGroup": { "data": { "type": 1 } }, "itemType": "container",
+                  "containerItemsReferences": [{ "itemCode": "be9", "chance": 0.4 }], "chargeData": { "charges": 1, "drops": 1 }, "containerCooldown": 5 }
+              ]
+            }
+            """);
+        Write("items/more.json", """{ "items": [{ "itemCode": "be1" }] }""");
+        Write("items/torn.json", "{ ");
+        Write("fields/meadow.json", """{ "fieldGroup": { "type": "common", "subtype": "0" }, "cellsData": [["Boxed be2"]] }""");
+
+        var reader = new ContentReader(folder);
+        var pack = reader.Read();
+
+        Assert.NotNull(pack.GetItemObjectByCode("be1"));
+        string[] expected =
+        [
+            "items/more.json: be1 is an item of items/bees.json already.",
+            "fields/meadow.json can't be used: Item not found or failed to create: Boxed be2.",
+            "items/bees.json: be1 lets players wait, so it needs itemSpeedUpCostData.",
+            "items/bees.json: be1 has chances that don't add up to 1.",
+            "items/bees.json: be1 names 'be9', which is no item.",
+            "items/bees.json: bees names 'be2', which is no item.",
+            "items need a consumable at place 0 of the chain energy.",
+        ];
+        Assert.Equal(expected, reader.Faults.Intersect(expected));
+        Assert.Contains(reader.Faults, static fault => fault.StartsWith("items/torn.json can't be read: ", StringComparison.Ordinal));
+
+        void Write(string file, string text)
+        {
+            file = Path.Combine(folder, file);
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllText(file, text);
+        }
+    }
+
+    public override void Dispose()
+    {
+        ResourcesPack.ResetAll();
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+}

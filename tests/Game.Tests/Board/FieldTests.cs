@@ -33,6 +33,17 @@ public sealed class FieldTests : ContentFixture
         if (error is null && subtype != "x") Assert.Equal(new(type, subtype, "easy"), new RemoteFieldGroupData(group));
     }
 
+    [Theory]
+    [InlineData(9, 0)]
+    [InlineData(10, 1)]
+    [InlineData(29, 2)]
+    [InlineData(35, 3)]
+    public void TheSeasonOfAnEpisodeToComeIsGuessed(int episode, int season)
+    {
+        Assert.Equal(season, FieldGroup.GetSeasonByEpisode(episode));
+        Assert.Equal(-1, FieldGroup.GetEpisodeIndexInSeason(episode));
+    }
+
     [Fact]
     public void ALayoutComesBackFromItsText()
     {

@@ -31,12 +31,14 @@ public sealed class ContentReaderTests : GameFixture
             """);
         Write("items/more.json", """{ "items": [{ "itemCode": "be1" }] }""");
         Write("items/torn.json", "{ ");
+        Write("fields/by tiles.json", """{ "size": { "x": 1, "y": 2 }, "fieldGroup": { "data": { "type": 2 } }, "tiles": [null, { "itemTileData": { "itemCode": "be1", "isLocked": true } }] }""");
         Write("fields/meadow.json", """{ "fieldGroup": { "type": "common", "subtype": "0" }, "cellsData": [["Boxed be2"]] }""");
 
         var reader = new ContentReader(folder);
         var pack = reader.Read();
 
-        Assert.NotNull(pack.GetItemObjectByCode("be1"));
+        Assert.Equal("1;2;11", pack.FindField(FieldGroup.CreateSeasons(0))?.GetLayout().ToString());
+        Assert.True(pack.HasItemObjectWithItemCodeWithExtraParams("Locked be1"));
         string[] expected =
         [
             "items/more.json: be1 is an item of items/bees.json already.",

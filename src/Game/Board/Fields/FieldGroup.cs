@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Serialization;
+using Kestova.Game.Config;
 using Kestova.Game.Workshops;
 
 namespace Kestova.Game.Board;
@@ -64,6 +65,18 @@ public readonly struct FieldGroup : IEquatable<FieldGroup>
 
     public static FieldGroup CreateWorkshop(int workshopIdx) => new(FIELD_TYPE_WORKSHOPS, workshopIdx, "");
 
+    /// <summary>The season in which an episode lies, counted from 0 over all seasons. Episodes to come are guessed.</summary>
+    public static int GetSeasonByEpisode(int episode) => Find(episode) is (>= 0 and var season, _) ? season : episode switch
+    {
+        < 10 => 0,
+        < 19 => 1,
+        < 30 => 2,
+        _ => 3,
+    };
+
+    /// <summary>The place in its season of an episode that is counted from 1, as content does; -1 for one to come.</summary>
+    public static int GetEpisodeIndexInSeason(int episode) => Find(episode - 1).Index;
+
     /// <summary>The type in words.</summary>
     public string GetTypeStr() => typeNames[Type >= 0 && Type < typeNames.Length ? Type : FIELD_TYPE_UNKNOWN];
 
@@ -88,6 +101,18 @@ public readonly struct FieldGroup : IEquatable<FieldGroup>
     public override int GetHashCode() => data.GetHashCode();
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Type}{Subtype}");
+
+    static (int Season, int Index) Find(int episode)
+    {
+        var counts = ResourcesPack.instance.EpisodeCounts;
+        for (var season = 0; season < counts.Count; season++)
+        {
+            if (episode < counts[season]) return (season, episode);
+            episode -= counts[season];
+        }
+
+        return (-1, -1);
+    }
 
     static int ParseSubtype(int type, string text)
     {

@@ -27,17 +27,6 @@ public sealed partial class ResourcesPack
 
     public ItemsSpeedUpCostsConfigObject speedUpCostsConfig { get; init; } = new();
 
-    /// <summary>How many episodes each season has.</summary>
-    public IReadOnlyList<int> EpisodeCounts
-    {
-        get
-        {
-            List<int> counts = [];
-            CountEpisodes(counts);
-            return counts;
-        }
-    }
-
     /// <summary>The portraits of those who order.</summary>
     public Sprite[] clients { get; init; } = [];
 
@@ -94,8 +83,6 @@ public sealed partial class ResourcesPack
 
     /// <summary>Seasons name items, so they follow what items follow.</summary>
     partial void InitSeasons();
-
-    partial void CountEpisodes(List<int> counts);
 
     void ReadRemoteContent()
     {

@@ -74,6 +74,7 @@ public sealed class FieldTests : ContentFixture
     [Theory]
     [InlineData("""["vg1"],["Boxed nothing"]""", "Item not found or failed to create: Boxed nothing")]
     [InlineData("""["hole"],["hole"]""", "Non-Hole Cell")]
+    [InlineData("""["vg1","vg1"],["vg1"]""", "cellsData has columns of different lengths")]
     public void AFieldThatCantBePlayedOnIsRefused(string cells, string error)
     {
         var field = Read(cells);

@@ -22,7 +22,6 @@ public abstract class ContentFixture : GameFixture
     public override void Dispose()
     {
         ResourcesPack.ResetAll();
-        FlexValues.ResetAll();
         base.Dispose();
         GC.SuppressFinalize(this);
     }

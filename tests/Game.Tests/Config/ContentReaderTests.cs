@@ -59,11 +59,4 @@ public sealed class ContentReaderTests : GameFixture
             File.WriteAllText(file, text);
         }
     }
-
-    public override void Dispose()
-    {
-        ResourcesPack.ResetAll();
-        base.Dispose();
-        GC.SuppressFinalize(this);
-    }
 }

@@ -66,7 +66,7 @@ public readonly struct FieldGroup : IEquatable<FieldGroup>
     public static FieldGroup CreateWorkshop(int workshopIdx) => new(FIELD_TYPE_WORKSHOPS, workshopIdx, "");
 
     /// <summary>The season in which an episode lies, counted from 0 over all seasons. Episodes to come are guessed.</summary>
-    public static int GetSeasonByEpisode(int episode) => Find(episode) is (>= 0 and var season, _) ? season : episode switch
+    public static int GetSeasonByEpisode(int episode) => Find(episode).Season is >= 0 and var season ? season : episode switch
     {
         < 10 => 0,
         < 19 => 1,

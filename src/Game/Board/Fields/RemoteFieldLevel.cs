@@ -9,33 +9,26 @@ public sealed class RemoteFieldLevel
     public const string CELL_HOLE = "hole";
     public const string CELL_EMPTY = "empty";
 
-    const string NoCells = "cellsData is missing";
-
     public RemoteFieldGroupData? fieldGroup;
-    public string?[,]? cellsData;
+
+    /// <summary>By column, then by row.</summary>
+    public string?[][]? cellsData;
 
     /// <summary>Whether every item exists as it is written, and there is a cell to play on.</summary>
     public bool Validate(ResourcesPack resourcesPack, out string errorMessage)
     {
-        errorMessage = (fieldGroup, cellsData) switch
-        {
-            (null, _) => "fieldGroup is missing",
-            (_, null) => NoCells,
-            (_, var cells) when Items(cells).FirstOrDefault(item => !resourcesPack.HasItemObjectWithItemCodeWithExtraParams(item)) is { } unknown => $"Item not found: {unknown}",
-            (_, var cells) => FindNoCell(cells),
-        };
+        errorMessage = fieldGroup is null ? "fieldGroup is missing" : FindFault();
+        if (errorMessage.Length > 0) return false;
+        if (Items.FirstOrDefault(item => !resourcesPack.HasItemObjectWithItemCodeWithExtraParams(item)) is { } unknown) errorMessage = $"Item not found: {unknown}";
         return errorMessage.Length == 0;
     }
 
     /// <summary>Makes the locked and boxed items that are missing, as far as their plain ones are known.</summary>
     public bool TryFixField(ResourcesPack resourcesPack, out string errorMessage)
     {
-        errorMessage = cellsData switch
-        {
-            null => NoCells,
-            var cells when Items(cells).FirstOrDefault(item => !IsKnownOrMade(item)) is { } failed => $"Item not found or failed to create: {failed}",
-            var cells => FindNoCell(cells),
-        };
+        errorMessage = FindFault();
+        if (errorMessage.Length > 0) return false;
+        if (Items.FirstOrDefault(item => !IsKnownOrMade(item)) is { } failed) errorMessage = $"Item not found or failed to create: {failed}";
         return errorMessage.Length == 0;
 
         bool IsKnownOrMade(string item) =>
@@ -65,16 +58,18 @@ public sealed class RemoteFieldLevel
         baseItemCode = cellData[(isLocked ? locked.Length : isBoxed ? boxed.Length : 0)..].Trim();
     }
 
-    FieldData.Vector2IntSerializable Size => new() { x = cellsData!.GetLength(0), y = cellsData.GetLength(1) };
+    FieldData.Vector2IntSerializable Size => new() { x = cellsData!.Length, y = cellsData[0].Length };
+
+    IEnumerable<string> Items => cellsData!.SelectMany(static column => column).Where(IsItem)!;
 
     T[]? Convert<T>(ResourcesPack pack, Func<string?, ItemObject?, T> create)
     {
-        if (fieldGroup is null || cellsData is null) return null;
+        if (fieldGroup is null || cellsData is null || FindFault().Length > 0) return null;
         var (width, height) = (Size.x, Size.y);
         var tiles = new T[width * height];
         for (var i = 0; i < tiles.Length; i++)
         {
-            var cell = cellsData[i % width, i / width];
+            var cell = cellsData[i % width][i / width];
             var item = IsItem(cell) ? pack.GetItemObjectByItemCodeWithExtraParams(cell) : null;
             if (IsItem(cell) && item is null)
             {
@@ -96,7 +91,12 @@ public sealed class RemoteFieldLevel
 
     static bool IsItem([NotNullWhen(true)] string? cell) => cell is not (null or "" or CELL_EMPTY or CELL_HOLE);
 
-    static IEnumerable<string> Items(string?[,] cells) => cells.Cast<string?>().Where(IsItem)!;
-
-    static string FindNoCell(string?[,] cells) => cells.Cast<string?>().All(static cell => cell is CELL_HOLE) ? "Non-Hole Cell" : "";
+    /// <summary>What keeps the cells from being a field, whatever lies in them.</summary>
+    string FindFault() => cellsData switch
+    {
+        null => "cellsData is missing",
+        _ when !Array.TrueForAll(cellsData, column => column is not null && column.Length == cellsData[0].Length) => "cellsData has columns of different lengths",
+        _ when cellsData.SelectMany(static column => column).All(static cell => cell is CELL_HOLE) => "Non-Hole Cell",
+        _ => "",
+    };
 }

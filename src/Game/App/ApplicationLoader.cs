@@ -1,3 +1,5 @@
+using Kestova.Game.Config;
+
 namespace Kestova.Game.App;
 
 /// <summary>Gets ready what every feature relies on. It comes with the first scene, at each start of the game.</summary>
@@ -6,6 +8,7 @@ public sealed class ApplicationLoader : Component
     protected override void Created()
     {
         ProfileStorage.Init();
+        ResourcesPack.Load().Init();
         EngineEventsHelper.onApplicationPaused.Add(AppPause, addLast: true);
     }
 

@@ -14,6 +14,7 @@ public static class StaticSystems
         MergeLocalization.UnsubscribeAll,
         FlexValues.UnsubscribeAll,
         CloudPlatformHelper.UnsubscribeAll,
+        ResourcesPack.ResetAll,
         TimeFormatExtensions.ResetAll,
         Stopwatch.ResetAll,
         EngineEventsHelper.ResetAll,

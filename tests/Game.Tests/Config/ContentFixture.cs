@@ -18,11 +18,4 @@ public abstract class ContentFixture : GameFixture
     protected ResourcesPack Pack { get; }
 
     protected ItemObject Item(string code) => Pack.GetItemObjectByCode(code) ?? throw new ArgumentException($"There is no item '{code}'.");
-
-    public override void Dispose()
-    {
-        ResourcesPack.ResetAll();
-        base.Dispose();
-        GC.SuppressFinalize(this);
-    }
 }

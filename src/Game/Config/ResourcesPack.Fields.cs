@@ -6,17 +6,6 @@ public sealed partial class ResourcesPack
 {
     readonly List<FieldData> fields = [];
 
-    /// <summary>How many episodes each season has.</summary>
-    public IReadOnlyList<int> EpisodeCounts
-    {
-        get
-        {
-            List<int> counts = [];
-            CountEpisodes(counts);
-            return counts;
-        }
-    }
-
     /// <summary>How that field looks before anybody has played on it; nothing when the game comes without it.</summary>
     public FieldData? FindField(FieldGroup group) => fields.Find(field => field.fieldGroup == group);
 
@@ -26,6 +15,4 @@ public sealed partial class ResourcesPack
         FillExtraItemsToCreate(field);
         fields.Add(field);
     }
-
-    partial void CountEpisodes(List<int> counts);
 }

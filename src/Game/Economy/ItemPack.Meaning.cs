@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
+using Kestova.Game.Progress;
 
 namespace Kestova.Game.Economy;
 
@@ -71,6 +72,9 @@ public sealed partial class ItemPack
         var item = (GetItemObject() ?? throw new InvalidOperationException($"'{s}' stands for no item.")).currentItemData;
         return new(item.ChainName) { amount = x, order = item.Order, level = item.Order + 1 };
     }
+
+    /// <summary>The same as a wish of an order; without an item when it stands for none.</summary>
+    public GoalTarget ConvertToGoalTarget() => new(GetItemObject(), x);
 
     internal static void ResetAll() => fakeTokenObject = null;
 

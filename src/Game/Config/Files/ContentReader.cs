@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Kestova.Game.Board;
+using Kestova.Game.Progress;
 
 namespace Kestova.Game.Config;
 
@@ -28,6 +29,7 @@ public sealed class ContentReader(string folder)
             clients = [.. (Read<string[]>(Path.Combine(folder, "clients.json")) ?? []).Select(name => pictures[name])],
             iconUnknown = pictures["unknown"],
             iconNotReady = pictures["not ready"],
+            builtInSeasons = new() { seasons = [.. FilesOf("seasons").SelectMany(file => Read<SeasonsRemoteConfig>(file)?.seasons ?? [])] },
         };
         foreach (var (item, _) in items.Values)
         {

@@ -1,0 +1,69 @@
+using Kestova.Game.Board;
+using Kestova.Game.Config;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>What a season's daily challenge is drawn from, for players who have left the season behind.</summary>
+public sealed class ChallengesConfig
+{
+    /// <summary>The one challenge that was once stored without a name.</summary>
+    const string First = "ChallengeSeason1";
+
+    /// <summary>Begins the ids of its orders and ends the key of what is stored for it.</summary>
+    public string challengeID { get; private set; } = "";
+
+    public List<ChallengesPool> mainPools { get; private set; } = [];
+
+    public ChallengesPool fillerPool { get; private set; } = new([]);
+
+    /// <summary>The extra reward of an order that costs less than the first rung of the ladder.</summary>
+    public List<ItemObject> rewards1 { get; private set; } = [];
+
+    /// <summary>The extra reward of every other order.</summary>
+    public List<ItemObject> rewards2 { get; private set; } = [];
+
+    /// <summary>The ladder, the cheapest rung first.</summary>
+    public List<ChallengesReward> rewardsPattern { get; private set; } = [];
+
+    /// <summary>The portraits for its orders.</summary>
+    public List<Sprite> clients { get; private set; } = [];
+
+    public ResourcesPack? resourcesPack { get; private set; }
+
+    public bool configWasInited { get; private set; }
+
+    public void Init(ResourcesPack? resourcesPack)
+    {
+        if (configWasInited) return;
+        if (resourcesPack is null)
+        {
+            Log.Error(new InfoException("ResourcesPack is null!"));
+            return;
+        }
+
+        this.resourcesPack = resourcesPack;
+        MigrateSaves();
+        configWasInited = true;
+    }
+
+    /// <summary>Replaces what is drawn from; an empty id leaves the old one.</summary>
+    public void SetValuesFromBalanceConfig(List<ChallengesPool> mainPools, ChallengesPool fillerPool, List<ItemObject> rewards1, List<ItemObject> rewards2, List<ChallengesReward> rewardsPattern, string id)
+    {
+        this.mainPools = mainPools;
+        this.fillerPool = fillerPool;
+        this.rewards1 = rewards1;
+        this.rewards2 = rewards2;
+        this.rewardsPattern = rewardsPattern;
+        if (id.Length > 0) challengeID = id;
+    }
+
+    public void SetClients(Sprite[] clients) => this.clients = [.. clients];
+
+    void MigrateSaves()
+    {
+        if (challengeID != First || ProfileStorage.GetChallengesSave("") is not { Length: > 0 } save) return;
+        ProfileStorage.SetChallengesSave(First, save);
+        ProfileStorage.DeleteChallengesSave("");
+        DataStorage.Save(false);
+    }
+}

@@ -1,0 +1,30 @@
+using Kestova.Game.Board;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>Orders of which a challenge takes one.</summary>
+public sealed record ChallengesPool(List<ChallengesPoolPair> elements);
+
+/// <summary>What one order asks for.</summary>
+public sealed class ChallengesPoolPair
+{
+    public List<ChallengesGoal> items = [];
+}
+
+/// <summary>An item that a challenge asks for. Stored challenges hold it under these names, in this order.</summary>
+public sealed class ChallengesGoal
+{
+    public ChainType chainType;
+    public string chainName = "";
+    public int order;
+    public int amount;
+
+    /// <summary>The energy it takes to make them.</summary>
+    public int eCost;
+}
+
+/// <summary>A rung of the reward ladder: what an order pays from that cost in energy on.</summary>
+public sealed record ChallengesReward(int eCost, int expValue, List<ItemObject> rewardsItems)
+{
+    public ChallengesReward GetCopy() => this with { rewardsItems = [.. rewardsItems] };
+}

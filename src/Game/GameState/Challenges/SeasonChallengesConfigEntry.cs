@@ -1,0 +1,35 @@
+namespace Kestova.Game.Progress;
+
+/// <summary>A season's challenges as people write them, with items by their codes.</summary>
+public sealed class SeasonChallengesConfigEntry
+{
+    public SeasonChallengesPool[]? mainPools;
+    public SeasonChallengesPool? fillerPool;
+    public string[]? rewards1;
+    public string[]? rewards2;
+    public SeasonChallengesReward[]? rewardsPattern;
+}
+
+public sealed class SeasonChallengesPool
+{
+    public SeasonChallengesPoolPair?[]? elements;
+}
+
+public sealed class SeasonChallengesPoolPair
+{
+    public SeasonChallengesGoal[]? items;
+}
+
+public sealed class SeasonChallengesGoal
+{
+    public string itemCode = "";
+    public int amount;
+    public int eCost;
+}
+
+public sealed class SeasonChallengesReward
+{
+    public int eCost;
+    public int expValue;
+    public string[]? rewardItems;
+}

@@ -1,0 +1,72 @@
+using Kestova.Game.Content;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>One episode of a season: the levels that uncover one picture.</summary>
+public sealed class Episodes
+{
+    /// <summary>Also tells the episodes of a season apart.</summary>
+    public string episodeTitle = "";
+
+    /// <summary>The built-in pictures.</summary>
+    public RemoteSprite? episodeArt;
+    public RemoteSprite? collectionArt;
+
+    public List<Level> levels = [];
+
+    /// <summary>The pictures in force.</summary>
+    public RemoteSprite? keyart { get; private set; }
+
+    public RemoteSprite? collectionKeyart { get; private set; }
+
+    /// <summary>What the pictures in force are called where they are fetched from.</summary>
+    public string keyArtName { get; private set; } = "";
+
+    public string collectionKeyArtName { get; private set; } = "";
+
+    public Level? CurrentLevel => levels.Find(static level => !level.Completed);
+
+    public int CurrentLevelIdx => levels.FindIndex(static level => !level.Completed);
+
+    /// <summary>An episode without levels never is.</summary>
+    public bool Completed => levels.Count > 0 && CurrentLevel is null;
+
+    public void Init()
+    {
+        ResetKeyart();
+        levels.ForEach(static level => level.Init());
+    }
+
+    public void ResetKeyart() => SetKeyart(episodeArt, collectionArt);
+
+    public void SetKeyart(RemoteSprite? keyartOverride, RemoteSprite? collectionArtOverride) => (keyart, collectionKeyart) = (keyartOverride, collectionArtOverride);
+
+    public void SetKeyArtNames(string keyArtSpriteName, string collectionsKeyArtSpriteName) =>
+        (keyArtName, collectionKeyArtName) = (keyArtSpriteName, collectionsKeyArtSpriteName);
+
+    /// <summary>A copy whose levels go on counting from <paramref name="levelsBefore"/>.</summary>
+    public Episodes Clone(ref int levelsBefore)
+    {
+        var copy = CloneWithoutLevels();
+        foreach (var level in levels) copy.levels.Add(level.Clone(++levelsBefore));
+        return copy;
+    }
+
+    public Episodes Clone()
+    {
+        var copy = CloneWithoutLevels();
+        copy.levels = levels.ConvertAll(static level => level.Clone());
+        return copy;
+    }
+
+    public override string ToString() => $"Episodes: {episodeTitle}";
+
+    internal Episodes CloneWithoutLevels() => new() { episodeTitle = episodeTitle, episodeArt = episodeArt, collectionArt = collectionArt, keyart = keyart };
+
+    /// <summary>Makes everything that was imported the built-in content.</summary>
+    internal void KeepImports()
+    {
+        (episodeArt, collectionArt) = (keyart, collectionKeyart);
+        levels.ForEach(static level => level.KeepImports());
+    }
+}

@@ -1,0 +1,70 @@
+using System.Globalization;
+using Kestova.Game.Economy;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>An order: somebody wants items and pays for them.</summary>
+public sealed class Goal : RewardedStep
+{
+    const int CompletedWeight = 100_000;
+    const int ReadyWeight = 10_000;
+    const int None = -1;
+
+    int[]? numbers;
+
+    public List<GoalTarget> goalTarget = [];
+    public List<ItemPack> rewardsAlbums = [];
+
+    /// <summary>The portrait of who placed the order.</summary>
+    public Sprite? clientImage;
+
+    public bool Ready => goalTarget.TrueForAll(static target => target.currentAmount >= target.targetAmount);
+
+    /// <summary>Sorts the orders of a level: the nearer to its end, the heavier.</summary>
+    public int Weight
+    {
+        get
+        {
+            if (Completed) return CompletedWeight;
+            var isFull = goalTarget.TrueForAll(static target => target.Weight == GoalTarget.FullWeight);
+            return goalTarget.Sum(static target => target.Weight) + (isFull ? ReadyWeight : 0);
+        }
+    }
+
+    /// <summary>The id of a level's order holds three numbers, such as 2/5/3; -1 for one that is missing.</summary>
+    public int seasonNumber => NumberAt(0);
+
+    public int levelIndex => NumberAt(1);
+
+    public int orderIndex => NumberAt(2);
+
+    public Goal Clone()
+    {
+        var copy = new Goal { id = id, rewardsExp = rewardsExp, rewardsItems = rewardsItems, rewardsAlbums = [.. rewardsAlbums], clientImage = clientImage };
+        copy.CopyRewards(this);
+        for (var place = 0; place < goalTarget.Count; place++)
+        {
+            if (goalTarget[place].Clone() is { } target) copy.goalTarget.Add(target);
+            // The second place of a season's challenge may be empty.
+            else if (place != 1) Log.Error($"Skipping cloning invalid goal target {id}");
+        }
+
+        return copy;
+    }
+
+    public override string ToString() => $"Goal: {id}";
+
+    private protected override string NoRewards => "Null or empty rewards";
+
+    private protected override string Place => $"for level {id}";
+
+    private protected override string NotSupported(ItemPack pack) => $"Not supported {pack.s}";
+
+    int NumberAt(int place)
+    {
+        numbers ??= Array.ConvertAll(id.Split('/'), static part => int.TryParse(part, CultureInfo.InvariantCulture, out var number) ? number : None);
+        if (place < numbers.Length) return numbers[place];
+        Log.Error("Can't get array element");
+        return None;
+    }
+}

@@ -1,0 +1,21 @@
+using Kestova.Game.Board;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>One kind of item that an order asks for, and how many of it the player holds.</summary>
+public sealed class GoalTarget(ItemObject? item, int targetAmount)
+{
+    /// <summary>Outweighs every amount that still falls short.</summary>
+    public const int FullWeight = 1000;
+
+    public GoalTarget() : this(null, 0) { }
+
+    public ItemObject? item = item;
+    public int targetAmount = targetAmount;
+    public int currentAmount;
+
+    public int Weight => currentAmount < targetAmount ? currentAmount : FullWeight;
+
+    /// <summary>The same wish with nothing of it fulfilled; none when no item is named.</summary>
+    public GoalTarget? Clone() => item is null ? null : new(item, targetAmount);
+}

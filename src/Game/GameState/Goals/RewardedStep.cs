@@ -1,0 +1,84 @@
+using Kestova.Game.Economy;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>What a level and an order have in common: each is completed once, and pays for it.</summary>
+public abstract class RewardedStep
+{
+    bool? completed;
+    List<ItemPack> importedRewards = [];
+
+    /// <summary>Its completion is stored under this name, so no level may share it with an order.</summary>
+    public string id = "";
+
+    public int rewardsExp;
+
+    /// <summary>What it pays unless an import says otherwise.</summary>
+    public IReadOnlyList<ItemPack> rewardsItems = [];
+
+    /// <summary>The rewards in force.</summary>
+    public IReadOnlyList<ItemPack> rewardsData => importedRewards.Count > 0 ? importedRewards : rewardsItems;
+
+    /// <summary>Read from the store once; another object of the same id that has read it before learns of no change.</summary>
+    public bool Completed
+    {
+        get => completed ??= DataStorage.GetBool(Key, false, false);
+        set
+        {
+            DataStorage.SetBool(Key, value, false);
+            DataStorage.Save(false);
+            completed = value;
+        }
+    }
+
+    string Key => $"{ProfileStorage.GOAL_COMPLETED_STATE}/{id}";
+
+    /// <summary>Replaces the rewards. What comes after one that can't be paid is left out.</summary>
+    public bool ImportRewards(IReadOnlyCollection<ItemPack>? newRewards, out string errorMessage)
+    {
+        importedRewards = [];
+        errorMessage = "";
+        if (newRewards is not { Count: > 0 })
+        {
+            errorMessage = NoRewards;
+            Log.Error($"{NoRewards} {Place}");
+            return false;
+        }
+
+        foreach (var pack in newRewards)
+        {
+            if (!pack.TryGetItemObject(out _) && !pack.IsItCurrency())
+            {
+                errorMessage = NotSupported(pack);
+                Log.Error($"{errorMessage} {pack}");
+                return false;
+            }
+
+            importedRewards.Add(pack);
+        }
+
+        return true;
+    }
+
+    /// <summary>Returns to the built-in rewards.</summary>
+    public virtual void ResetRewards() => importedRewards = [];
+
+    /// <summary>Lets the next question about its completion go to the store.</summary>
+    public void ResetCache() => completed = null;
+
+    /// <summary>Makes the imported rewards the built-in ones.</summary>
+    internal virtual void KeepImports()
+    {
+        rewardsItems = rewardsData;
+        importedRewards = [];
+    }
+
+    private protected void CopyRewards(RewardedStep other) => importedRewards = [.. other.importedRewards];
+
+    private protected abstract string NoRewards { get; }
+
+    /// <summary>Names it in reports.</summary>
+    private protected abstract string Place { get; }
+
+    private protected abstract string NotSupported(ItemPack pack);
+}

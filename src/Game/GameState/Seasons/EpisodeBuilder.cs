@@ -1,0 +1,66 @@
+using Kestova.Game.Config;
+using Kestova.Game.Content;
+using Kestova.Game.Economy;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>Makes episodes from nothing but their records. What can't be understood is thrown as a ParsingException.</summary>
+static class EpisodeBuilder
+{
+    public static EpisodesLevelsGoals Build(EpisodeConfig[] episodes, ResourcesPack resourcesPack) =>
+        new() { episodes = [.. episodes.Select(config => Build(config, resourcesPack))] };
+
+    /// <summary>What an order asks for; <paramref name="place"/> tells where, should an item be unknown.</summary>
+    public static List<GoalTarget> Targets(GoalConfig config, string place)
+    {
+        var targets = new List<GoalTarget>();
+        foreach (var pack in config.targets ?? [])
+        {
+            if (string.IsNullOrEmpty(pack.s)) continue;
+            var target = pack.ConvertToGoalTarget();
+            targets.Add(target.item is null ? throw new ParsingException($"Invalid item {pack.s} in {place}") : target);
+        }
+
+        return targets;
+    }
+
+    /// <summary>Gives a level or an order its rewards; <paramref name="place"/> tells which one it is.</summary>
+    public static void Reward(RewardedStep step, ItemPack[]? rewards, string place)
+    {
+        if (!step.ImportRewards(rewards, out var error)) throw new ParsingException($"Rewards; {place}: {error}");
+    }
+
+    static Episodes Build(EpisodeConfig config, ResourcesPack resourcesPack)
+    {
+        var levels = config.levels ?? throw new ParsingException($"Episode {config.title} has no levels");
+        var episode = new Episodes { episodeTitle = config.title, levels = [.. levels.Select(level => Build(level, config.title, resourcesPack))] };
+        episode.SetKeyArtNames(config.keyArtName, config.wallPaperArtName);
+        episode.SetKeyart(PictureOf(config.keyArtName), PictureOf(config.wallPaperArtName));
+        return episode;
+    }
+
+    static Level Build(LevelConfig config, string title, ResourcesPack resourcesPack)
+    {
+        var place = $"episode {title} level {config.id}";
+        var goals = config.goals ?? throw new ParsingException($"No goals; {place}");
+        var level = new Level { id = config.id, levelNum = config.levelNum, rewardsExp = config.rewardExp };
+        if (config.rewardItems is not null) Reward(level, config.rewardItems, place);
+        level.goals = [.. goals.Select(goal => Build(goal, place, resourcesPack))];
+        return level;
+    }
+
+    static Goal Build(GoalConfig config, string place, ResourcesPack resourcesPack)
+    {
+        var goal = new Goal
+        {
+            id = config.id,
+            rewardsExp = config.rewardsExp,
+            clientImage = resourcesPack.GetClientImage(config.npc),
+            goalTarget = Targets(config, $"goal {config.id}"),
+        };
+        if (config.rewardItems is not null) Reward(goal, config.rewardItems, $"{place} goal {config.id}");
+        return goal;
+    }
+
+    static RemoteSprite? PictureOf(string name) => name.Length > 0 ? new(name) : null;
+}

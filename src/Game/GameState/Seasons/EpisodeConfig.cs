@@ -1,0 +1,56 @@
+using System.Text.Json.Serialization;
+using Kestova.Game.Economy;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>
+/// An episode as people write it, in a document of seasons or in a balance. The two have different names for the same
+/// members, and both are read.
+/// </summary>
+public sealed class EpisodeConfig
+{
+    public string title = "";
+    public string keyArtName = "";
+    public string wallPaperArtName = "";
+    public LevelConfig[]? levels;
+
+    [JsonInclude] internal string bgArtSprite { set => keyArtName = value; }
+
+    [JsonInclude] internal string wallpaperArtSprite { set => wallPaperArtName = value; }
+}
+
+public sealed class LevelConfig
+{
+    public string id = "";
+    public int levelNum;
+    public int rewardExp;
+
+    /// <summary>Absent when there are none; an empty list is a mistake.</summary>
+    public ItemPack[]? rewardItems;
+
+    public GoalConfig[]? goals;
+
+    /// <summary>The pieces of the episode's picture that the level uncovers.</summary>
+    public int[]? jigsaw;
+
+    [JsonInclude] internal int exp { set => rewardExp = value; }
+
+    // The JSON reader passes over a list without a getter.
+    [JsonInclude] internal ItemPack[]? items { get => rewardItems; set => rewardItems = value; }
+}
+
+public sealed class GoalConfig
+{
+    public string id = "";
+    public ItemPack[]? targets;
+    public ItemPack[]? rewardItems;
+    public int rewardsExp;
+
+    /// <summary>Whose portrait the order shows.</summary>
+    public string npc = "";
+
+    [JsonInclude] internal int exp { set => rewardsExp = value; }
+
+    // The JSON reader passes over a list without a getter.
+    [JsonInclude] internal ItemPack[]? items { get => rewardItems; set => rewardItems = value; }
+}

@@ -1,0 +1,99 @@
+using Kestova.Game.Board;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>
+/// A season: its field, and the episodes that are played on it. What imports have changed returns to the built-in
+/// content, which a season that was only sent to the game doesn't have.
+/// </summary>
+public sealed partial class Season
+{
+    EpisodesLevelsGoals? baseSeasonEpisodes;
+    FieldData? baseField;
+
+    /// <summary>Also the text key of its title, and what balances know it by.</summary>
+    public string seasonName { get; init; } = "";
+
+    public Sprite? seasonArt { get; private set; }
+
+    /// <summary>The name of a picture that is still to be fetched.</summary>
+    public string seasonArtName { get; private init; } = "";
+
+    /// <summary>The place it was made for, from 1. Where seasons before it are missing, it stands earlier in the list.</summary>
+    public int order { get; private init; }
+
+    public bool enabled { get; set; } = true;
+
+    /// <summary>The episodes in force.</summary>
+    public EpisodesLevelsGoals? seasonEpisodes { get; private set; }
+
+    /// <summary>How its field begins. The field's group names the season wherever something is saved for it.</summary>
+    public FieldData? Field { get; private set; }
+
+    public ChallengesConfig? challengesConfig { get; private set; }
+
+    /// <summary>Whether it can be played. Whoever looks for the player's place passes over a season that can't.</summary>
+    public bool Valid => enabled && seasonName.Length > 0 && (baseSeasonEpisodes ?? seasonEpisodes) is not null && challengesConfig is not null && (baseField ?? Field) is not null;
+
+    /// <summary>The episodes in force; none for a season that has failed to arrive.</summary>
+    internal List<Episodes> EpisodeList => seasonEpisodes?.episodes ?? [];
+
+    /// <summary>Returns to the built-in content.</summary>
+    public void Init()
+    {
+        ResetEpisodes();
+        ResetFieldInitial();
+    }
+
+    /// <summary>A copy to be played and changed, whose levels go on counting from <paramref name="level"/>.</summary>
+    public Season Clone(ref int level)
+    {
+        if (!Valid)
+        {
+            Log.Warning($"Cloning invalid season {seasonName}");
+            var nothing = EpisodesLevelsGoals.Placeholder;
+            return new() { order = order, seasonArt = seasonArt, enabled = enabled, baseSeasonEpisodes = nothing, seasonEpisodes = nothing };
+        }
+
+        var episodes = baseSeasonEpisodes?.Clone(ref level);
+        return new()
+        {
+            order = order,
+            seasonName = seasonName,
+            seasonArt = seasonArt,
+            enabled = enabled,
+            baseSeasonEpisodes = episodes,
+            seasonEpisodes = seasonEpisodes ?? episodes,
+            baseField = baseField,
+            Field = Field,
+            challengesConfig = challengesConfig,
+        };
+    }
+
+    /// <summary>A season that was sent keeps its episodes, since it has no others.</summary>
+    public void ResetEpisodes()
+    {
+        if (baseSeasonEpisodes is null) return;
+        seasonEpisodes = baseSeasonEpisodes;
+        foreach (var episode in EpisodeList)
+        {
+            episode.Init();
+            episode.levels.ForEach(static level => level.ResetRewards());
+        }
+    }
+
+    public void ResetFieldInitial() => Field = baseField ?? Field;
+
+    public void ResetKeyarts() => EpisodeList.ForEach(static episode => episode.ResetKeyart());
+
+    public void ResetPuzzles() => EpisodeList.ForEach(static episode => episode.levels.ForEach(static level => level.ResetPuzzle()));
+
+    /// <summary>Makes everything that was imported the built-in content.</summary>
+    internal void KeepImports()
+    {
+        if (seasonArtName.Length > 0) seasonArt = Stage.Current.Pictures[seasonArtName];
+        EpisodeList.ForEach(static episode => episode.KeepImports());
+        (baseSeasonEpisodes, seasonEpisodes) = (seasonEpisodes, null);
+        baseField = Field;
+    }
+}

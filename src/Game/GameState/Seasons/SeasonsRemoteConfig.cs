@@ -1,0 +1,41 @@
+using Kestova.Game.Board;
+using Kestova.Game.Config;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>Seasons as people write them: those that come with the game, and what is sent to change or extend them.</summary>
+public sealed class SeasonsRemoteConfig
+{
+    public const string CONFIG_KEY = "seasons_config";
+
+    public SeasonsConfigEntry[]? seasons;
+
+    /// <summary>The seasons that were sent, compressed or not; nothing when there are none or they can't be read.</summary>
+    public static SeasonsRemoteConfig? Load()
+    {
+        var text = FlexValues.GetString(CONFIG_KEY);
+        if (text.Length == 0) return null;
+        try
+        {
+            if (!text.AsSpan().TrimStart().StartsWith('{')) text = StringCompression.Decompress(text);
+            return JsonUtil.Deserialize<SeasonsRemoteConfig>(text, JsonUtil.SerializerMode.Default);
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"The seasons in {CONFIG_KEY} can't be read", exception);
+            return null;
+        }
+    }
+}
+
+public sealed class SeasonsConfigEntry
+{
+    /// <summary>The season's place in the list, from 1.</summary>
+    public int order;
+
+    public string title = "";
+    public string carouselArtSprite = "";
+    public FieldData? field;
+    public EpisodeConfig[]? episodes;
+    public SeasonChallengesConfigEntry? challenges;
+}

@@ -1,5 +1,6 @@
 using Kestova.Game.Config;
 using Kestova.Game.Content;
+using Kestova.Game.Economy;
 
 namespace Kestova.Game.App;
 
@@ -20,6 +21,7 @@ public static class StaticSystems
         EngineEventsHelper.ResetAll,
         Dispatcher.ResetAll,
         ProfileStorage.ResetAll,
+        CurrencyManager.ResetAll,
     ];
 
     /// <summary>One that fails is logged, and the others still forget.</summary>

@@ -1,3 +1,4 @@
+using Kestova.Game.Activities;
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
 
@@ -26,6 +27,8 @@ public sealed partial class ResourcesPack
     public BubblesConfig bubblesConfig { get; init; } = new();
 
     public ItemsSpeedUpCostsConfigObject speedUpCostsConfig { get; init; } = new();
+
+    public ArtefactsConfig artefactsConfig { get; init; } = new();
 
     /// <summary>The portraits of those who order.</summary>
     public Sprite[] clients { get; init; } = [];

@@ -5,7 +5,7 @@ public sealed partial class ItemData
     /// <summary>A copy for the board, an inventory or a reward. What it refers to is shared.</summary>
     public ItemData Clone()
     {
-        var copy = (ItemData)MemberwiseClone();
+        var copy = Copy();
         copy.stimulusChestEpisode = 0;
         copy.stimulusItems = null;
         copy.startEpisode = 0;
@@ -13,6 +13,9 @@ public sealed partial class ItemData
         copy.itemSpeedUpCostData = null;
         return copy;
     }
+
+    /// <summary>The same description, to be changed by a balance.</summary>
+    internal ItemData Copy() => (ItemData)MemberwiseClone();
 
     /// <summary>This item behind a lock. Its texts and prices stay those of the item.</summary>
     public ItemData CloneAsLocked(ItemObject lockedObjectToUse)

@@ -1,0 +1,170 @@
+using Kestova.Game.Config;
+using Kestova.Game.Economy;
+
+namespace Kestova.Game.Activities;
+
+/// <summary>
+/// What activities pay. Beside the built-in rewards it keeps those that were sent, and which balance each variant of an
+/// activity is bound to. A variant is bound once; what is refused changes nothing.
+/// </summary>
+public sealed class ActivitiesRewardsBalance
+{
+    readonly Dictionary<string, ActivitiesRewardsContainer> remoteReplacementRewards = [];
+    readonly Dictionary<string, MTTasksConfig> remoteReplacementRewardsMT = [];
+    readonly Dictionary<string, string> rewardsConfigByVariantID = [];
+    readonly Dictionary<string, MTRewardPool> remoteRewardPoolsMT = [];
+
+    /// <summary>Rewards of side jobs that a balance may choose.</summary>
+    public IReadOnlyList<ActivitiesRewardsContainer> SJReplacementRewards { get; init; } = [];
+
+    /// <summary>Rewards of side jobs that no balance has chosen others for.</summary>
+    public IReadOnlyList<ActivitiesRewardsContainer> SJActualRewards { get; init; } = [];
+
+    public IReadOnlyList<MTTasksConfig> replacementRewardsMT { get; init; } = [];
+
+    public IReadOnlyList<MTTasksConfig> actualRewardsMT { get; init; } = [];
+
+    public IReadOnlyList<MTRewardPool> builtInRewardPoolsMT { get; init; } = [];
+
+    /// <summary>The built-in rewards of side jobs with what was sent in their place.</summary>
+    public IReadOnlyList<ActivitiesRewardsContainer> runtimeSJReplacementRewards { get => field ?? SJReplacementRewards; private set; }
+
+    public IReadOnlyList<ActivitiesRewardsContainer> runtimeSJActualRewards { get => field ?? SJActualRewards; private set; }
+
+    /// <summary>Replaces built-in rewards of side jobs by those that were sent under their ids.</summary>
+    public void InitSidejobRewards()
+    {
+        List<ActivitiesRewardsContainer> replacement = [.. SJReplacementRewards], actual = [.. SJActualRewards];
+        foreach (var (balanceId, rewards) in SidejobRewardsRemoteConfig.GetConfig() ?? [])
+        {
+            ReportIneligible(balanceId, rewards);
+            var container = new ActivitiesRewardsContainer(balanceId, rewards);
+            if (Replace(replacement, container) || Replace(actual, container)) continue;
+            actual.Add(container);
+            Log.Error(new InfoException($"Unexisting sj reward container {balanceId}"));
+        }
+
+        (runtimeSJReplacementRewards, runtimeSJActualRewards) = (replacement, actual);
+    }
+
+    /// <summary>Binds a variant to rewards that were sent.</summary>
+    public bool AddRewardsOverride(string balanceId, string variantId, RemoteActivitiesRewards rewards, out string errorMessage)
+    {
+        if (IsBound(variantId, out errorMessage)) return false;
+        if (remoteReplacementRewards.ContainsKey(balanceId)) return Refuse($"{nameof(remoteReplacementRewards)} already has {balanceId}", out errorMessage);
+        remoteReplacementRewards.Add(balanceId, new(balanceId, rewards));
+        rewardsConfigByVariantID.Add(variantId, balanceId);
+        return true;
+    }
+
+    /// <summary>Binds a variant to built-in rewards.</summary>
+    public bool AddRewardsOverride(string balanceId, string variantId, out string errorMessage)
+    {
+        if (IsBound(variantId, out errorMessage)) return false;
+        if (!HasBuiltIn(balanceId)) return Refuse($"No builtin rewards found for balance ID {balanceId}", out errorMessage);
+        rewardsConfigByVariantID.Add(variantId, balanceId);
+        return true;
+    }
+
+    /// <summary>Binds a variant of the treasure hunt to built-in tasks.</summary>
+    public bool TryOverrideRewardsBalanceMT(string balanceId, string variantId, out string errorMessage)
+    {
+        if (IsBound(variantId, out errorMessage)) return false;
+        if (!HasBuiltIn(balanceId) && !actualRewardsMT.Concat(replacementRewardsMT).Any(tasks => tasks.configID == balanceId))
+            return Refuse($"No builtin rewards for balance ID {balanceId}", out errorMessage);
+        rewardsConfigByVariantID.Add(variantId, balanceId);
+        return true;
+    }
+
+    /// <summary>Binds a variant of the treasure hunt to tasks that were sent. The rewards that they name must be there.</summary>
+    public bool AddRewardsOverrideMT(string balanceId, string variantId, RemoteMTTasks remoteTasks, out string errorMessage)
+    {
+        if (IsBound(variantId, out errorMessage)) return false;
+        if (remoteReplacementRewardsMT.ContainsKey(balanceId)) return Refuse($"{nameof(remoteReplacementRewardsMT)} already has {balanceId}", out errorMessage);
+        var tasks = new List<MTTask>();
+        foreach (var milestone in remoteTasks.tasks)
+        {
+            if (PoolOf(milestone.pool) is not { } pool) return Refuse($"No reward pool found for ID {milestone.pool}", out errorMessage);
+            tasks.Add(new([new(milestone.score, pool)]));
+        }
+
+        remoteReplacementRewardsMT.Add(balanceId, new(balanceId, tasks, remoteTasks.grandPrizeRandomChestId));
+        rewardsConfigByVariantID.Add(variantId, balanceId);
+        return true;
+    }
+
+    /// <summary>Adds rewards that the tasks of treasure hunts may name.</summary>
+    public bool SetRemoteMTRewardsPool(string poolId, IReadOnlyList<RemoteMTReward> pool, out string errorMessage)
+    {
+        errorMessage = "";
+        if (remoteRewardPoolsMT.ContainsKey(poolId)) return Refuse($"Reward pool already exists: {poolId}", out errorMessage);
+        var rewards = new List<MTReward>();
+        foreach (var remote in pool)
+        {
+            if (!remote.reward.TryGetRewardType(out var type)) return Refuse($"Invalid reward for {remote.reward.s} in pool {poolId}", out errorMessage);
+            rewards.Add(new(remote.reward.GetItemObject(), type, remote.levelFrom, remote.levelTo, remote.reward.x));
+        }
+
+        remoteRewardPoolsMT.Add(poolId, new(poolId, rewards));
+        return true;
+    }
+
+    public void ResetRemoteMTRewardsPool() => remoteRewardPoolsMT.Clear();
+
+    /// <summary>Releases a variant, and forgets the rewards that were sent for it.</summary>
+    public void ResetRewardsOverride(string variantId)
+    {
+        if (!rewardsConfigByVariantID.Remove(variantId, out var balanceId)) return;
+        remoteReplacementRewards.Remove(balanceId);
+        remoteReplacementRewardsMT.Remove(balanceId);
+    }
+
+    /// <summary>The balance that a variant is bound to; empty for none.</summary>
+    public string GetRewardsID(string variantID) =>
+        rewardsConfigByVariantID.GetValueOrDefault(variantID) ?? BalanceDocuments.LegacyRewards.Read()?.values.FirstOrDefault(entry => entry.variant_id == variantID)?.rewards_id ?? "";
+
+    static bool Replace(List<ActivitiesRewardsContainer> containers, ActivitiesRewardsContainer container)
+    {
+        var place = containers.FindIndex(known => known.rewardsID == container.rewardsID);
+        if (place < 0) return false;
+        containers[place] = container;
+        return true;
+    }
+
+    static void ReportIneligible(string balanceId, RemoteActivitiesRewards rewards)
+    {
+        foreach (var (pool, episodes) in rewards.winRewards.Index())
+        {
+            foreach (var (episode, item) in Ineligible(episodes)) Report($"Invalid item '{item}' in win rewards for balance '{balanceId}', pool {pool}, episode {episode}");
+        }
+
+        foreach (var (episode, item) in Ineligible(rewards.loseRewards)) Report($"Invalid item '{item}' in lose rewards for balance '{balanceId}', episode {episode}");
+    }
+
+    static IEnumerable<(int Episode, ItemPack Item)> Ineligible(ItemPack[][] episodes) =>
+        from episode in episodes.Index()
+        from item in episode.Item
+        where !item.CheckIfEligible()
+        select (episode.Index, item);
+
+    static bool Refuse(string reason, out string errorMessage)
+    {
+        errorMessage = reason;
+        Report(reason);
+        return false;
+    }
+
+    static void Report(string problem) => Log.Error($"[{nameof(ActivitiesRewardsBalance)}] {problem}");
+
+    bool IsBound(string variantId, out string errorMessage)
+    {
+        errorMessage = "";
+        if (!rewardsConfigByVariantID.ContainsKey(variantId)) return false;
+        Refuse($"{nameof(rewardsConfigByVariantID)} already has {variantId}", out errorMessage);
+        return true;
+    }
+
+    bool HasBuiltIn(string balanceId) => SJReplacementRewards.Concat(SJActualRewards).Any(container => container.rewardsID == balanceId);
+
+    MTRewardPool? PoolOf(string id) => remoteRewardPoolsMT.GetValueOrDefault(id) ?? builtInRewardPoolsMT.FirstOrDefault(pool => pool.name == id);
+}

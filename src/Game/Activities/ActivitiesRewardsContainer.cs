@@ -1,0 +1,20 @@
+using Kestova.Game.Economy;
+
+namespace Kestova.Game.Activities;
+
+/// <summary>What side jobs and workshops of one balance pay: sets for winners, of which each appearance gets one, and a set for the others.</summary>
+public sealed record ActivitiesRewardsContainer(string rewardsID, IReadOnlyList<ListItemPack> winRewards, IReadOnlyList<ListItemPack> loseRewards)
+{
+    public ActivitiesRewardsContainer(string rewardsID, RemoteActivitiesRewards rewards)
+        : this(rewardsID, [.. rewards.winRewards.Select(SetOf)], [SetOf(rewards.loseRewards)]) { }
+
+    /// <summary>One list of rewards for each episode.</summary>
+    static ListItemPack SetOf(ItemPack[][] episodes) => new() { nestedList = [.. episodes.Select(static items => new ItemsList { items = [.. items] })] };
+}
+
+/// <summary>Rewards of side jobs and workshops as people write them: those of winners by set and episode, the others by episode.</summary>
+public sealed class RemoteActivitiesRewards
+{
+    public ItemPack[][][] winRewards = [];
+    public ItemPack[][] loseRewards = [];
+}

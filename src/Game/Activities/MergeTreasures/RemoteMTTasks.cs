@@ -1,0 +1,25 @@
+using Kestova.Game.Economy;
+
+namespace Kestova.Game.Activities;
+
+/// <summary>The tasks of a treasure hunt as people write them.</summary>
+public sealed class RemoteMTTasks
+{
+    public RemoteMTMilestone[] tasks = [];
+    public string grandPrizeRandomChestId = "";
+}
+
+public sealed class RemoteMTMilestone
+{
+    public int score;
+
+    /// <summary>The id of the rewards that it is drawn from.</summary>
+    public string pool = "";
+}
+
+public sealed class RemoteMTReward
+{
+    public ItemPack reward = new();
+    public int levelFrom;
+    public int levelTo;
+}

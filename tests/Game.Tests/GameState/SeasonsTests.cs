@@ -59,7 +59,7 @@ public sealed class SeasonsTests : ContentFixture
     public void TheGamesOwnSeasonsCanBePlayed()
     {
         var seasons = Pack.seasonsConfig.config;
-        Assert.Empty(Errors);
+        Assert.Empty(Errors.Concat(Warnings));
         Assert.All(seasons.seasonsList, static season => Assert.True(season.Valid));
         Assert.Equal(Enumerable.Range(1, seasons.LastLevelIdx), Levels(seasons).Select(static level => level.levelNum));
         Assert.Distinct(Levels(seasons).SelectMany(static level => level.goals.Select(static goal => goal.id).Append(level.id)));

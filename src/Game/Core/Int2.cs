@@ -1,0 +1,12 @@
+namespace Kestova.Game.Core;
+
+/// <summary>A place or a size in whole steps: x from the left, y from the top.</summary>
+public readonly record struct Int2(int x, int y)
+{
+    /// <summary>Squared, which is enough to compare.</summary>
+    public int DistanceTo(Int2 other) => (x - other.x) * (x - other.x) + (y - other.y) * (y - other.y);
+
+    public static Int2 operator +(Int2 one, Int2 other) => new(one.x + other.x, one.y + other.y);
+
+    public override string ToString() => $"({x}, {y})";
+}

@@ -11,7 +11,7 @@ public static class GameplayInterfaceManager
     /// <summary>Raised with the activity that the player turns to; nothing when it is the season again.</summary>
     public static event Action<QuestData?>? onCurrentActivityChanged;
 
-    public static GameplayInterfaceState state { get; private set; }
+    public static GameplayInterfaceState state { get; internal set; }
 
     /// <summary>The field of the season that was chosen last.</summary>
     public static FieldGroup seasonFieldGroup { get; set; } = FieldGroup.CreateCommon();

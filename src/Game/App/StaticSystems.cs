@@ -1,3 +1,4 @@
+using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
@@ -26,6 +27,8 @@ public static class StaticSystems
         GameplayInterfaceManager.ResetAll,
         GameScreensTranslator.ResetAll,
         SoundController.ResetAll,
+        ContainerDataStorage.ResetAll,
+        TimerManager.ResetAll,
     ];
 
     /// <summary>One that fails is logged, and the others still forget.</summary>

@@ -25,7 +25,12 @@ public static class StaticSystems
         CurrencyManager.ResetAll,
         GameplayInterfaceManager.ResetAll,
         GameScreensTranslator.ResetAll,
+        UIPoppingAlert.ResetAll,
+        ModalWindowsPriorityManager.ResetAll,
         SoundController.ResetAll,
+        IPhoneXScale.ResetAll,
+        OpenedPopupTracker.ResetAll,
+        ScreensTracker.ResetAll,
     ];
 
     /// <summary>One that fails is logged, and the others still forget.</summary>

@@ -1,3 +1,4 @@
+using Kestova.Game.Ads;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
@@ -31,6 +32,9 @@ public static class StaticSystems
         SoundController.ResetAll,
         IPhoneXScale.ResetAll,
         OpenedPopupTracker.ResetAll,
+        BackButtonListener.ResetAll,
+        AdsManager.ClearCallbacks,
+        Shop.Shop.ResetAll,
         ScreensTracker.ResetAll,
     ];
 

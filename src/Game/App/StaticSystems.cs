@@ -1,4 +1,5 @@
 using Kestova.Game.Board;
+using Kestova.Game.Ads;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
@@ -25,10 +26,19 @@ public static class StaticSystems
         ProfileStorage.ResetAll,
         CurrencyManager.ResetAll,
         GameplayInterfaceManager.ResetAll,
+        SenderAlbumsEvents.ResetAll,
         GameScreensTranslator.ResetAll,
+        UIPoppingAlert.ResetAll,
+        ModalWindowsPriorityManager.ResetAll,
         SoundController.ResetAll,
         ContainerDataStorage.ResetAll,
         TimerManager.ResetAll,
+        IPhoneXScale.ResetAll,
+        OpenedPopupTracker.ResetAll,
+        BackButtonListener.ResetAll,
+        AdsManager.ClearCallbacks,
+        Shop.Shop.ResetAll,
+        ScreensTracker.ResetAll,
     ];
 
     /// <summary>One that fails is logged, and the others still forget.</summary>

@@ -1,6 +1,7 @@
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
+using Kestova.Game.Ui;
 
 namespace Kestova.Game.App;
 
@@ -22,6 +23,14 @@ public static class StaticSystems
         Dispatcher.ResetAll,
         ProfileStorage.ResetAll,
         CurrencyManager.ResetAll,
+        GameplayInterfaceManager.ResetAll,
+        GameScreensTranslator.ResetAll,
+        UIPoppingAlert.ResetAll,
+        ModalWindowsPriorityManager.ResetAll,
+        SoundController.ResetAll,
+        IPhoneXScale.ResetAll,
+        OpenedPopupTracker.ResetAll,
+        ScreensTracker.ResetAll,
     ];
 
     /// <summary>One that fails is logged, and the others still forget.</summary>

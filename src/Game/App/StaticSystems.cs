@@ -24,6 +24,7 @@ public static class StaticSystems
         ProfileStorage.ResetAll,
         CurrencyManager.ResetAll,
         GameplayInterfaceManager.ResetAll,
+        SenderAlbumsEvents.ResetAll,
         GameScreensTranslator.ResetAll,
         UIPoppingAlert.ResetAll,
         ModalWindowsPriorityManager.ResetAll,

@@ -1,3 +1,4 @@
+using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
@@ -32,6 +33,8 @@ public static class StaticSystems
         IPhoneXScale.ResetAll,
         OpenedPopupTracker.ResetAll,
         ScreensTracker.ResetAll,
+        ContainerDataStorage.ResetAll,
+        TimerManager.ResetAll,
     ];
 
     /// <summary>One that fails is logged, and the others still forget.</summary>

@@ -26,9 +26,14 @@ public static class StaticSystems
         CurrencyManager.ResetAll,
         GameplayInterfaceManager.ResetAll,
         GameScreensTranslator.ResetAll,
+        UIPoppingAlert.ResetAll,
+        ModalWindowsPriorityManager.ResetAll,
         SoundController.ResetAll,
         ContainerDataStorage.ResetAll,
         TimerManager.ResetAll,
+        IPhoneXScale.ResetAll,
+        OpenedPopupTracker.ResetAll,
+        ScreensTracker.ResetAll,
     ];
 
     /// <summary>One that fails is logged, and the others still forget.</summary>

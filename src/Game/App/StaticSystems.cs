@@ -1,3 +1,4 @@
+using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
@@ -29,6 +30,8 @@ public static class StaticSystems
         UIPoppingAlert.ResetAll,
         ModalWindowsPriorityManager.ResetAll,
         SoundController.ResetAll,
+        ContainerDataStorage.ResetAll,
+        TimerManager.ResetAll,
         IPhoneXScale.ResetAll,
         OpenedPopupTracker.ResetAll,
         ScreensTracker.ResetAll,

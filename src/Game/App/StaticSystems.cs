@@ -1,4 +1,5 @@
 using Kestova.Game.Board;
+using Kestova.Game.Ads;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
@@ -32,6 +33,9 @@ public static class StaticSystems
         SoundController.ResetAll,
         IPhoneXScale.ResetAll,
         OpenedPopupTracker.ResetAll,
+        BackButtonListener.ResetAll,
+        AdsManager.ClearCallbacks,
+        Shop.Shop.ResetAll,
         ScreensTracker.ResetAll,
         ContainerDataStorage.ResetAll,
         TimerManager.ResetAll,

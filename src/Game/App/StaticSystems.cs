@@ -1,3 +1,4 @@
+using Kestova.Game.Ads;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
@@ -24,12 +25,16 @@ public static class StaticSystems
         ProfileStorage.ResetAll,
         CurrencyManager.ResetAll,
         GameplayInterfaceManager.ResetAll,
+        SenderAlbumsEvents.ResetAll,
         GameScreensTranslator.ResetAll,
         UIPoppingAlert.ResetAll,
         ModalWindowsPriorityManager.ResetAll,
         SoundController.ResetAll,
         IPhoneXScale.ResetAll,
         OpenedPopupTracker.ResetAll,
+        BackButtonListener.ResetAll,
+        AdsManager.ClearCallbacks,
+        Shop.Shop.ResetAll,
         ScreensTracker.ResetAll,
     ];
 

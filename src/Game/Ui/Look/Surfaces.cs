@@ -58,6 +58,9 @@ public static class Surfaces
 
     public static readonly PanelStyle DarkCell = Cell("#F5D9A8", "#DDB47A");
 
+    /// <summary>The cell that a carried item would land in.</summary>
+    public static readonly PanelStyle LitCell = new() { Top = "#FFFFFF", Bottom = "#FFF3C4", Border = "#FFC95C", BorderWidth = 7, Corner = 24 };
+
     /// <summary>The strip at the lower edge of the screen that the tabs stand on.</summary>
     public static readonly PanelStyle Shelf = new() { Top = "#FFEFD0", Bottom = "#F9D9A6", Border = "#C98446", BorderWidth = 10, Shadow = 16 };
 

@@ -1,5 +1,7 @@
 using Kestova.Game.Board;
 using Kestova.Game.Ads;
+using Kestova.Game.Ads;
+using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;

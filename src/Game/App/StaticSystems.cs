@@ -1,3 +1,4 @@
+using Kestova.Game.Ads;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
@@ -25,6 +26,7 @@ public static class StaticSystems
         ProfileStorage.ResetAll,
         CurrencyManager.ResetAll,
         GameplayInterfaceManager.ResetAll,
+        SenderAlbumsEvents.ResetAll,
         GameScreensTranslator.ResetAll,
         UIPoppingAlert.ResetAll,
         ModalWindowsPriorityManager.ResetAll,
@@ -33,6 +35,9 @@ public static class StaticSystems
         TimerManager.ResetAll,
         IPhoneXScale.ResetAll,
         OpenedPopupTracker.ResetAll,
+        BackButtonListener.ResetAll,
+        AdsManager.ClearCallbacks,
+        Shop.Shop.ResetAll,
         ScreensTracker.ResetAll,
     ];
 

@@ -31,14 +31,14 @@ public static class StaticSystems
         UIPoppingAlert.ResetAll,
         ModalWindowsPriorityManager.ResetAll,
         SoundController.ResetAll,
-        ContainerDataStorage.ResetAll,
-        TimerManager.ResetAll,
         IPhoneXScale.ResetAll,
         OpenedPopupTracker.ResetAll,
         BackButtonListener.ResetAll,
         AdsManager.ClearCallbacks,
         Shop.Shop.ResetAll,
         ScreensTracker.ResetAll,
+        ContainerDataStorage.ResetAll,
+        TimerManager.ResetAll,
     ];
 
     /// <summary>One that fails is logged, and the others still forget.</summary>

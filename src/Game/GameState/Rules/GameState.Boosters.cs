@@ -44,10 +44,10 @@ public sealed partial class GameState
         }
 
         var data = half.currentItemData;
-        Take(target);
-        Take(booster);
         var first = AddItem(data, data.locked, cell, true, bottomContainer, createdByMerge: true);
         var second = AddItem(data, data.locked, secondCell, true, bottomContainer, cell.Node.WorldPosition, createdByMerge: true);
+        Take(target);
+        Take(booster);
         if (first is not null) Appear(first);
         if (second is not null) Appear(second);
         return new(data, first);

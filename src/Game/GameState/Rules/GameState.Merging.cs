@@ -3,6 +3,7 @@ using Kestova.Game.Activities;
 using Kestova.Game.Ads;
 using Kestova.Game.App;
 using Kestova.Game.Board;
+using Kestova.Game.Economy;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
@@ -68,12 +69,8 @@ public sealed partial class GameState
         DropExperience(targetCell, from, into);
         if (!isBooster) TryToSpawnBubble(result.Data, targetCell.Node.WorldPosition, targetCell);
         TryUnboxing(targetCell);
-        if (result.Item is { } item)
-        {
-            FTUEFirstController.TryCallAfterMergeItems(item.coordinates);
-            FTUEEnergyContainer.Step7(item);
-        }
-
+        if (result.Item is { } item) FTUEFirstController.TryCallAfterMergeItems(item.coordinates);
+        FTUEEnergyContainer.Step7();
         SoundController.PlaySound(Tracks.ID13);
         Haptic.Play(Haptic.HapticType.ImpactMedium);
         Tell(merge, static listener => listener());
@@ -114,7 +111,6 @@ public sealed partial class GameState
 
         var data = next.currentItemData;
         var place = target.Node.WorldPosition;
-        targetCell.SetItem(null);
         var result = AddItem(data, data.locked, targetCell, true, bottomContainer, createdByMerge: true);
         if (target is ItemContainer second && origin is ItemContainer first)
         {

@@ -1,5 +1,3 @@
-using Kestova.Game.Board;
-using Kestova.Game.Ads;
 using Kestova.Game.Ads;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
@@ -33,6 +31,7 @@ public static class StaticSystems
         UIPoppingAlert.ResetAll,
         ModalWindowsPriorityManager.ResetAll,
         SoundController.ResetAll,
+        Ads.Ads.UnsubscribeAll,
         IPhoneXScale.ResetAll,
         OpenedPopupTracker.ResetAll,
         BackButtonListener.ResetAll,

@@ -1,0 +1,6 @@
+namespace Kestova.Game.Board;
+
+/// <summary>Gives each thing exactly as often as content wants.</summary>
+public sealed class ItemChargeableContainerPredictable : ItemChargeableContainer
+{
+}

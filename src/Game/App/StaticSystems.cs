@@ -1,4 +1,5 @@
 using Kestova.Game.Ads;
+using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
@@ -32,12 +33,15 @@ public static class StaticSystems
         UIPoppingAlert.ResetAll,
         ModalWindowsPriorityManager.ResetAll,
         SoundController.ResetAll,
+        Ads.Ads.UnsubscribeAll,
         IPhoneXScale.ResetAll,
         OpenedPopupTracker.ResetAll,
         BackButtonListener.ResetAll,
         AdsManager.ClearCallbacks,
         Shop.Shop.ResetAll,
         ScreensTracker.ResetAll,
+        ContainerDataStorage.ResetAll,
+        TimerManager.ResetAll,
     ];
 
     /// <summary>One that fails is logged, and the others still forget.</summary>

@@ -25,6 +25,8 @@ public static class StaticSystems
         Dispatcher.ResetAll,
         ProfileStorage.ResetAll,
         CurrencyManager.ResetAll,
+        RewardsBox.ResetAll,
+        DiscountManager.ResetAll,
         GameplayInterfaceManager.ResetAll,
         SenderAlbumsEvents.ResetAll,
         GameScreensTranslator.ResetAll,

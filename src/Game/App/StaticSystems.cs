@@ -1,4 +1,5 @@
 using Kestova.Game.Board;
+using Kestova.Game.Ads;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
@@ -32,8 +33,12 @@ public static class StaticSystems
         SoundController.ResetAll,
         ContainerDataStorage.ResetAll,
         TimerManager.ResetAll,
+        Ads.Ads.UnsubscribeAll,
         IPhoneXScale.ResetAll,
         OpenedPopupTracker.ResetAll,
+        BackButtonListener.ResetAll,
+        AdsManager.ClearCallbacks,
+        Shop.Shop.ResetAll,
         ScreensTracker.ResetAll,
     ];
 

@@ -24,6 +24,20 @@ public static class MergeAnalytics
         }
     }
 
+    /// <summary>Reports a new bubble.</summary>
+    /// <param name="canGetForRv">Whether a video would free it.</param>
+    public static void BubbleDropAppear(ItemData itemData, bool canGetForRv)
+    {
+        if (ResourcesPack.instance.bubblesConfig.GetConfig(itemData.itemCode) is not { } rule) return;
+        Analytics.SendEvent("bubble_drop_appear", new Dictionary<string, object>
+        {
+            ["price"] = rule.DCost.cost,
+            ["can_get_for_rv"] = canGetForRv.ToString(),
+            ["item_id"] = itemData.itemCode,
+            ["activity_screen"] = ScreensTracker.interactionsScreen,
+        });
+    }
+
     /// <summary>Reports that a bubble is gone.</summary>
     /// <param name="bubbleResult">How: "ignored", or what freed it.</param>
     public static void BubbleDropDisappear(ItemData? itemData, string bubbleResult)

@@ -1,5 +1,7 @@
 using Kestova.Game.Board;
 using Kestova.Game.Ads;
+using Kestova.Game.Ads;
+using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
@@ -25,6 +27,8 @@ public static class StaticSystems
         Dispatcher.ResetAll,
         ProfileStorage.ResetAll,
         CurrencyManager.ResetAll,
+        RewardsBox.ResetAll,
+        DiscountManager.ResetAll,
         GameplayInterfaceManager.ResetAll,
         SenderAlbumsEvents.ResetAll,
         GameScreensTranslator.ResetAll,
@@ -40,6 +44,8 @@ public static class StaticSystems
         AdsManager.ClearCallbacks,
         Shop.Shop.ResetAll,
         ScreensTracker.ResetAll,
+        ContainerDataStorage.ResetAll,
+        TimerManager.ResetAll,
     ];
 
     /// <summary>One that fails is logged, and the others still forget.</summary>

@@ -106,7 +106,7 @@ public abstract partial class Item
         mainIconImage.On = greyIcon.On = shadow.On = lockSprite.On = bubble.On = goalsCheck.On = maxLevelMark.On = false;
     }
 
-    private protected void SpawnEffect(FXType type) => FXManager.Spawn(type, Node.WorldPosition, Cell?.topField, Cell?.sizeFactor ?? 1);
+    private protected void SpawnEffect(FXType type) => FXManager.Spawn(type, Node.WorldPosition, Cell?.topField);
 
     void ShowLock()
     {
@@ -114,8 +114,6 @@ public abstract partial class Item
         mainIconImage.Alpha = Pale;
     }
 
-    void FitInto(Cell cell) => Frame.Scale = new(cell.sizeFactor);
-
     /// <summary>A length of the world, in the units of what the item stands in.</summary>
-    float Units(float length) => length / new Vector2(Node.Parent!.ToWorld.M21, Node.Parent.ToWorld.M22).Length();
+    private protected float Units(float length) => length / new Vector2(Node.Parent!.ToWorld.M21, Node.Parent.ToWorld.M22).Length();
 }

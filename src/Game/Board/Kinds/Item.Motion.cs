@@ -131,7 +131,7 @@ public abstract partial class Item
         Node.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(0.1f);
         Motions.After(0.1f, () =>
         {
-            MergeSparks.Burst(Node, chainName, Cell?.sizeFactor ?? 1);
+            MergeSparks.Burst(Node, chainName, 1);
             Squeeze(0.3f, 0.45f);
         }).Of(Node);
     }

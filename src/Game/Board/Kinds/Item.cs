@@ -88,8 +88,6 @@ public abstract partial class Item : Component
     public virtual void SetCell(Cell? newCell, bool forcePositionChange)
     {
         Cell = newCell;
-        if (newCell is null) return;
-        FitInto(newCell);
         if (forcePositionChange) ResetPosition();
     }
 

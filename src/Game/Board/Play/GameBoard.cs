@@ -1,76 +1,131 @@
-using System.Numerics;
+using Kestova.Game.Albums;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Events;
 using Kestova.Game.Progress;
+using Kestova.Game.Tutorials;
 
 namespace Kestova.Game.Board;
 
 /// <summary>Turns what the player's finger does on the board into moves of the game.</summary>
-public sealed class GameBoard : Component
+public sealed partial class GameBoard : Component
 {
+    const float TIME_BETWEEN_MERGE_SUGGESTIONS = 3;
+
+    readonly MergeSuggestionHelper mergeSuggestionHelper = new();
+    readonly BoosterHighlighter boosterHighlighter = new();
+
+    GameState gameState = null!;
+    ResourcesPack resourcesPack = null!;
+    Tween? suggestedMergeTween;
+    bool inputLocked;
+
     /// <summary>The item whose information is to be shown, or none.</summary>
     public event Action<Item?>? onCellSelected;
 
-    /// <summary>An item went into that slot of the inventory without passing through its bar.</summary>
-    public event Action<Item, int>? moveToInventory;
+    public required GameBoardConstructor constructor { get; init; }
 
-    /// <summary>Asks the inventory's bar whether it takes an item that was let go.</summary>
-    public Func<Item, bool>? tryAddForSmallInventory { get; set; }
+    /// <summary>Lies around the selected cell.</summary>
+    public required Picture selection { get; init; }
 
+    /// <summary>The field that is shown, as it is before anybody has played on it.</summary>
     public FieldData? CurrentLevelObject { get; private set; }
 
-    public bool dragging { get; private set; }
+    public Cell?[,] GetCells() => constructor.cells;
 
-    public Int2 selectedCellCoordinates { get; private set; }
+    /// <summary>Comes once, before the first field.</summary>
+    public void Init(
+        GameState gameState,
+        ReceivedItemsController receivedItemsController,
+        GoalsController goalsController,
+        ResourcesPack resourcesPack,
+        OpenChestRewardsAndShow? openChestRewardsAndShow,
+        StarsChest? starsChest,
+        Func<RewardsBox.RewardsBoxData> getMainRewardBoxData)
+    {
+        this.gameState = gameState;
+        this.resourcesPack = resourcesPack;
+        mergeSuggestionHelper.StopSuggestedMergeRoutine += StopWaitingForHint;
+        EngineEventsHelper.onApplicationPaused.Remove(OnApplicationPaused);
+        EngineEventsHelper.onApplicationPaused.Add(OnApplicationPaused);
+        constructor.onPointerDown += OnPointerDownToCell;
+        constructor.onPointerUp += PointerUp;
+        gameState.Setup(
+            constructor.BottomFieldTransform,
+            constructor.TopFieldTransform,
+            ResetInformation,
+            resourcesPack.runtimeItemObjects,
+            receivedItemsController,
+            resourcesPack.runtimeChainObjects,
+            resourcesPack,
+            goalsController,
+            openChestRewardsAndShow,
+            starsChest,
+            FakeSelect,
+            getMainRewardBoxData);
+    }
 
-    public void Init(GameState gameState, ReceivedItemsController receivedItemsController, GoalsController goalsController, ResourcesPack resourcesPack, OpenChestRewardsAndShow openChestRewardsAndShow, StarsChest starsChest, Func<RewardsBox.RewardsBoxData> getMainRewardBoxData) => throw new NotImplementedException();
+    /// <summary>Brings the board into sight.</summary>
+    public void StartGame()
+    {
+        constructor.Show();
+        HideSelection(resetItem: false);
+        onCellSelected?.Invoke(null);
+        UpdateMergeHelper();
+        ScreensTracker.Activate(this);
+    }
 
-    public void LoadLevel(FieldData levelToLoad) => throw new NotImplementedException();
+    public void HideField(Action? onHide)
+    {
+        ClearSuggestedMerge();
+        foreach (var cell in constructor.cells) cell?.item?.Pop(false);
+        constructor.Hide(onHide);
+        ScreensTracker.Deactivate(this);
+    }
 
-    public void LoadLevel(FieldData levelToLoad, string questId, LevelLayout? levelLayout) => throw new NotImplementedException();
+    public void AspectRatioApply() => constructor.CalculateFieldSize();
 
-    public void StartGame() => throw new NotImplementedException();
+    /// <summary>Replaces a locked item by the same one without its lock.</summary>
+    public Item? UnlockItem(Item item)
+    {
+        ClearSuggestedMerge();
+        return gameState.Unlock(item);
+    }
 
-    public void HideField(Action? onHide) => throw new NotImplementedException();
+    /// <summary>Starts to wait anew before the next hint. Comes after everything that the player does.</summary>
+    public void UpdateMergeHelper()
+    {
+        StopWaitingForHint();
+        suggestedMergeTween = Motions.After(TIME_BETWEEN_MERGE_SUGGESTIONS, () =>
+        {
+            if (FTUEFirstController.FTUEIsCompleted) mergeSuggestionHelper.HighlightRandomMerge(constructor.cells);
+        }).Of(Node);
+    }
 
-    public void AspectRatioApply() => throw new NotImplementedException();
+    public void ClearSuggestedMerge() => mergeSuggestionHelper.ClearSuggestedMerge();
 
-    public void OnPointerDownToCell(Cell? cell) => throw new NotImplementedException();
+    /// <summary>Keeps the player's finger off the board, for a popup or an animation. What is held goes back at once.</summary>
+    /// <param name="fromTransparentPopup">Items can be seen through it, and go on moving.</param>
+    public void SetInputLock(bool isLocked, bool fromTransparentPopup = false, bool skipKillTweens = false)
+    {
+        if (isLocked) LetGoAtOnce();
+        if (!fromTransparentPopup && !skipKillTweens) FinishMoves();
+        inputLocked = isLocked;
+    }
 
-    public void PointerUp(Cell? cell) => throw new NotImplementedException();
+    protected override void Disabled() => BreakDrag();
 
-    public void SelectCell(Cell cell) => throw new NotImplementedException();
+    protected override void Destroyed() => EngineEventsHelper.onApplicationPaused.Remove(OnApplicationPaused);
 
-    public void FakeSelect(Cell cell) => throw new NotImplementedException();
+    void StopWaitingForHint() => suggestedMergeTween?.Stop();
 
-    public void HideSelection(bool resetItem) => throw new NotImplementedException();
-
-    public void UnselectCurrentItem(Item? itemToCheck = null) => throw new NotImplementedException();
-
-    public Cell?[,] GetCells() => throw new NotImplementedException();
-
-    public CreateItemResult CreateFromInventory(UIInventoryItem iItem, int dragInvPos, Vector2 initialPos) => throw new NotImplementedException();
-
-    public void PlaceItemToInventory(Item item, int pos, bool alreadyCreated) => throw new NotImplementedException();
-
-    public void MoveItemInsideInventory(int itemID, int place) => throw new NotImplementedException();
-
-    public Item? UnlockItem(Item item) => throw new NotImplementedException();
-
-    public void SetInputLock(bool isLocked, bool fromTransparentPopup = false, bool skipKillTweens = false) => throw new NotImplementedException();
-
-    public void BreakDrag() => throw new NotImplementedException();
-
-    public void UpdateMergeHelper() => throw new NotImplementedException();
-
-    public void ClearSuggestedMerge() => throw new NotImplementedException();
-
-    public void SetActiveCells(Int2[] positions) => throw new NotImplementedException();
-
-    public void SetSelectableCells(Int2[] positions) => throw new NotImplementedException();
-
-    public void UnlockAllCells() => throw new NotImplementedException();
-
-    public Node? GetCellScreen(Int2 position) => throw new NotImplementedException();
+    void FinishMoves()
+    {
+        foreach (var cell in constructor.cells)
+        {
+            if (cell?.item is not { } item || !Stage.Tweens.IsMoving(item.Node)) continue;
+            Stage.Tweens.StopAll(item.Node, finish: true);
+            if (cell.item == item) item.SetCell(cell, true);
+        }
+    }
 }

@@ -27,6 +27,7 @@ public sealed class ContentReader(string folder)
             itemsObjects = [.. items.Values.Select(static entry => entry.Item)],
             chainObjects = [.. chains.Values.Select(entry => entry.Chain.Build(code => items.GetValueOrDefault(code).Item))],
             clients = [.. (Read<string[]>(Path.Combine(folder, "clients.json")) ?? []).Select(name => pictures[name])],
+            builtInPlayerLevels = Read<BalanceDocuments.RemoteReputationReward[]>(Path.Combine(folder, "levels.json")) ?? [],
             iconUnknown = pictures["unknown"],
             iconNotReady = pictures["not ready"],
             builtInSeasons = new() { seasons = [.. FilesOf("seasons").SelectMany(file => Read<SeasonsRemoteConfig>(file)?.seasons ?? [])] },

@@ -5,7 +5,8 @@ namespace Kestova.Game.Board;
 
 /// <summary>
 /// One place of the board: it hears the pointer and knows the item that stands on it. The ground below shows all cells
-/// in one picture, so a cell draws itself only while it is lit.
+/// in one picture, so a cell draws itself only while it is lit. The board is fitted to the screen as a whole: in here,
+/// all cells and items have their full size.
 /// </summary>
 public sealed class Cell : Component, IPressed
 {
@@ -34,9 +35,6 @@ public sealed class Cell : Component, IPressed
     public Item? item { get; private set; }
 
     public bool isEmpty => item is null;
-
-    /// <summary>How much smaller than drawn the cell and its item are.</summary>
-    public float sizeFactor { get; private set; } = 1;
 
     public bool isInteractable { get; private set; } = true;
 
@@ -81,13 +79,6 @@ public sealed class Cell : Component, IPressed
     public void SetEnabled(bool isEnabled) => cellBG.On = isEnabled;
 
     public void SetPosition(Vector2 newPosition) => Node.Position = newPosition;
-
-    /// <summary>Makes the cell larger or smaller than it is now.</summary>
-    public void UpdateCellSize(float cellFactor)
-    {
-        sizeFactor = cellFactor;
-        Node.Size *= cellFactor;
-    }
 
     /// <summary>Hands over where items of this cell are put, and empties it.</summary>
     public void SetupFields(Node topField, Node bottomField)

@@ -22,6 +22,7 @@ public sealed class ContentReader(string folder)
     {
         foreach (var file in FilesOf("items")) Collect(Read<FullItemsConfig>(file), NameOf(file));
         var pictures = Stage.Current.Pictures;
+        var texts = Path.Combine(folder, "texts.csv");
         var pack = new ResourcesPack
         {
             itemsObjects = [.. items.Values.Select(static entry => entry.Item)],
@@ -30,6 +31,7 @@ public sealed class ContentReader(string folder)
             builtInPlayerLevels = Read<BalanceDocuments.RemoteReputationReward[]>(Path.Combine(folder, "levels.json")) ?? [],
             iconUnknown = pictures["unknown"],
             iconNotReady = pictures["not ready"],
+            localizationTableDefault = File.Exists(texts) ? File.ReadAllText(texts) : "",
             builtInSeasons = new() { seasons = [.. FilesOf("seasons").SelectMany(file => Read<SeasonsRemoteConfig>(file)?.seasons ?? [])] },
         };
         foreach (var (item, _) in items.Values)

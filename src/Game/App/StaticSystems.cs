@@ -1,3 +1,5 @@
+using Kestova.Game.Board;
+using Kestova.Game.Ads;
 using Kestova.Game.Ads;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
@@ -33,6 +35,8 @@ public static class StaticSystems
         UIPoppingAlert.ResetAll,
         ModalWindowsPriorityManager.ResetAll,
         SoundController.ResetAll,
+        ContainerDataStorage.ResetAll,
+        TimerManager.ResetAll,
         Ads.Ads.UnsubscribeAll,
         IPhoneXScale.ResetAll,
         OpenedPopupTracker.ResetAll,

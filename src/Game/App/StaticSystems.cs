@@ -1,5 +1,3 @@
-using Kestova.Game.Board;
-using Kestova.Game.Ads;
 using Kestova.Game.Ads;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
@@ -36,6 +34,9 @@ public static class StaticSystems
         ModalWindowsPriorityManager.ResetAll,
         SoundController.ResetAll,
         ContainerDataStorage.ResetAll,
+        PseudoRandomManager.ResetAll,
+        InvokeRepeatContainerManager.ResetAll,
+        SpriteAnimationPool.ResetAll,
         TimerManager.ResetAll,
         Ads.Ads.UnsubscribeAll,
         IPhoneXScale.ResetAll,
@@ -44,8 +45,6 @@ public static class StaticSystems
         AdsManager.ClearCallbacks,
         Shop.Shop.ResetAll,
         ScreensTracker.ResetAll,
-        ContainerDataStorage.ResetAll,
-        TimerManager.ResetAll,
     ];
 
     /// <summary>One that fails is logged, and the others still forget.</summary>

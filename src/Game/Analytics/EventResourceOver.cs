@@ -4,7 +4,7 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Core;
 
 /// <summary>Reports that the player has run out of something that the board needs.</summary>
-public sealed class EventResourceOver : AnalyticsEvent
+public sealed partial class EventResourceOver : AnalyticsEvent
 {
     public EventResourceOver(string sessionId, string gameId, Category category, GameplayInterfaceState interfaceState, FieldGroup fieldGroup, string containersType)
         : base("resource_over", sessionId, gameId)

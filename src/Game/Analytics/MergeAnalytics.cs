@@ -1,3 +1,6 @@
+using Kestova.Game.Board;
+using Kestova.Game.Config;
+
 namespace Kestova.Game.Core;
 
 /// <summary>What several features ask when they report.</summary>
@@ -19,5 +22,44 @@ public static class MergeAnalytics
             default:
                 return true;
         }
+    }
+
+    /// <summary>Reports a new bubble.</summary>
+    /// <param name="canGetForRv">Whether a video would free it.</param>
+    public static void BubbleDropAppear(ItemData itemData, bool canGetForRv)
+    {
+        if (ResourcesPack.instance.bubblesConfig.GetConfig(itemData.itemCode) is not { } rule) return;
+        Analytics.SendEvent("bubble_drop_appear", new Dictionary<string, object>
+        {
+            ["price"] = rule.DCost.cost,
+            ["can_get_for_rv"] = canGetForRv.ToString(),
+            ["item_id"] = itemData.itemCode,
+            ["activity_screen"] = ScreensTracker.interactionsScreen,
+        });
+    }
+
+    /// <summary>Reports that a bubble is gone.</summary>
+    /// <param name="bubbleResult">How: "ignored", or what freed it.</param>
+    public static void BubbleDropDisappear(ItemData? itemData, string bubbleResult)
+    {
+        if (itemData is null)
+        {
+            DebugEx.LogException(LogModule.Analytics, new InfoException("Can't send event for null bubble"));
+            return;
+        }
+
+        if (ResourcesPack.instance.bubblesConfig.GetConfig(itemData.itemCode) is not { } rule)
+        {
+            DebugEx.LogException(LogModule.Analytics, new InfoException($"Can't send event for null bubble config: {itemData.ChainName} {itemData.Order}"));
+            return;
+        }
+
+        Analytics.SendEvent("bubble_drop_disappear", new Dictionary<string, object>
+        {
+            ["price"] = rule.DCost.cost,
+            ["source"] = bubbleResult,
+            ["item_id"] = itemData.itemCode,
+            ["activity_screen"] = ScreensTracker.interactionsScreen,
+        });
     }
 }

@@ -7,6 +7,9 @@ public static class ScreensTracker
 
     public static Component? Top => uiList.LastOrDefault();
 
+    /// <summary>The name by which reports know the screen. Only the board tells of itself so far.</summary>
+    public static string interactionsScreen => Top is null ? "Unknown" : "game_field";
+
     public static void Activate(Component screen)
     {
         uiList.Remove(screen);

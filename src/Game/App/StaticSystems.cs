@@ -33,6 +33,7 @@ public static class StaticSystems
         UIPoppingAlert.ResetAll,
         ModalWindowsPriorityManager.ResetAll,
         SoundController.ResetAll,
+        Ads.Ads.UnsubscribeAll,
         IPhoneXScale.ResetAll,
         OpenedPopupTracker.ResetAll,
         BackButtonListener.ResetAll,

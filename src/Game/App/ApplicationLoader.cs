@@ -1,4 +1,5 @@
 using Kestova.Game.Config;
+using Kestova.Game.Content;
 
 namespace Kestova.Game.App;
 
@@ -8,7 +9,9 @@ public sealed class ApplicationLoader : Component
     protected override void Created()
     {
         ProfileStorage.Init();
-        ResourcesPack.Load().Init();
+        var pack = ResourcesPack.Load();
+        pack.Init();
+        MergeLocalization.Init(LocalizationTable.Read(pack.localizationTableDefault));
         EngineEventsHelper.onApplicationPaused.Add(AppPause, addLast: true);
     }
 

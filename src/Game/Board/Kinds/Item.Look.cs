@@ -115,5 +115,5 @@ public abstract partial class Item
     }
 
     /// <summary>A length of the world, in the units of what the item stands in.</summary>
-    float Units(float length) => length / new Vector2(Node.Parent!.ToWorld.M21, Node.Parent.ToWorld.M22).Length();
+    private protected float Units(float length) => length / new Vector2(Node.Parent!.ToWorld.M21, Node.Parent.ToWorld.M22).Length();
 }

@@ -24,6 +24,9 @@ public static class Surfaces
 
     public static readonly PanelStyle Bubble = Card with { Top = "#FFFFFF", Bottom = "#FFF8E8", Corner = 34, BorderWidth = 5, EdgeHeight = 8 };
 
+    /// <summary>The small round plate of something that is wanted.</summary>
+    public static readonly PanelStyle Wish = Bubble with { Corner = 0, Roundness = 0.5f, BorderWidth = 4, EdgeHeight = 5, Shadow = 6 };
+
     /// <summary>The round plate of an event beside the village.</summary>
     public static readonly PanelStyle Badge = new()
     {

@@ -3,23 +3,26 @@ using System.Numerics;
 namespace Kestova.Game.Board;
 
 /// <summary>One wanted item on a container, which a hint may move.</summary>
-public sealed class ChargeableContainerFillIcon(Picture image, Vector2 startPos)
+public sealed class ChargeableContainerFillIcon(Node rectTransform, Picture image)
 {
+    readonly Vector2 startPos = rectTransform.Position;
+
     public Picture image { get; } = image;
 
-    public Node rectTransform => image.Node;
+    public Node rectTransform { get; } = rectTransform;
 
-    public Vector2 position => image.Node.WorldPosition;
+    /// <summary>In the world.</summary>
+    public Vector2 position => rectTransform.WorldPosition;
 
     public Vector2 anchoredPosition
     {
-        get => image.Node.Position;
-        set => image.Node.Position = value;
+        get => rectTransform.Position;
+        set => rectTransform.Position = value;
     }
 
     public void ResetScaleAndPosition()
     {
-        image.Node.Scale = Vector2.One;
-        image.Node.Position = startPos;
+        rectTransform.Scale = Vector2.One;
+        rectTransform.Position = startPos;
     }
 }

@@ -3,6 +3,16 @@ namespace Kestova.Game.Board;
 /// <summary>Gives energy once it is filled.</summary>
 public sealed class ItemEnergyGenerator : ItemChargeableContainer
 {
+    readonly FXEnergyGenerator fxEnergyGenerator = FXEnergyGenerator.Build(Layout.Fill());
+
+    private protected override IContainerReadyEffect ReadyEffect => fxEnergyGenerator;
+
     /// <summary>Ends a cooldown at once, for nothing.</summary>
-    public void ForceRecharge() => throw new NotImplementedException();
+    public void ForceRecharge() => SkipCooldown();
+
+    private protected override void BuildView()
+    {
+        base.BuildView();
+        Frame.Add(fxEnergyGenerator.Node);
+    }
 }

@@ -1,16 +1,20 @@
+using System.Numerics;
+using Kestova.Game.Ui;
+
 namespace Kestova.Game.Board;
 
 /// <summary>A container that is gone once it is empty. A chest is one that has to be opened first, which takes its time.</summary>
-public class ItemFiniteContainer : ItemMerging, IBoosterSpeedup, IContainerIsEmpty, IOutOfEnergyTrigger, IEnergyConsumption
+public partial class ItemFiniteContainer : ItemMerging, IContainerIsEmpty, IOutOfEnergyTrigger, IEnergyConsumption
 {
-    /// <summary>Raised when it is used up, with what it leaves behind and where.</summary>
+    ContainerSigns signs = null!;
+    ContainerDrops drops = null!;
+    Tween? scaleTween;
+
+    /// <summary>Called when it is used up, with what it leaves behind and where, if anything.</summary>
     public Action<ItemData?, Cell?>? onDestroy { get; set; }
 
-    /// <summary>Raised for each thing that it gives, with the cell for it.</summary>
+    /// <summary>Called for each thing that it gives, with the cell for it.</summary>
     public Action<ItemData?, Cell>? dropItem { get; set; }
-
-    /// <summary>Tells by its code whether a chest has to wait for another one.</summary>
-    public Func<string, bool>? checkIfOpeningIsLimited { get; set; }
 
     public Action? containerIsEmpty { get; set; }
 
@@ -20,69 +24,149 @@ public class ItemFiniteContainer : ItemMerging, IBoosterSpeedup, IContainerIsEmp
 
     public Action? buttonSpeedUpEnergyTrigger { get; set; }
 
-    public ChargeData currentChargeData => throw new NotImplementedException();
+    public ChargeData currentChargeData { get; private set; } = new();
 
     public bool hasCapacity => currentChargeData.capacity > 0;
 
     public int itemsReadyToSpawn => currentChargeData.capacity;
 
-    /// <summary>The seconds that opening takes; none for a container that is always open.</summary>
-    public float timeToUnlock => throw new NotImplementedException();
+    private protected ContainerDrops Drops => drops;
 
-    /// <summary>The seconds until it is open.</summary>
-    public float currentTimeToOpen => throw new NotImplementedException();
+    public override void SetItemData(ItemData data)
+    {
+        base.SetItemData(data);
+        signs.HideAll();
+        SetContents(data.containerItems);
+        currentChargeData = ContainerDataStorage.GetContainerCharges(id) ?? new(data.chargeData ?? new());
+        OnEnergyConsumptionChanged(ContainerDataStorage.EnergyConsumptionMode);
+        Close(data);
+        RestoreTimer();
+        ShowWhetherReady();
+    }
 
-    public bool openInProgress => throw new NotImplementedException();
+    public int GetActivationCostEnergy(EnergyConsumptionMode mode) => drops.GetActivationCostEnergy(mode);
 
-    public bool unlockPriceIsEnergy => throw new NotImplementedException();
+    /// <summary>The first tap selects it, the next ones open it and take out what is in it.</summary>
+    public override void Select(bool withAnim, Vector2 delta)
+    {
+        var isSecondTap = IsSecondTap(withAnim);
+        if (isLocked || isItBubble || (isSecondTap && !TryUse(delta))) return;
+        if (openInProgress && unlockPriceIsEnergy && ProfileStorage.numEnergy < price.Energy) selectEmptyContainerWithoutEnergy?.Invoke();
+    }
 
-    /// <summary>What it costs to open a closed chest at once.</summary>
-    public int maxUnlockPrice => throw new NotImplementedException();
+    /// <summary>Draws what comes out next; nothing from a container without contents.</summary>
+    public virtual ItemData? SelectItemToSpawn(EnergyConsumptionMode mode) => Resolve(drops.Draw(), mode);
 
-    public int GetActivationCostEnergy(EnergyConsumptionMode mode) => throw new NotImplementedException();
+    public virtual void OnEnergyConsumptionChanged(EnergyConsumptionMode mode) => signs.SetMode(drops.Shown(mode));
 
-    public virtual ItemData? SelectItemToSpawn(EnergyConsumptionMode mode) => throw new NotImplementedException();
+    public virtual void StartEnergyAnimation() => signs.Energy.Show();
 
-    public bool TryOpenChest() => throw new NotImplementedException();
+    public override void SetLockedState(bool isLocked)
+    {
+        base.SetLockedState(isLocked);
+        ShowWhetherReady();
+    }
 
-    /// <summary>Opens it at once for its price, if the player can pay.</summary>
-    public void Recharge(Action<bool>? canRecharge) => throw new NotImplementedException();
+    public override void SetActiveBubble(bool isActive, int timer, Action? createCoin)
+    {
+        base.SetActiveBubble(isActive, timer, createCoin);
+        ShowWhetherReady();
+    }
 
-    public void SpeedUp(float boostSeconds) => throw new NotImplementedException();
+    public override void ReleaseTimers()
+    {
+        TimerManager.CancelTimer(id);
+        ContainerDataStorage.RemoveContainerChargeData(id);
+        StopWaiting();
+    }
 
-    public void CalculateAndSendOpenTimer() => throw new NotImplementedException();
+    public override void RemoveTweensRoutines()
+    {
+        base.RemoveTweensRoutines();
+        StopWaiting();
+    }
 
-    public virtual void UpdateAndPauseChargesTimers(float boostSeconds) => throw new NotImplementedException();
+    public override void Hide()
+    {
+        base.Hide();
+        ForgetListeners();
+        StopWaiting();
+        StopShaking();
+        scaleTween?.Stop();
+        signs.HideAll();
+    }
 
-    public virtual void UnpauseChargeTimers(bool silent) => throw new NotImplementedException();
+    private protected override void BuildView()
+    {
+        base.BuildView();
+        signs = new(Frame);
+        Node.Add(wait);
+    }
 
-    public virtual bool CanBoost() => throw new NotImplementedException();
+    private protected void SetContents(IEnumerable<ItemReference>? contents) => drops = new(itemData, contents);
 
-    public virtual void Restore() => throw new NotImplementedException();
+    private protected ItemData? Resolve(int index, EnergyConsumptionMode mode)
+    {
+        if (index < 0) return null;
+        drops.TryResolve(index, mode, out var drop);
+        return drop;
+    }
 
-    public void SetListenerSelectCallback(Action? callback) => throw new NotImplementedException();
+    /// <summary>False when the player has to do something else first.</summary>
+    bool TryUse(Vector2 delta)
+    {
+        var mode = ContainerDataStorage.EnergyConsumptionMode;
+        var cost = GetActivationCostEnergy(mode);
+        if (!ContainerEnergy.IsEnough(cost))
+        {
+            if (timeToUnlock <= 0) ContainerEnergy.Request(this);
+            return false;
+        }
 
-    public void SetListenerOpenTimerEnd(Action? callback) => throw new NotImplementedException();
+        if (currentTimeToOpen <= 0) return TryDrop(delta, mode, cost);
+        TryOpenChest();
+        return true;
+    }
 
-    public void SetListenerOpenTimerUpdate(Action<int, bool>? callback) => throw new NotImplementedException();
+    bool TryDrop(Vector2 delta, EnergyConsumptionMode mode, int cost)
+    {
+        if (Cell is null || GetNearestFreeCell?.Invoke(delta, Cell) is not { } free)
+        {
+            UIPoppingAlert.ShowMessage(Stage.Pointer.Position, AlertType.boardFull);
+            return false;
+        }
 
-    public void SetAnimationCallBack(Action? callback) => throw new NotImplementedException();
+        scaleTween?.Finish();
+        ContainerEnergy.PayForDrop(cost);
+        currentChargeData.capacity--;
+        ContainerDataStorage.SetContainerCharges(id, currentChargeData);
+        dropItem?.Invoke(SelectItemToSpawn(mode), free);
+        if (!hasCapacity)
+        {
+            UseUp(mode);
+            return false;
+        }
 
-    public void RemoveListeners() => throw new NotImplementedException();
+        scaleTween = Node.PunchScale(new(0.1f), 0.2f);
+        return true;
+    }
 
-    public void TryShowOpeningHint() => throw new NotImplementedException();
+    void UseUp(EnergyConsumptionMode mode)
+    {
+        containerIsEmpty?.Invoke();
+        SpawnEffect(FXType.ContainerDestroy);
+        var place = Cell;
+        place?.SetItem(null);
+        if (itemData.destrucionDrop) onDestroy?.Invoke(itemData.PickDestructionItem() ?? SelectItemToSpawn(mode), place);
+        else onDestroy?.Invoke(null, null);
+    }
 
-    public void TryToHideClock() => throw new NotImplementedException();
-
-    public void TryReminderAnimation() => throw new NotImplementedException();
-
-    public void RefreshOpenAnimation() => throw new NotImplementedException();
-
-    public void StopShaking() => throw new NotImplementedException();
-
-    public virtual void OnEnergyConsumptionChanged(EnergyConsumptionMode mode) => throw new NotImplementedException();
-
-    public virtual void StartEnergyAnimation() => throw new NotImplementedException();
-
-    private protected void SetContents(IEnumerable<ItemReference> contents) => throw new NotImplementedException();
+    /// <summary>Shows the signs of a container that could be used now, if there were enough energy.</summary>
+    void ShowWhetherReady()
+    {
+        signs.HideReady();
+        if (isLocked || isItBubble || currentTimeToOpen > 0 || itemData.containerActivationEnergy <= 0) return;
+        signs.Energy.Show();
+        if (ContainerEnergy.IsEnough(itemData.containerActivationEnergy)) signs.Sparkles.Show();
+    }
 }

@@ -1,0 +1,53 @@
+using Kestova.Game.App;
+using Kestova.Game.Content;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>
+/// Notices a profile that has come further than the seasons on this device reach, and starts the game over to get newer
+/// ones. Where there are none, the player goes on with what is here.
+/// </summary>
+public static class SeasonsProgressionGuard
+{
+    const string TriedFor = "SeasonsProgressionGuard.triedFor";
+
+    public static bool IsProfileAheadOfConfig(Seasons? progressionConfig) => Expected(progressionConfig) < ProfileStorage.numLevels;
+
+    /// <summary>Whether starting over may help, because it hasn't been tried with this profile and these seasons.</summary>
+    public static bool IsReloadWorthwhile(Seasons? progressionConfig)
+    {
+        if (!IsProfileAheadOfConfig(progressionConfig)) return false;
+        var message = BuildMismatchMessage(progressionConfig);
+        if (DataStorage.GetString(TriedFor, true, "") != message) return true;
+        Log.Error(new InfoException($"{message}. There are no newer seasons."));
+        return false;
+    }
+
+    public static string BuildMismatchMessage(Seasons? progressionConfig) =>
+        $"Overfilled levels detected: profile={ProfileStorage.numLevels}, completed+1={Expected(progressionConfig)}, total={progressionConfig?.LastLevelIdx ?? 0}";
+
+    /// <summary>Asks for a connection until there is one, and starts the game over. Whoever runs it loads nothing more.</summary>
+    /// <param name="showAlert">Puts the alert on the stage; without one, the game starts over at once.</param>
+    public static IEnumerator<Wait> BlockAndReload(Seasons? progressionConfig, Func<UIAssetDeliveryAlert?> showAlert)
+    {
+        var message = BuildMismatchMessage(progressionConfig);
+        Log.Error(new InfoException(message));
+        bool? isOnline = false;
+        while (isOnline is false && showAlert() is { } alert)
+        {
+            yield return Wait.For(alert.Show());
+            alert.Node.Destroy();
+            isOnline = null;
+            InternetCheck.CheckInternet(answer => isOnline = answer);
+            yield return Wait.Until(() => isOnline is not null);
+        }
+
+        DataStorage.SetString(TriedFor, message, true);
+        DataStorage.Save(true);
+        Stage.Current.Scenes.Load("Wait");
+    }
+
+    /// <summary>The number of the next level, if these seasons are all that was played.</summary>
+    static int Expected(Seasons? config) =>
+        1 + (config?.seasonsList.SelectMany(static season => season.EpisodeList).SelectMany(static episode => episode.levels).Count(static level => level.Completed) ?? 0);
+}

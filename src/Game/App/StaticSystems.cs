@@ -1,5 +1,3 @@
-using Kestova.Game.Board;
-using Kestova.Game.Ads;
 using Kestova.Game.Ads;
 using Kestova.Game.Board;
 using Kestova.Game.Config;

@@ -1,5 +1,4 @@
 using Kestova.Game.Ads;
-using Kestova.Game.Analytics;
 
 namespace Kestova.Game.Board;
 

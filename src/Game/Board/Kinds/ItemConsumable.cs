@@ -94,23 +94,24 @@ public sealed class ItemConsumable : ItemMerging
     {
         var source = new EnumCurrencySourceDataContainer(EnumCurrencySource.GF_ItemConsumed, EnumCurrencySource.Q_ItemConsumed, EnumCurrencySource.W_ItemConsumed, GameplayInterfaceManager.state);
         var milestone = GameplayInterfaceManager.currentFieldGroup.Type == FieldGroup.FIELD_TYPE_WORKSHOPS ? WorkshopsManager.GetCurrentOpenedWSMilestone() : -1;
+        var currencies = CurrencyManager.instance;
         switch (consumableType)
         {
             case ConsumableType.experience:
-                CurrencyManager.expSystem?.AddExp(consumableValue, silent: true);
+                currencies.expSystem.AddExp(consumableValue, silent: true);
                 break;
             case ConsumableType.energy:
-                CurrencyManager.energySystem?.AddEnergy(consumableValue, source.sourceType, source.source, "", restore: false, silent: true, isFromAds: false, isFromIap: false, "", milestone);
+                currencies.energySystem.AddEnergy(consumableValue, source.sourceType, source.source, silent: true, wsMilestone: milestone);
                 AnalyticCounterClaimableEnergy.RecalculateGameFieldEnergy();
                 break;
             case ConsumableType.coins:
-                CurrencyManager.coinsSystem?.AddCoins(consumableValue, source.sourceType, source.source, "", silent: true, isFromIap: false, "", milestone);
+                currencies.coinsSystem.AddCoins(consumableValue, source.sourceType, source.source, silent: true, wsMilestone: milestone);
                 break;
             case ConsumableType.gems:
-                CurrencyManager.gemsSystem?.AddGems(consumableValue, source.sourceType, source.source, "", silent: true, isFromIap: false, "", milestone);
+                currencies.gemsSystem.AddGems(consumableValue, source.sourceType, source.source, silent: true, wsMilestone: milestone);
                 break;
             case ConsumableType.workshopExperience:
-                CurrencyManager.workshopExpSystem?.AddExp(consumableValue, silent: true);
+                currencies.workshopExpSystem.AddExp(consumableValue, silent: true);
                 break;
         }
     }
@@ -118,12 +119,13 @@ public sealed class ItemConsumable : ItemMerging
     /// <summary>Lets the gain fly to its counter, which then shows what the player has with it.</summary>
     void CreateFlyingCurrency(int count)
     {
+        var currencies = CurrencyManager.instance;
         var (before, counter) = consumableType switch
         {
-            ConsumableType.experience => (ProfileStorage.numExp, CurrencyManager.expSystem),
-            ConsumableType.energy => (ProfileStorage.numEnergy, CurrencyManager.energySystem),
-            ConsumableType.coins => (ProfileStorage.numCoins, CurrencyManager.coinsSystem),
-            ConsumableType.gems => (ProfileStorage.numGems, CurrencyManager.gemsSystem),
+            ConsumableType.experience => (currencies.expSystem.curExp, currencies.expSystem),
+            ConsumableType.energy => (ProfileStorage.numEnergy, currencies.energySystem),
+            ConsumableType.coins => (currencies.coinsSystem.balance, currencies.coinsSystem),
+            ConsumableType.gems => (currencies.gemsSystem.balance, currencies.gemsSystem),
             _ => (0, (ICurrencySystem?)null),
         };
         var target = before + consumableValue;
@@ -131,7 +133,7 @@ public sealed class ItemConsumable : ItemMerging
 
         void Land()
         {
-            if (consumableType is ConsumableType.workshopExperience) CurrencyManager.workshopExpSystem?.UpdateAfterSilentAddition();
+            if (consumableType is ConsumableType.workshopExperience) currencies.workshopExpSystem.UpdateAfterSilentAddition();
             else counter?.SendUpdateEvent(target);
         }
     }

@@ -7,6 +7,9 @@ public static class Ads
 
     public static event Action? onHidden;
 
+    /// <summary>Whether anybody offers an ad now.</summary>
+    public static bool GetAvailabilityAuctionable() => false;
+
     /// <summary>Lets an ad cover the screen, or take its leave.</summary>
     internal static void Cover(bool isShown) => (isShown ? onShow : onHidden)?.Invoke();
 

@@ -1,6 +1,3 @@
-using Kestova.Game.Ads;
-using Kestova.Game.Analytics;
-
 namespace Kestova.Game.Board;
 
 /// <summary>The life of an item in a bubble, which bursts after a while.</summary>

@@ -31,7 +31,8 @@ public sealed class ContainerDrops
     public ItemData? Default => items is [var first, ..] ? first.currentItemData : null;
 
     /// <summary>The bag that a predictable container draws from.</summary>
-    public PseudoRandom OpenBag(string key) => PseudoRandomManager.Get(key, [.. weights.Select(static weight => (double)weight)], items, MaxMistake);
+    /// <param name="seed">Lets the bag go on where it was when the game was closed.</param>
+    public PseudoRandom OpenBag(string key, int? seed = null) => PseudoRandomManager.Get(key, [.. weights.Select(static weight => (double)weight)], items, MaxMistake, seed);
 
     /// <summary>Draws by weight; -1 if there is nothing to draw.</summary>
     public int Draw()

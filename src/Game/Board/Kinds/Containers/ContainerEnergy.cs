@@ -7,7 +7,7 @@ namespace Kestova.Game.Board;
 /// <summary>How containers ask for the player's energy and take it.</summary>
 public static class ContainerEnergy
 {
-    public static bool IsEnough(int cost) => CurrencyManager.endlessEnergySystem is { isActive: true } || ProfileStorage.numEnergy >= cost;
+    public static bool IsEnough(int cost) => CurrencyManager.instance.endlessEnergySystem.isActive || ProfileStorage.numEnergy >= cost;
 
     /// <summary>Asks the player to get more, unless an offer steps in.</summary>
     public static void Request(IOutOfEnergyTrigger container)
@@ -24,8 +24,8 @@ public static class ContainerEnergy
     public static void PayForSpeedUp(int cost) =>
         Spend(cost, new(EnumNotEnoughTrigger.speedup_container, EnumCurrencySink.GF_SpeedUpContainer, EnumCurrencySink.Q_SpeedUpContainer, EnumCurrencySink.W_SpeedUpContainer));
 
-    static void Request() => CurrencyManager.energySystem?.EnergyRequest();
+    static void Request() => CurrencyManager.instance.energySystem.EnergyRequest();
 
     static void Spend(int cost, CurrencySinkDataContainer sink) =>
-        CurrencyManager.energySystem?.SpendEnergy(cost, GameplayInterfaceManager.state, GameplayInterfaceManager.currentFieldGroup, sink);
+        CurrencyManager.instance.energySystem.SpendEnergy(cost, GameplayInterfaceManager.state, GameplayInterfaceManager.currentFieldGroup, sink);
 }

@@ -19,8 +19,6 @@ public sealed class ContainerWait : Component
 
     public float Left { get; private set; }
 
-    public bool IsRunning => On;
-
     /// <summary>The share that is left, from 1 to 0.</summary>
     public float Share => Length > 0 ? Math.Clamp(Left / Length, 0, 1) : 0;
 
@@ -60,9 +58,6 @@ public sealed class ContainerWait : Component
         On = false;
         Ended();
     }
-
-    /// <summary>A wait that was switched off with its item starts again from what is stored.</summary>
-    protected override void Disabled() => On = false;
 
     void Store(int id) => TimerManager.SetTimer(id, (int)(Length - Left));
 }

@@ -79,8 +79,7 @@ public sealed class SpeedUpPrice
         if (!IsEnergy)
         {
             var gems = Gems;
-            if (CurrencyManager.gemsSystem is { } purse) purse.SpendGems(gems, isPaid => Complete(isPaid, gems.cost, 0), shortage(), sink, null);
-            else complete(false);
+            CurrencyManager.instance.gemsSystem.SpendGems(gems, isPaid => Complete(isPaid, gems.cost, 0), shortage(), sink);
         }
         else if (ProfileStorage.numEnergy < Energy)
         {

@@ -1,3 +1,5 @@
+using Kestova.Game.Ads;
+
 namespace Kestova.Game.Board;
 
 /// <summary>The life of an item in a bubble, which bursts after a while.</summary>

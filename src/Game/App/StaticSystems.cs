@@ -42,8 +42,6 @@ public static class StaticSystems
         AdsManager.ClearCallbacks,
         Shop.Shop.ResetAll,
         ScreensTracker.ResetAll,
-        ContainerDataStorage.ResetAll,
-        TimerManager.ResetAll,
     ];
 
     /// <summary>One that fails is logged, and the others still forget.</summary>

@@ -114,7 +114,7 @@ public sealed partial class GameBoard
         }
 
         if (!PutBack(item)) Report("Can't place back item to the field. Inventory");
-        (item as ItemFiniteContainer)?.TryReminderAnimation();
+        (item as ItemFiniteContainer)?.TryShowOpeningHint();
     }
 
     /// <summary>Lets the item slide home.</summary>

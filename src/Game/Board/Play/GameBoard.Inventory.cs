@@ -25,7 +25,7 @@ public sealed partial class GameBoard
         }
 
         SoundController.PlaySound(Tracks.ID11);
-        (item as ItemFiniteContainer)?.HideClock();
+        (item as ItemFiniteContainer)?.TryToHideClock();
         gameState.ItemFromInventory(item);
         if (dragInvPos == Nowhere) return PlaceFromInventory(item, freeCell!, initialPos);
 

@@ -34,8 +34,8 @@ public sealed partial class EnergySystem
     {
         if (Timer.Read(DataStorage.GetString(TIMER, false, "")) is not { } start)
         {
-            if (balance < 0) Store(0);
-            if (balance >= RENEWABLE_ENERGY_MAXIMUM) onTimerChanged.Raise(0);
+            if (Balance < 0) Store(0);
+            if (Balance >= RENEWABLE_ENERGY_MAXIMUM) onTimerChanged.Raise(0);
             else BeginRegeneration();
             return;
         }
@@ -47,9 +47,9 @@ public sealed partial class EnergySystem
             elapsed = 0;
         }
 
-        var units = Math.Min(Math.Floor(elapsed / TARGET_TIME_SEC), RENEWABLE_ENERGY_MAXIMUM - balance);
+        var units = Math.Min(Math.Floor(elapsed / TARGET_TIME_SEC), RENEWABLE_ENERGY_MAXIMUM - Balance);
         if (units > 0) AddRestored((int)units);
-        if (balance >= RENEWABLE_ENERGY_MAXIMUM) EndRegeneration();
+        if (Balance >= RENEWABLE_ENERGY_MAXIMUM) EndRegeneration();
         else SetTimer((int)(TARGET_TIME_SEC - elapsed % TARGET_TIME_SEC));
     }
 

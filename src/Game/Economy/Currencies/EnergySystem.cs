@@ -19,6 +19,9 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
 
     const string Parameter = "energy";
 
+    /// <summary>With more than this, it isn't worth a message when all is back.</summary>
+    const int NotificationLimit = 50;
+
     int currencySpent;
     int currencyFreeEarned;
     int currencyPaidEarned;
@@ -45,7 +48,7 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
 
     public static Func<CurrentOpenedActivity> getCurrentOpenedActivity { get; set; } = NoActivity;
 
-    public int balance => ProfileStorage.numEnergy;
+    static int Balance => ProfileStorage.numEnergy;
 
     public void Init()
     {
@@ -67,10 +70,10 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
     {
         if (amount < 0) Log.Error(new InfoException("Can't add negative energy amount"));
         if (amount <= 0) return;
-        Store(balance + amount);
-        if (!silent) onEnergyUpdated.Raise(balance);
-        if (balance >= RENEWABLE_ENERGY_MAXIMUM) EndRegeneration();
-        if (amount != 1 && balance > ConditionalNotificationEnergy.Threshold) ConditionalNotificationEnergy.Update();
+        Store(Balance + amount);
+        if (!silent) onEnergyUpdated.Raise(Balance);
+        if (Balance >= RENEWABLE_ENERGY_MAXIMUM) EndRegeneration();
+        if (amount != 1 && Balance > NotificationLimit) ConditionalNotificationEnergy.Update();
         ConditionalNotificationEnergy.CheckConditions();
 
         var isFree = MergeAnalytics.CheckFreePaymentType(pathType, path, isFromIap);
@@ -96,16 +99,16 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
             return;
         }
 
-        var isOver = balance <= amount;
-        Store(Math.Max(0, balance - amount));
+        var isOver = Balance <= amount;
+        Store(Math.Max(0, Balance - amount));
         if (isOver)
         {
             Analytics.SendEvent(new EventResourceOver(Analytics.getSessionId(), Analytics.getLevelId(), EventResourceOver.Category.energy, interfaceState, fieldGroup, "None"));
             onEnergyDepleted.Raise();
         }
 
-        onEnergyUpdated.Raise(balance);
-        if (balance < RENEWABLE_ENERGY_MAXIMUM) BeginRegeneration();
+        onEnergyUpdated.Raise(Balance);
+        if (Balance < RENEWABLE_ENERGY_MAXIMUM) BeginRegeneration();
         Report(amount, sinkData);
         ConditionalNotificationEnergy.CheckConditions();
         onEnergySpent.Raise(amount);
@@ -114,7 +117,7 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
     public void EnergyRequest() => onEnergyRequest.Raise();
 
     /// <summary>Shows what was added silently.</summary>
-    public void UpdateAfterSilentAddition() => onEnergyUpdated.Raise(balance);
+    public void UpdateAfterSilentAddition() => onEnergyUpdated.Raise(Balance);
 
     public void SendUpdateEvent(int value)
     {

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kestova.Game.App;
 using Kestova.Game.Board;
-using Kestova.Game.Config;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
@@ -42,6 +41,20 @@ public sealed partial class RewardsBox : Component
     public RewardsBoxData currentFieldRewards => new() { items = Queue.FindAll(IsVisible) };
 
     public bool hasRewardForCurrentField => Queue.Exists(IsVisible);
+
+    /// <summary>Builds the box: the next item looks out between its back and its front.</summary>
+    public static RewardsBox Build(Layout layout)
+    {
+        var view = new RewardsBoxItemView();
+        var back = Part("Back", "rewards box back");
+        var front = Part("Front", "rewards box front");
+        var item = new Node("Next item", Layout.At(0.5f, 0, 150, 150).Move(0, 92)) { view };
+        var box = new RewardsBox(item, view, back, front);
+        _ = new Node("Rewards box", layout) { back, item, front, box };
+        return box;
+
+        static Node Part(string name, string picture) => new(name, Layout.Fill().WithPivot(0.5f, 0)) { new Picture(picture) };
+    }
 
     /// <param name="getNearestFreeCellFunc">Answers with nothing when the board is full.</param>
     /// <param name="getMascotVisibility">Whether the box is to be seen.</param>

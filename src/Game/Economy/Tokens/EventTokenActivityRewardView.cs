@@ -39,7 +39,7 @@ public sealed class EventTokenActivityRewardView : Component
         }
 
         Node.MoveBy(new(0, Rise), ANIMATION_TIME);
-        canvasGroup.FadeTo(0, ANIMATION_TIME).OnComplete(() =>
+        canvasGroup.FadeTo(0, ANIMATION_TIME).OnDone(() =>
         {
             callback();
             Hide();

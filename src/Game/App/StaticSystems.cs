@@ -1,7 +1,5 @@
 using Kestova.Game.Ads;
 using Kestova.Game.Board;
-using Kestova.Game.Board;
-using Kestova.Game.Ads;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;

@@ -3,6 +3,7 @@ using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
+using Kestova.Game.Progress;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.App;
@@ -27,6 +28,7 @@ public static class StaticSystems
         CurrencyManager.ResetAll,
         RewardsBox.ResetAll,
         DiscountManager.ResetAll,
+        EnergyCounter.ResetAll,
         GameplayInterfaceManager.ResetAll,
         SenderAlbumsEvents.ResetAll,
         GameScreensTranslator.ResetAll,

@@ -23,7 +23,7 @@ public sealed partial class GameState
     public List<Goal>? GetNextLevelGoalsProgressFlashSale(bool checkRewardBox) => NextLevelOfSeason is { } level ? Counted(level.goals, checkRewardBox) : null;
 
     /// <summary>Every level there is with its completion, such as "1_1:True;1_2:False;".</summary>
-    public string GetProgressionSnapshot()
+    public static string GetProgressionSnapshot()
     {
         var text = new StringBuilder();
         foreach (var level in progressionConfig.seasonsList.SelectMany(static season => season.EpisodeList).SelectMany(static episode => episode.levels))

@@ -1,5 +1,5 @@
-using Kestova.Game.Board;
 using Kestova.Game.Ads;
+using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
@@ -36,6 +36,9 @@ public static class StaticSystems
         ModalWindowsPriorityManager.ResetAll,
         SoundController.ResetAll,
         ContainerDataStorage.ResetAll,
+        PseudoRandomManager.ResetAll,
+        InvokeRepeatContainerManager.ResetAll,
+        SpriteAnimationPool.ResetAll,
         TimerManager.ResetAll,
         Ads.Ads.UnsubscribeAll,
         IPhoneXScale.ResetAll,

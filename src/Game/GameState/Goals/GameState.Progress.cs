@@ -13,7 +13,7 @@ public sealed partial class GameState
     public List<Goal> GetCurrentLevelGoalsProgress(bool checkRewardBox) => Counted(CurrentGoals, checkRewardBox);
 
     /// <summary>Copies of the next orders in this episode, without counting; in its last level, those of that level.</summary>
-    public List<Goal> GetNextLevelGoals()
+    public static List<Goal> GetNextLevelGoals()
     {
         if (!HasNextLevel() || CurrentEpisode is not { levels.Count: > 0 } episode) return [];
         return episode.levels[Math.Min(episode.levels.Count - 1, episode.CurrentLevelIdx + 1)].Clone().goals;
@@ -46,7 +46,7 @@ public sealed partial class GameState
         CheckForMergeFridgesFtues();
     }
 
-    Level? NextLevelOfSeason
+    static Level? NextLevelOfSeason
     {
         get
         {

@@ -1,5 +1,3 @@
-using Kestova.Game.Ads;
-
 namespace Kestova.Game.Board;
 
 /// <summary>The life of an item in a bubble, which bursts after a while.</summary>
@@ -107,7 +105,7 @@ public abstract partial class Item
         bubble.Node.Position = mainIconRectTransform.Position = default;
     }
 
-    void Burst() => SpawnEffect(FXType.BubbleDestroy);
+    void Burst() => ShowEffect(FXType.BubbleDestroy);
 
     void ListenToAds()
     {

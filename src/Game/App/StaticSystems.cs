@@ -1,8 +1,9 @@
-using Kestova.Game.Board;
 using Kestova.Game.Ads;
+using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
+using Kestova.Game.Progress;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.App;
@@ -27,6 +28,7 @@ public static class StaticSystems
         CurrencyManager.ResetAll,
         RewardsBox.ResetAll,
         DiscountManager.ResetAll,
+        EnergyCounter.ResetAll,
         GameplayInterfaceManager.ResetAll,
         SenderAlbumsEvents.ResetAll,
         GameScreensTranslator.ResetAll,
@@ -34,6 +36,9 @@ public static class StaticSystems
         ModalWindowsPriorityManager.ResetAll,
         SoundController.ResetAll,
         ContainerDataStorage.ResetAll,
+        PseudoRandomManager.ResetAll,
+        InvokeRepeatContainerManager.ResetAll,
+        SpriteAnimationPool.ResetAll,
         TimerManager.ResetAll,
         Ads.Ads.UnsubscribeAll,
         IPhoneXScale.ResetAll,

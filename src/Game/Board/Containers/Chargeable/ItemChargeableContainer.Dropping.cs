@@ -102,7 +102,7 @@ public partial class ItemChargeableContainer
     void DestroyItem(Vector2 delta)
     {
         isAlive = false;
-        SpawnEffect(FXType.ContainerDestroy);
+        ShowEffect(FXType.ContainerDestroy);
         Cell?.SetItem(null);
         if (itemData.destrucionDrop) onDestroy?.Invoke(itemData.PickDestructionItem() ?? SelectItemToSpawn(ContainerDataStorage.EnergyConsumptionMode), FindFreeCell(delta));
         else onDestroy?.Invoke(null, null);

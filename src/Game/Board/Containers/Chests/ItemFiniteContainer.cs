@@ -154,7 +154,7 @@ public partial class ItemFiniteContainer : ItemMerging, IContainerIsEmpty, IOutO
     void UseUp(EnergyConsumptionMode mode)
     {
         containerIsEmpty?.Invoke();
-        SpawnEffect(FXType.ContainerDestroy);
+        ShowEffect(FXType.ContainerDestroy);
         var place = Cell;
         place?.SetItem(null);
         if (itemData.destrucionDrop) onDestroy?.Invoke(itemData.PickDestructionItem() ?? SelectItemToSpawn(mode), place);

@@ -63,7 +63,7 @@ public sealed partial class GameState
         }
 
         item.AdaptAnimationForResolution();
-        Tell(itemAdded, listener => listener(item));
+        itemAdded.Raise(item);
         (item as IEnergyConsumption)?.OnEnergyConsumptionChanged(ContainerDataStorage.EnergyConsumptionMode);
         CheckForMergeFridgesFtues();
         return item;

@@ -73,7 +73,7 @@ public sealed partial class GameState
         FTUEEnergyContainer.Step7();
         SoundController.PlaySound(Tracks.ID13);
         Haptic.Play(Haptic.HapticType.ImpactMedium);
-        Tell(merge, static listener => listener());
+        merge.Raise();
         return true;
     }
 

@@ -102,11 +102,5 @@ public sealed partial class GameState : Component
 
     ChainObject? FindChain(string? chainName) => chains.Find(chain => chain.chainName == chainName);
 
-    /// <summary>Tells everyone who listens. One who fails must not leave a move half done.</summary>
-    static void Tell<T>(T? listeners, Action<T> call) where T : Delegate
-    {
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners)) Log.Guard(() => call(listener), listener.Method.Name);
-    }
-
     static void Report(string message) => DebugEx.LogException(LogModule.GameState, new InfoException(message));
 }

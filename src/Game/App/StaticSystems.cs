@@ -26,6 +26,7 @@ public static class StaticSystems
         Dispatcher.ResetAll,
         ProfileStorage.ResetAll,
         CurrencyManager.ResetAll,
+        GameState.ResetAll,
         RewardsBox.ResetAll,
         DiscountManager.ResetAll,
         EnergyCounter.ResetAll,

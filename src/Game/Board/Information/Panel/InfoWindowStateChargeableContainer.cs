@@ -1,5 +1,3 @@
-using Kestova.Game.Ui;
-
 namespace Kestova.Game.Board;
 
 /// <summary>A container that wants to be fed, and with what.</summary>

@@ -11,7 +11,7 @@ static class RewardedAd
         AdsManager.ClearCallbacks();
         AdsManager.onAdSuccess += () => End(true);
         AdsManager.onAdFailure += () => End(false);
-        Dispatcher.Send(signal);
+        Dispatcher.SendSignal(signal);
 
         void End(bool isWatched)
         {

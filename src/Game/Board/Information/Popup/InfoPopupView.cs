@@ -46,13 +46,9 @@ public sealed partial class InfoPopupView : UIPopup, IInfoPopupFTUENewItem
         FitHeight();
         SoundController.PlaySound(Tracks.ID6);
         EventUiFirstUsedOutsideFtue.Send(EventUiFirstUsedOutsideFtue.UiId.information_button);
-        if (isShown) return;
+        if (isShown) Arrive();
+        else presenter.Show(Arrive);
         isShown = true;
-        presenter.Show(() =>
-        {
-            nextLevelDropView.TryTooltipFirstShow(IsSeen);
-            onShow?.Invoke();
-        });
     }
 
     public override bool TryHide()
@@ -86,6 +82,12 @@ public sealed partial class InfoPopupView : UIPopup, IInfoPopupFTUENewItem
     public void SetIntractableHideButton(bool isIntractable) => closeButton.Interactable = isIntractable;
 
     static int EpisodeOf(ItemData item) => item.itemType is ItemType.stimulusChest ? item.stimulusChestEpisode : GameState.currentEpisodeIndex;
+
+    void Arrive()
+    {
+        nextLevelDropView.TryTooltipFirstShow(IsSeen);
+        onShow?.Invoke();
+    }
 
     void ChooseSections(ItemData data, int episode, ChargeableContainerFillData? fillData, bool showCurrent)
     {

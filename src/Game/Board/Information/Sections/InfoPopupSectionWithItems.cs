@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 

@@ -15,6 +15,7 @@ sealed record Exhibit(string Name, Func<Node> Build, double Seconds = 0.5, Actio
         new("Board", BoardScene.Build),
         new("Items", ItemsScene.Build),
         new("Orders", OrdersScene.Build),
+        new("Economy", EconomyScene.Build),
         new("Layout", LayoutScene.Build),
         new("Scrolling", ScrollingScene.Build, Play: ScrollingScene.PullDown),
         new("Text fields", TextFieldsScene.Build, Play: TextFieldsScene.Write),

@@ -1,8 +1,9 @@
-using Kestova.Game.Board;
 using Kestova.Game.Ads;
+using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
+using Kestova.Game.Progress;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.App;
@@ -25,8 +26,10 @@ public static class StaticSystems
         Dispatcher.ResetAll,
         ProfileStorage.ResetAll,
         CurrencyManager.ResetAll,
+        GameState.ResetAll,
         RewardsBox.ResetAll,
         DiscountManager.ResetAll,
+        EnergyCounter.ResetAll,
         GameplayInterfaceManager.ResetAll,
         SenderAlbumsEvents.ResetAll,
         GameScreensTranslator.ResetAll,
@@ -34,6 +37,9 @@ public static class StaticSystems
         ModalWindowsPriorityManager.ResetAll,
         SoundController.ResetAll,
         ContainerDataStorage.ResetAll,
+        PseudoRandomManager.ResetAll,
+        InvokeRepeatContainerManager.ResetAll,
+        SpriteAnimationPool.ResetAll,
         TimerManager.ResetAll,
         Ads.Ads.UnsubscribeAll,
         IPhoneXScale.ResetAll,
@@ -42,8 +48,6 @@ public static class StaticSystems
         AdsManager.ClearCallbacks,
         Shop.Shop.ResetAll,
         ScreensTracker.ResetAll,
-        ContainerDataStorage.ResetAll,
-        TimerManager.ResetAll,
     ];
 
     /// <summary>One that fails is logged, and the others still forget.</summary>

@@ -7,7 +7,7 @@ public static class FTUEMergeFridges
 {
     public static bool NotCompleted => false;
 
-    public static void TryCallTrigger(Item item, Item second)
+    public static void TryCallTrigger(Item item, Item? second)
     {
     }
 
@@ -21,7 +21,7 @@ public static class FTUEMergeFridgesV2
 {
     public static bool NotCompleted => false;
 
-    public static void TryCallTrigger(Item item, Item second)
+    public static void TryCallTrigger(Item item, Item? second)
     {
     }
 

@@ -105,7 +105,7 @@ public abstract partial class Item
         bubble.Node.Position = mainIconRectTransform.Position = default;
     }
 
-    void Burst() => SpawnEffect(FXType.BubbleDestroy);
+    void Burst() => ShowEffect(FXType.BubbleDestroy);
 
     void ListenToAds()
     {

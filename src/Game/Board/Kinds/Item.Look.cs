@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
@@ -106,7 +105,7 @@ public abstract partial class Item
         mainIconImage.On = greyIcon.On = shadow.On = lockSprite.On = bubble.On = goalsCheck.On = maxLevelMark.On = false;
     }
 
-    private protected void SpawnEffect(FXType type) => FXManager.Spawn(type, Node.WorldPosition, Cell?.topField);
+    private protected void ShowEffect(FXType type) => FXManager.Spawn(type, Node.WorldPosition, Cell?.topField);
 
     void ShowLock()
     {

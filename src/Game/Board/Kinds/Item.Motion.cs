@@ -14,6 +14,9 @@ public abstract partial class Item
     /// <summary>What is carried is nearer to the eye.</summary>
     const float Lifted = 1.1f;
 
+    /// <summary>The sparks are drawn for a cell half as large again.</summary>
+    const float SparksSize = 0.66f;
+
     Tween? selectTween, suggestedTween, spawnMoveX;
     float mergeScale = MERGE_X_SCALE, mergeMove = MERGE_X_Move;
 
@@ -114,7 +117,7 @@ public abstract partial class Item
     public virtual void DestroyWithAnim(Vector2 mergePos)
     {
         isAlive = false;
-        if (isLocked) SpawnEffect(FXType.BagUnlock);
+        if (isLocked) ShowEffect(FXType.BagUnlock);
         Stage.Tweens.StopAll(Node);
         Node.ScaleTo(0, 0.09f).Ease(Ease.InCirc);
         Node.MoveWorldTo(mergePos, 0.1f).Ease(Ease.InCirc).OnDone(ReturnToPool);
@@ -131,7 +134,7 @@ public abstract partial class Item
         Node.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(0.1f);
         Motions.After(0.1f, () =>
         {
-            MergeSparks.Burst(Node, chainName, 1);
+            ThrowSparks();
             Squeeze(0.3f, 0.45f);
         }).Of(Node);
     }
@@ -164,6 +167,25 @@ public abstract partial class Item
         Stage.Tweens.StopAll(Body);
         Body.Scale = new(1 + strength, 1 - strength);
         Body.ScaleTo(1, seconds).Ease(Ease.OutElastic);
+    }
+
+    void ThrowSparks()
+    {
+        var color = ChainColors.Of(chainName);
+        var wave = new Particles(Effects.MergeWave(color));
+        var sparks = new Particles(Effects.Merge(color));
+        var (behind, before) = (new Node("Wave", Layout.Size(1, 1)) { wave }, new Node("Sparks", Layout.Size(30, 30)) { sparks });
+        behind.Scale = before.Scale = new(SparksSize);
+        Frame.Add(behind);
+        Frame.Add(before);
+        behind.MoveToBack();
+        wave.Play();
+        sparks.Play();
+        Motions.After(1, () =>
+        {
+            behind.Destroy();
+            before.Destroy();
+        }).Of(Frame);
     }
 
     void FitHint(AspectRatio ratio) =>

@@ -140,7 +140,7 @@ public sealed class ItemConsumable : ItemMerging
 
     void Vanish(float delay)
     {
-        SpawnEffect(FXType.ConsumableDestroy);
+        ShowEffect(FXType.ConsumableDestroy);
         delayReturnToPoolTween = Motions.After(delay, ReturnToPool).Of(this);
     }
 }

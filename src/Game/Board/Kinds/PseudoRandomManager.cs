@@ -8,7 +8,7 @@ public static class PseudoRandomManager
     static readonly Dictionary<string, PseudoRandom> data = [];
     static SaveData? states;
 
-    static SaveData States => states ??= DataStorage.GetObject<SaveData>(KEY, deviceSpecific: false) ?? [];
+    static SaveData States => states ??= DataStorage.GetObject<SaveData>(KEY, JsonUtil.SerializerMode.Default, deviceSpecific: false) ?? [];
 
     /// <summary>The bag of that key. What else is given counts only for a new one.</summary>
     public static PseudoRandom Get(string key, IReadOnlyList<double> probabilities, double maxMistakeChance, int? seed = null) =>

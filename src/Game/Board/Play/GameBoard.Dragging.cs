@@ -25,7 +25,7 @@ public sealed partial class GameBoard
     /// <summary>Whether the held item follows the finger.</summary>
     public bool dragging { get; private set; }
 
-    Pointer Pointer => Stage.Pointer;
+    static Pointer Pointer => Stage.Pointer;
 
     public void OnPointerDownToCell(Cell? cell)
     {

@@ -1,4 +1,3 @@
-using Kestova.Game.App;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 using Kestova.Game.Ui;
@@ -79,6 +78,7 @@ public sealed class UndoManager
     /// <summary>Makes the last sale final: what was stored for the sold item is deleted.</summary>
     public void ReleaseSavedID()
     {
+        last = null;
         if (ProfileStorage.undoID < 0) return;
         TimerManager.CancelTimer(ProfileStorage.undoID);
         ContainerDataStorage.SetContainerCharges(ProfileStorage.undoID, null);

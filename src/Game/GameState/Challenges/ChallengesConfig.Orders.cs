@@ -1,5 +1,4 @@
 using System.Globalization;
-using Kestova.Game.Board;
 using Kestova.Game.Economy;
 
 namespace Kestova.Game.Progress;

@@ -19,6 +19,12 @@ public static class EnergyCounter
 
     public static void Increment(Level level, int val) => tally.Increment(level, val);
 
+    public static void ResetAll()
+    {
+        EnergySystem.onEnergySpent -= Count;
+        seasonsConfig = null;
+    }
+
     static void Count(int amount)
     {
         if (seasonsConfig is not null) tally.Count(seasonsConfig, amount);

@@ -10,10 +10,10 @@ public sealed partial class GameState
     public int CountInAllSavedData(ItemData item)
     {
         var count = CountInSavedData(gameStateSave.field, item);
-        return GameplayInterfaceManager.state is GameplayInterfaceState.Main ? count + CountInSavedData(Inventory, item) : count;
+        return GameplayInterfaceManager.state is GameplayInterfaceState.Main ? count + CountInSavedData(gameStateSave.Inventory, item) : count;
     }
 
-    public int CountInSavedData(List<ItemDataSave> savedData, ItemData item)
+    public static int CountInSavedData(List<ItemDataSave> savedData, ItemData item)
     {
         var (chain, order, count) = (item.ChainName, item.Order, 0);
         foreach (var entry in savedData)
@@ -42,7 +42,7 @@ public sealed partial class GameState
 
     /// <summary>The worth of a chain's items on the board, in the inventory and in the rewards box.</summary>
     public int FlashSaleItemValueStored(string chainType) =>
-        Inventory.Concat(gameStateSave.field).Concat(GetRewardBoxItems()).Where(entry => entry.chainName == chainType && IsUsable(entry)).Sum(static entry => ValueOf(entry.order));
+        gameStateSave.Inventory.Concat(gameStateSave.field).Concat(GetRewardBoxItems()).Where(entry => entry.chainName == chainType && IsUsable(entry)).Sum(static entry => ValueOf(entry.order));
 
     /// <summary>Finds configured items; those that don't exist are logged and left out.</summary>
     public ItemData[] ConvertItemsFromConfig(ConfigItemID[]? items)

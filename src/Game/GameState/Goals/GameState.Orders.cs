@@ -1,6 +1,5 @@
 using Kestova.Game.Ads;
 using Kestova.Game.App;
-using Kestova.Game.Board;
 using Kestova.Game.Economy;
 using Kestova.Game.Social;
 using Kestova.Game.Tutorials;
@@ -51,6 +50,7 @@ public sealed partial class GameState
     /// <summary>Takes every wanted item from the board, and from the inventory what the board doesn't have.</summary>
     void TakeItems(Goal goal)
     {
+        var inventory = gameStateSave.Inventory;
         var (isInventoryChanged, isSelectionGone) = (false, false);
         foreach (var target in goal.goalTarget)
         {
@@ -68,7 +68,7 @@ public sealed partial class GameState
                     item.Cell?.SetItem(null);
                     RemoveItem(item);
                 }
-                else if (Inventory.Find(entry => entry.chainName == wanted.ChainName && entry.order == wanted.Order) is { } entry)
+                else if (inventory.Find(entry => entry.chainName == wanted.ChainName && entry.order == wanted.Order) is { } entry)
                 {
                     isInventoryChanged = true;
                     gameStateSave.RemoveByID(entry.id);
@@ -80,7 +80,7 @@ public sealed partial class GameState
             }
         }
 
-        if (isInventoryChanged) InventoryUpdated?.Invoke(Inventory);
+        if (isInventoryChanged) InventoryUpdated?.Invoke(inventory);
         if (isSelectionGone) resetInfoWindow();
         FTUERewardsBox.FieldCellFreed();
     }

@@ -13,7 +13,7 @@ public sealed partial class GameState
     public List<Goal> GetCurrentLevelGoalsProgress(bool checkRewardBox) => Counted(CurrentGoals, checkRewardBox);
 
     /// <summary>Copies of the next orders in this episode, without counting; in its last level, those of that level.</summary>
-    public List<Goal> GetNextLevelGoals()
+    public static List<Goal> GetNextLevelGoals()
     {
         if (!HasNextLevel() || CurrentEpisode is not { levels.Count: > 0 } episode) return [];
         return episode.levels[Math.Min(episode.levels.Count - 1, episode.CurrentLevelIdx + 1)].Clone().goals;
@@ -23,7 +23,7 @@ public sealed partial class GameState
     public List<Goal>? GetNextLevelGoalsProgressFlashSale(bool checkRewardBox) => NextLevelOfSeason is { } level ? Counted(level.goals, checkRewardBox) : null;
 
     /// <summary>Every level there is with its completion, such as "1_1:True;1_2:False;".</summary>
-    public string GetProgressionSnapshot()
+    public static string GetProgressionSnapshot()
     {
         var text = new StringBuilder();
         foreach (var level in progressionConfig.seasonsList.SelectMany(static season => season.EpisodeList).SelectMany(static episode => episode.levels))
@@ -46,7 +46,7 @@ public sealed partial class GameState
         CheckForMergeFridgesFtues();
     }
 
-    Level? NextLevelOfSeason
+    static Level? NextLevelOfSeason
     {
         get
         {

@@ -44,8 +44,8 @@ public sealed partial class GameState
         }
 
         var data = half.currentItemData;
-        var first = AddItem(data, data.locked, cell, true, bottomContainer, createdByMerge: true);
-        var second = AddItem(data, data.locked, secondCell, true, bottomContainer, cell.Node.WorldPosition, createdByMerge: true);
+        var first = Create(data, cell, createdByMerge: true);
+        var second = Create(data, secondCell, source: cell.Node.WorldPosition, createdByMerge: true);
         Take(target);
         Take(booster);
         if (first is not null) Appear(first);

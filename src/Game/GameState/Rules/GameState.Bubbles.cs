@@ -63,8 +63,7 @@ public sealed partial class GameState
             Report("bubblesConfig.DropItemID.order is incorrect");
         }
 
-        var data = chain.GetItemAt(drop.order)?.currentItemData;
-        AddItem(data, data is { locked: true }, cell, true, layer, cell.Node.WorldPosition);
+        Create(chain.GetItemAt(drop.order)?.currentItemData, cell, layer, cell.Node.WorldPosition);
         FTUERewardsBox.CheckIfFieldIsFull();
         goalsController.UpdateGoals(false);
     }
@@ -94,8 +93,7 @@ public sealed partial class GameState
         }
 
         if ((IsGiven(originDrop) ? originDrop : targetDrop) is not { s.Length: > 0 } drop) return;
-        var data = resourcesPack.GetItemObjectByCode(drop.itemCodeOrType)?.activeData;
-        AddItem(data, data is { locked: true }, free, true, bottomContainer, place);
+        Create(resourcesPack.GetItemObjectByCode(drop.itemCodeOrType)?.activeData, free, source: place);
         FTUERewardsBox.CheckIfFieldIsFull();
     }
 

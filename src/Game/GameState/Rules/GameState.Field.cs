@@ -28,7 +28,7 @@ public sealed partial class GameState
     public void FtueStorageCheck()
     {
         if (!FTUEStorage.IsReadyToShow(ModalWindowsTriggerType.FTUEStorage)) return;
-        if (CountFreeCells() == 0 && gameStateSave.Inventory.Count < ProfileStorage.inventoryCapacity) FTUEStorage.Init(cells);
+        if (CountFreeCells() == 0 && Inventory.Count < ProfileStorage.inventoryCapacity) FTUEStorage.Init(cells);
     }
 
     /// <summary>Makes room for the two items of a tutorial. What gives way waits in the rewards box.</summary>

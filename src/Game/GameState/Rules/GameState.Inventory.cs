@@ -37,7 +37,7 @@ public sealed partial class GameState
         return item;
     }
 
-    public ItemDataSave? GetInventoryItemSave(int id) => gameStateSave.Inventory.Find(item => item.id == id);
+    public ItemDataSave? GetInventoryItemSave(int id) => Inventory.Find(item => item.id == id);
 
     bool IsWanted(ItemData data) => goalsController.CurrentGoals.Exists(goal =>
         !goal.Completed && goal.goalTarget.Exists(target => target.item is { } wanted && wanted.currentItemData.CompareChainAndOrder(data)));

@@ -63,7 +63,7 @@ public sealed partial class GameState
         }
 
         item.AdaptAnimationForResolution();
-        Tell(itemAdded, listener => listener(item));
+        itemAdded.Raise(item);
         (item as IEnergyConsumption)?.OnEnergyConsumptionChanged(ContainerDataStorage.EnergyConsumptionMode);
         CheckForMergeFridgesFtues();
         return item;
@@ -111,7 +111,7 @@ public sealed partial class GameState
         RemoveItem(item);
         TryUnboxing(cell);
         cell.SetItem(null);
-        return AddItem(unlocked, unlocked.locked, cell, true, bottomContainer);
+        return Create(unlocked, cell);
     }
 
     /// <summary>Opens the boxes beside a cell.</summary>
@@ -161,8 +161,7 @@ public sealed partial class GameState
         }
 
         if (data.order >= items.Length) Report("Right order is not implemented");
-        var item = items[Math.Clamp(data.order, 0, items.Length - 1)]?.currentItemData;
-        AddItem(item, item is { locked: true }, cell, true, topContainer, sourceAnimationPosition, episode: data.episodeWhenReceived);
+        AddItem(items[Math.Clamp(data.order, 0, items.Length - 1)]?.currentItemData, false, cell, true, topContainer, sourceAnimationPosition, episode: data.episodeWhenReceived);
         SoundController.PlaySound(Tracks.ID14);
     }
 
@@ -171,12 +170,16 @@ public sealed partial class GameState
     {
         int id;
         do id = Stage.Chance.Range(MIN_ID, MAX_ID);
-        while (gameStateSave.field.Exists(item => item.id == id) || gameStateSave.Inventory.Exists(item => item.id == id));
+        while (gameStateSave.field.Exists(item => item.id == id) || Inventory.Exists(item => item.id == id));
         return id;
     }
 
     /// <summary>Saves where the item stands; false when it isn't saved on this field.</summary>
     public bool ForceUpdateCoordinates(Item item) => gameStateSave.UpdateCoordinates(item, item.coordinates);
+
+    /// <summary>Makes a new item in the middle of the game.</summary>
+    Item? Create(ItemData? data, Cell? cell, Node? layer = null, Vector2? source = null, bool createdByMerge = false) =>
+        AddItem(data, data is { locked: true }, cell, true, layer ?? bottomContainer, source, createdByMerge: createdByMerge);
 
     /// <summary>A description for one item alone. It tells of what is behind the lock or in the box.</summary>
     static ItemData? Describe(ItemData source, int episode)

@@ -15,6 +15,9 @@ public sealed partial class GameState
     {
         switch (item)
         {
+            case ItemAutoSpawnContainer container:
+                container.onSpawnItem += (data, cell) => Spawn(item, layer, data, cell);
+                break;
             case ItemContainer container:
                 container.onSpawnItem += (data, cell) =>
                 {
@@ -22,9 +25,6 @@ public sealed partial class GameState
                     Spawn(item, layer, data, cell);
                     EventResourceOver.CheckContainersCharge(container, fieldItems);
                 };
-                break;
-            case ItemAutoSpawnContainer container:
-                container.onSpawnItem += (data, cell) => Spawn(item, layer, data, cell);
                 break;
             case ItemChargeableContainer container:
                 container.containerIsEmpty = () => fakeSelectInfoWindow(container.Cell);
@@ -53,7 +53,7 @@ public sealed partial class GameState
         };
         container.onDestroy += (data, cell) => UseUp(container, layer, data, cell);
         container.checkIfOpeningIsLimited = LimitedChestOpening.CheckIfOpeningIsLimited;
-        container.refreshContainersAnimation = LimitedChestOpening.RefreshOpenAnimation;
+        container.SetAnimationCallBack(LimitedChestOpening.RefreshOpenAnimation);
         LimitedChestOpening.RefreshOpenAnimation();
         if (runtime && container.itemData.timeToUnlock > 0) ConditionalNotificationChestMissed.TryEnqueue(container.Cell?.coordinates);
     }
@@ -63,15 +63,14 @@ public sealed partial class GameState
     {
         if (FindChain("stimulusChest")?.GetItemAt(0) is not { currentItemData: var first }) return;
         var episode = chest.itemData.stimulusChestEpisode;
-        chest.itemData.stimulusItems = first.stimulusItems;
-        chest.itemData.fieldGroup = ItemStimulusChest.ConvertEpisodeToFieldType(episode);
+        chest.runtimeFieldGroup = ItemStimulusChest.ConvertEpisodeToFieldType(episode);
         chest.SetStimulusChestDrop(first.stimulusItems ?? [], episode);
     }
 
     /// <summary>Throws what a container gives onto a cell.</summary>
-    void Spawn(Item source, Node layer, ItemData data, Cell cell)
+    void Spawn(Item source, Node layer, ItemData? data, Cell cell)
     {
-        AddItem(data, data.locked, cell, true, layer, source.Cell?.Node.WorldPosition);
+        Create(data, cell, layer, source.Cell?.Node.WorldPosition);
         FTUERewardsBox.CheckIfFieldIsFull();
         SoundController.PlaySound(Tracks.ID14);
     }
@@ -89,7 +88,7 @@ public sealed partial class GameState
             return;
         }
 
-        AddItem(data, data.locked, cell, true, layer, place);
+        Create(data, cell, layer, place);
         FTUERewardsBox.CheckIfFieldIsFull();
     }
 

@@ -82,7 +82,7 @@ public sealed partial class GameState
         EnergyCounter.Init(progressionConfig);
         mergeCounter.Init(progressionConfig, this);
         Analytics.AddParameter("level", ProfileStorage.numLevels.ToString(CultureInfo.InvariantCulture));
-        OnInitialized?.Invoke();
+        OnInitialized.Raise();
         itemAdded += CheckStorage;
         GameScreensTranslator.onFieldShow += FtueStorageCheck;
     }

@@ -32,7 +32,7 @@ public sealed partial class GameState
     public Item[] InitInventory()
     {
         var views = new List<Item>();
-        foreach (var entry in gameStateSave.Inventory)
+        foreach (var entry in Inventory)
         {
             if (FindChain(entry.chainName) is not { } chain)
             {
@@ -58,16 +58,16 @@ public sealed partial class GameState
     /// <summary>Drops what doesn't belong onto a season's field, or no longer exists.</summary>
     void RemoveWrongItems(FieldGroup fieldGroup)
     {
-        var stored = gameStateSave.Inventory.FindAll(IsWrong);
+        var stored = Inventory.FindAll(IsWrong);
         var placed = gameStateSave.field.FindAll(IsWrong);
         if (stored.Count + placed.Count == 0) return;
-        stored.ForEach(entry => gameStateSave.Inventory.Remove(entry));
+        stored.ForEach(entry => Inventory.Remove(entry));
         placed.ForEach(entry => gameStateSave.field.Remove(entry));
         gameStateSave.Save();
         var inInventory = stored.Count == 0 ? "" : $" in inventory {string.Concat(stored.Select(static entry => $"{entry.chainName}{entry.order}, "))}";
         var onField = placed.Count == 0 ? "" : " on game field ";
         DebugEx.LogError(LogModule.GameState, $"fieldGroup Type:{fieldGroup.Type} Subtype: {fieldGroup.Subtype} contains incorrect items. {inInventory}{onField}");
-        InventoryUpdated?.Invoke(gameStateSave.Inventory);
+        InventoryUpdated?.Invoke(Inventory);
     }
 
     bool IsWrong(ItemDataSave entry) =>
@@ -152,7 +152,7 @@ public sealed partial class GameState
     {
         foreach (var entry in entries)
         {
-            var count = gameStateSave.field.Concat(gameStateSave.Inventory).Count(other => other.id == entry.id);
+            var count = gameStateSave.field.Concat(Inventory).Count(other => other.id == entry.id);
             if (count < 2) continue;
             DebugEx.LogException(LogModule.GameState, new FieldStateException(
                 $"Duplicate Found! ID: {entry.id} count: {count} chainType: {entry.chainName} order: {entry.order} coords: {entry.coordinates} itemType: {entry.itemType}{place}"));

@@ -73,7 +73,7 @@ public sealed partial class GameState
         FTUEEnergyContainer.Step7();
         SoundController.PlaySound(Tracks.ID13);
         Haptic.Play(Haptic.HapticType.ImpactMedium);
-        Tell(merge, static listener => listener());
+        merge.Raise();
         return true;
     }
 
@@ -111,7 +111,7 @@ public sealed partial class GameState
 
         var data = next.currentItemData;
         var place = target.Node.WorldPosition;
-        var result = AddItem(data, data.locked, targetCell, true, bottomContainer, createdByMerge: true);
+        var result = Create(data, targetCell, createdByMerge: true);
         if (target is ItemContainer second && origin is ItemContainer first)
         {
             (result as ItemContainer)?.SetupCharges(ItemContainer.CalculateCharge(first, second, data.chargeData));
@@ -140,7 +140,7 @@ public sealed partial class GameState
             var data = resourcesPack.GetItemObjectByCode(pack.itemCodeOrType)?.activeData;
             for (var count = 0; count < pack.amount; count++)
             {
-                if (AddItem(data, false, FindRoomBeside(targetCell), true, bottomContainer, place, createdByMerge: true) is { } item) Appear(item);
+                if (Create(data, FindRoomBeside(targetCell), source: place, createdByMerge: true) is { } item) Appear(item);
             }
         }
     }

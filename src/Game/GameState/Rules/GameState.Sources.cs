@@ -29,7 +29,7 @@ public sealed partial class GameState
         }
 
         if (!Array.Exists(chain.currentItems, static item => item is not null && IsSpawning(item.currentItemData.itemType))) return false;
-        var stored = gameStateSave.Inventory.FindAll(item => item.chainName == chain.chainName);
+        var stored = Inventory.FindAll(item => item.chainName == chain.chainName);
         var placed = gameStateSave.field.FindAll(item => item.chainName == chain.chainName && IsSpawning(item.itemType) && item is { isLocked: false, isItBubble: false });
         if (placed.Exists(item => item.order > itemData.Order)) return false;
         return IsSpawning(itemData.itemType)
@@ -49,7 +49,7 @@ public sealed partial class GameState
             if (source.locked || source.itemType is ItemType.boxed || !source.canShowAsSourceContainer || source.fieldGroup != field && !IsForSeasons(source)) return false;
             if (source.destrucionDrop && source.destructionItems is { } left && Array.Exists(left, IsWanted)) return true;
             if (layout?.Exists(item => item.CompareChainAndOrder(source)) is false) return false;
-            return source.containerItems is { } given && given.Exists(item => IsKnown(item, source) && IsWanted(item.target));
+            return source.containerItems is { } given && Array.Exists(given, item => IsKnown(item, source) && IsWanted(item.target));
         }
 
         bool IsWanted(ItemObject? item) => item is not null && item.activeData.CompareChainAndOrder(wanted);
@@ -65,7 +65,7 @@ public sealed partial class GameState
     /// <summary>What the side job's field begins with.</summary>
     List<ItemData> LayoutItems() =>
     [
-        .. (questDataCurrent?.field?.tiles ?? [])
+        .. (questDataCurrent?.layout?.tiles ?? [])
             .Select(tile => resourcesPack.GetItemObjectByCode(tile?.itemTileData?.itemCode))
             .OfType<ItemObject>()
             .Select(static item => item.currentItemData),
@@ -80,6 +80,6 @@ public sealed partial class GameState
     IEnumerable<ItemData> FindOwned(ItemData source)
     {
         if (fieldItems.Find(item => item.interactable && item.itemData.CompareChainAndOrder(source)) is { } placed) yield return placed.activeData;
-        if (gameStateSave.Inventory.Exists(item => item.chainName == source.ChainName && item.order == source.Order)) yield return source;
+        if (Inventory.Exists(item => item.chainName == source.ChainName && item.order == source.Order)) yield return source;
     }
 }

@@ -1,6 +1,5 @@
 using Kestova.Game.Activities;
 using Kestova.Game.Board;
-using Kestova.Game.Config;
 
 namespace Kestova.Game.Progress;
 
@@ -66,18 +65,16 @@ public sealed partial class GameState : Component
 
     public static int currentEpisodeIndex => progressionConfig.CurrentEpisodeIdx;
 
-    public int CurrentEpisodeIdx => currentEpisodeIndex;
+    public static Episodes? CurrentEpisode => progressionConfig.CurrentEpisode;
 
-    public Episodes? CurrentEpisode => progressionConfig.CurrentEpisode;
+    public static Level? CurrentLevel => CurrentEpisode?.CurrentLevel;
 
-    public Level? CurrentLevel => CurrentEpisode?.CurrentLevel;
+    public static Episodes? episodeNext => progressionConfig.nextEpisode;
 
-    public Episodes? episodeNext => progressionConfig.nextEpisode;
-
-    public Season currentSeason => progressionConfig.CurrentSeason;
+    public static Season currentSeason => progressionConfig.CurrentSeason;
 
     /// <summary>Whether the player may choose between seasons.</summary>
-    public bool seasonsUnlocked => progressionConfig.SeasonOneCompleted();
+    public static bool seasonsUnlocked => progressionConfig.SeasonOneCompleted();
 
     /// <summary>The orders of the field that is shown: those of the level, or in a season that is over those of the day.</summary>
     public List<Goal> CurrentGoals => selectedSeason == currentSeason
@@ -86,7 +83,7 @@ public sealed partial class GameState : Component
 
     public List<Goal> GetGoals() => CurrentGoals;
 
-    public bool HasNextLevel() => episodeNext is { levels.Count: > 0 } || CurrentEpisode is { } episode && episode.CurrentLevelIdx < episode.levels.Count - 1;
+    public static bool HasNextLevel() => episodeNext is { levels.Count: > 0 } || CurrentEpisode is { } episode && episode.CurrentLevelIdx < episode.levels.Count - 1;
 
     public void SelectSeason(Season season) => selectedSeason = season;
 
@@ -101,13 +98,9 @@ public sealed partial class GameState : Component
 
     internal static void ResetAll() => progressionConfig = new();
 
-    ChainObject? FindChain(string? chainName) => chains.Find(chain => chain.chainName == chainName);
+    List<ItemDataSave> Inventory => gameStateSave.Inventory;
 
-    /// <summary>Tells everyone who listens. One who fails must not leave a move half done.</summary>
-    static void Tell<T>(T? listeners, Action<T> call) where T : Delegate
-    {
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners)) Log.Guard(() => call(listener), listener.Method.Name);
-    }
+    ChainObject? FindChain(string? chainName) => chains.Find(chain => chain.chainName == chainName);
 
     static void Report(string message) => DebugEx.LogException(LogModule.GameState, new InfoException(message));
 }

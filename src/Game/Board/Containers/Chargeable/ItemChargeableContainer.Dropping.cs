@@ -15,7 +15,7 @@ public partial class ItemChargeableContainer
     public event Action<ItemData?, Cell?>? onDestroy;
 
     /// <summary>Raised for each thing that it gives, with the cell for it.</summary>
-    public event Action<ItemData?, Cell>? onSpawnItem;
+    public event Action<ItemData, Cell>? onSpawnItem;
 
     void Use(Vector2 delta)
     {
@@ -50,7 +50,7 @@ public partial class ItemChargeableContainer
             return;
         }
 
-        onSpawnItem?.Invoke(SelectItemToSpawn(mode), free);
+        if (SelectItemToSpawn(mode) is { } drop) onSpawnItem?.Invoke(drop, free);
         ContainerEnergy.PayForDrop(cost);
         ReduceContainerCapacity();
     }
@@ -58,7 +58,8 @@ public partial class ItemChargeableContainer
     void GiveEnergy(int value)
     {
         var (place, energy) = (Node.WorldPosition, CurrencyManager.instance.energySystem);
-        energy.AddEnergy(value, EnumCurrencySourceType.EnergyContainer, EnumCurrencySource.Custom, GetItemCode(), wsMilestone: WorkshopMilestone);
+        var milestone = GameplayInterfaceManager.currentFieldGroup.Type is FieldGroup.FIELD_TYPE_WORKSHOPS ? WorkshopsManager.GetCurrentOpenedWSMilestone() : -1;
+        energy.AddEnergy(value, EnumCurrencySourceType.EnergyContainer, EnumCurrencySource.Custom, GetItemCode(), wsMilestone: milestone);
         AnalyticCounterClaimableEnergy.RecalculateGameFieldEnergy();
         Haptic.Play(Haptic.HapticType.Success);
         ReduceContainerCapacity();
@@ -101,7 +102,7 @@ public partial class ItemChargeableContainer
     void DestroyItem(Vector2 delta)
     {
         isAlive = false;
-        SpawnEffect(FXType.ContainerDestroy);
+        ShowEffect(FXType.ContainerDestroy);
         Cell?.SetItem(null);
         if (itemData.destrucionDrop) onDestroy?.Invoke(itemData.PickDestructionItem() ?? SelectItemToSpawn(ContainerDataStorage.EnergyConsumptionMode), FindFreeCell(delta));
         else onDestroy?.Invoke(null, null);

@@ -142,7 +142,7 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
     /// <param name="callback">Gets the price to open it now, and whether that is in energy.</param>
     public void SetListenerOpenTimerUpdate(Action<int, bool>? callback) => onOpenTimerUpdate = callback;
 
-    /// <summary>The callback hears that other chests may or may not open now.</summary>
+    /// <summary>The callback hears that other chests may or may not open from now on.</summary>
     public void SetAnimationCallBack(Action? callback) => refreshContainersAnimation = callback;
 
     public void RemoveListeners()

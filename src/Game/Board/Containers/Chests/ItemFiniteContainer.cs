@@ -14,7 +14,7 @@ public partial class ItemFiniteContainer : ItemMerging, IContainerIsEmpty, IOutO
     public Action<ItemData?, Cell?>? onDestroy { get; set; }
 
     /// <summary>Called for each thing that it gives, with the cell for it.</summary>
-    public Action<ItemData?, Cell>? dropItem { get; set; }
+    public Action<ItemData, Cell>? dropItem { get; set; }
 
     public Action? containerIsEmpty { get; set; }
 
@@ -140,7 +140,7 @@ public partial class ItemFiniteContainer : ItemMerging, IContainerIsEmpty, IOutO
         ContainerEnergy.PayForDrop(cost);
         currentChargeData.capacity--;
         ContainerDataStorage.SetContainerCharges(id, currentChargeData);
-        dropItem?.Invoke(SelectItemToSpawn(mode), free);
+        if (SelectItemToSpawn(mode) is { } drop) dropItem?.Invoke(drop, free);
         if (!hasCapacity)
         {
             UseUp(mode);
@@ -154,7 +154,7 @@ public partial class ItemFiniteContainer : ItemMerging, IContainerIsEmpty, IOutO
     void UseUp(EnergyConsumptionMode mode)
     {
         containerIsEmpty?.Invoke();
-        SpawnEffect(FXType.ContainerDestroy);
+        ShowEffect(FXType.ContainerDestroy);
         var place = Cell;
         place?.SetItem(null);
         if (itemData.destrucionDrop) onDestroy?.Invoke(itemData.PickDestructionItem() ?? SelectItemToSpawn(mode), place);

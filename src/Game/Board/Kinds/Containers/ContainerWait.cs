@@ -44,7 +44,7 @@ public sealed class ContainerWait : Component
     public void Finish(int id) => Shorten(id, Left);
 
     /// <summary>The seconds since the stored wait began; none if nothing is stored.</summary>
-    public static float? PassedOf(int id) => TimerManager.GetTimer(id, out var timer) ? timer.secondsPassed : null;
+    public static float? PassedOf(int id) => TimerManager.GetTimer(id, out var timer) ? (float)timer.secondsPassed : null;
 
     protected override void Update()
     {

@@ -10,7 +10,7 @@ public sealed class EnergyEffect : Component
 
     const float startPositionY = -5, endPositionY = 5;
 
-    readonly Picture animatedImage = new("energy-badge") { On = false };
+    readonly Picture animatedImage = new("energy badge") { On = false };
     float time;
 
     public EnergyEffect() => On = false;
@@ -26,7 +26,7 @@ public sealed class EnergyEffect : Component
     }
 
     public void SetMode(EnergyConsumptionMode mode) =>
-        animatedImage.Sprite = Stage.Pictures[mode is EnergyConsumptionMode.Double ? "energy-badge-double" : "energy-badge"];
+        animatedImage.Sprite = Stage.Pictures[mode is EnergyConsumptionMode.Double ? "double energy badge" : "energy badge"];
 
     public void Show()
     {

@@ -29,7 +29,7 @@ sealed record BoardEffect
 
     Color? Wave { get; init; }
 
-    required ParticleStyle Sparks { get; init; }
+    public required ParticleStyle Sparks { get; init; }
 
     /// <summary>Builds it so that it plays when it gets onto the stage, and is gone after that.</summary>
     public Node Build(float seconds)

@@ -16,13 +16,13 @@ public sealed class FXBoosterExplosion : Component
 
     FXBoosterExplosion(Node item) => this.item = item;
 
-    /// <summary>Builds the light into an item, above its picture.</summary>
+    /// <summary>Builds the light for an item. Its node belongs above the item's picture.</summary>
+    /// <param name="item">What grows and shakes.</param>
     public static FXBoosterExplosion Build(Node item)
     {
         var explosion = new FXBoosterExplosion(item);
         var light = new Node("Explosion", Layout.Fill()) { explosion, new Node("Light", Layout.Fill(-40)) { explosion.explosionOverlay } };
         foreach (var ray in explosion.rays) light.Add(ray);
-        item.Add(light);
         explosion.HideLight();
         return explosion;
     }

@@ -16,7 +16,12 @@ public sealed class FXEnergyGenerator : Component, IContainerReadyEffect
         return effect;
     }
 
-    public void Show() => glow.On = true;
+    public void Show()
+    {
+        if (isActive) return;
+        glow.On = true;
+        glow.Play();
+    }
 
     public void Hide() => glow.On = false;
 }

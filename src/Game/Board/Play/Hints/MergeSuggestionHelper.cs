@@ -1,5 +1,4 @@
 using Kestova.Game.App;
-using Kestova.Game.Progress;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;

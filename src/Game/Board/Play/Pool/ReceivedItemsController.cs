@@ -65,15 +65,7 @@ public sealed class ReceivedItemsController
         return found;
     }
 
-    sealed class ReceivedItemSave
-    {
-        public ReceivedItem[] items = [];
-    }
+    sealed record ReceivedItemSave(ReceivedItem[]? items);
 
-    sealed class ReceivedItem
-    {
-        public ChainType chainType;
-        public string? chainName;
-        public int order;
-    }
+    sealed record ReceivedItem(ChainType chainType, string? chainName, int order);
 }

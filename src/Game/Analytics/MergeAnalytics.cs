@@ -1,3 +1,4 @@
+using Kestova.Game.Ads;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
 
@@ -23,6 +24,9 @@ public static class MergeAnalytics
                 return true;
         }
     }
+
+    /// <summary>Reports that the player could watch an ad for something.</summary>
+    public static void RVOffered(AdsPlacement placement) => Analytics.SendEvent("rv_offered", new Dictionary<string, object> { ["source"] = placement.ToString() });
 
     /// <summary>Reports a new bubble.</summary>
     /// <param name="canGetForRv">Whether a video would free it.</param>

@@ -53,7 +53,7 @@ public sealed partial class GameState
         };
         container.onDestroy += (data, cell) => UseUp(container, layer, data, cell);
         container.checkIfOpeningIsLimited = LimitedChestOpening.CheckIfOpeningIsLimited;
-        container.refreshContainersAnimation = LimitedChestOpening.RefreshOpenAnimation;
+        container.SetAnimationCallBack(LimitedChestOpening.RefreshOpenAnimation);
         LimitedChestOpening.RefreshOpenAnimation();
         if (runtime && container.itemData.timeToUnlock > 0) ConditionalNotificationChestMissed.TryEnqueue(container.Cell?.coordinates);
     }

@@ -1,0 +1,19 @@
+namespace Kestova.Game.Board;
+
+/// <summary>Shows how a generator works: it, and what it is fed with, make one that gives energy.</summary>
+public sealed class InfoPopupSectionEnergyGeneratorFillingView() : InfoPopupSectionWithItems<ChargeableContainerPopupFillElement>("ui_info_popup_header_filling", 258)
+{
+    Action<ItemData> openItemInfo = static _ => { };
+
+    public void Init(Action<ItemData> openItemInfo) => this.openItemInfo = openItemInfo;
+
+    public void Show(ItemData itemData, ChargeableContainerFillData? fillData)
+    {
+        if (fillData?.IsFullyFilled() is true || itemData.fillParameters is not [var wanted, ..] || wanted.GetItemObject()?.currentItemData is not { } fill) return;
+        EnableSection();
+        Add().Show(itemData.GetSprite, default, null);
+        Add().Show(fill.GetSprite, default, () => openItemInfo(fill));
+        Add().Show(itemData.GetChargedSprite, default, null);
+        Align(isCentred: true);
+    }
+}

@@ -17,6 +17,7 @@ sealed record Exhibit(string Name, Func<Node> Build, double Seconds = 0.5, Actio
         new("Items", ItemsScene.Build),
         new("Item kinds", ItemKindsScene.Build, 0.45),
         new("Orders", OrdersScene.Build),
+        new("Economy", EconomyScene.Build),
         new("Layout", LayoutScene.Build),
         new("Scrolling", ScrollingScene.Build, Play: ScrollingScene.PullDown),
         new("Text fields", TextFieldsScene.Build, Play: TextFieldsScene.Write),

@@ -5,7 +5,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
 
-public sealed class DraggingTests : BoardFixture
+public sealed class DraggingTests : PlayingFixture
 {
     [Theory]
     [InlineData("vg1 . .", ". . vg1", "vg1")] // Placed.

@@ -7,9 +7,9 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Tests;
 
 /// <summary>A board that a finger can play on.</summary>
-public abstract class BoardFixture : GameFixture
+public abstract class PlayingFixture : GameFixture
 {
-    protected BoardFixture(bool keepsData = false) : base(keepsData) => Start();
+    protected PlayingFixture(bool keepsData = false) : base(keepsData) => Start();
 
     protected GameplayScene Scene { get; private set; } = null!;
 

@@ -13,6 +13,7 @@ sealed record Exhibit(string Name, Func<Node> Build, double Seconds = 0.5, Actio
         new("Widgets", WidgetsScene.Build),
         new("Home", HomeScene.Build, Seconds: 4),
         new("Board", BoardScene.Build),
+        new("Gameplay", GameplayExhibit.Build, Seconds: 2),
         new("Items", ItemsScene.Build),
         new("Item kinds", ItemKindsScene.Build, 0.45),
         new("Item information", InformationScene.BuildPanel, 1.5),

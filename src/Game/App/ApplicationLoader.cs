@@ -1,5 +1,6 @@
 using Kestova.Game.Config;
 using Kestova.Game.Content;
+using Kestova.Game.Economy;
 
 namespace Kestova.Game.App;
 
@@ -9,8 +10,10 @@ public sealed class ApplicationLoader : Component
     protected override void Created()
     {
         ProfileStorage.Init();
+        ResourcesPack.randomChestsPoolConfig = new();
         var pack = ResourcesPack.Load();
         pack.Init();
+        CurrencyManager.Init();
         MergeLocalization.Init(LocalizationTable.Read(pack.localizationTableDefault));
         EngineEventsHelper.onApplicationPaused.Add(AppPause, addLast: true);
     }

@@ -9,8 +9,8 @@ namespace Kestova.Gallery;
 /// <summary>Each kind of item in each of its states, as the board shows it.</summary>
 static class ItemKindsScene
 {
-    const int Columns = 6;
-    const float Side = 166, Line = 248;
+    const int Columns = 5;
+    const float Side = 160, Size = 1.2f, Column = 232, Line = 340;
 
     public static Node Build()
     {
@@ -35,46 +35,44 @@ static class ItemKindsScene
         Show("Selected", "dr2", static item => item.Select(true, default));
 
         Show("Container", "fr5");
-        Show("Double energy", "fr5", static item => ((IEnergyConsumption)item).OnEnergyConsumptionChanged(EnergyConsumptionMode.Double));
+        Show("Doubled", "fr5", static item => ((IEnergyConsumption)item).OnEnergyConsumptionChanged(EnergyConsumptionMode.Double));
         Show("Recharging", "fr6", static item => Empty((ItemContainer)item));
         Show("Locked", "fr4", static item => item.SetLockedState(true));
-        Show("Predictable", Of(ItemType.containerPredictable));
-        Show("By itself", Of(ItemType.autoSpawnContainer));
+        Show("Predictable", "fr7", kind: ItemType.containerPredictable);
+        Show("By itself", "fr4", kind: ItemType.autoSpawnContainer);
 
         Show("Experience", "xp2");
         Show("Energy", "en2");
         Show("Coins", "co3");
         Show("Gems", "ge1");
-        Show("Recharges", Of(ItemType.consumable, ConsumableType.rechargeBooster));
-        Show("Booster", Of(ItemType.targetBooster));
+        Show("Booster", "bs1");
 
         Show("Chest", "cc1");
         Show("Opening", "cc2", static item => ((ItemFiniteContainer)item).TryOpenChest());
-        Show("Season chest", Of(ItemType.stimulusChest));
-        Show("To be filled", Of(ItemType.chargeContainer));
-        Show("Generator", Of(ItemType.energyGenerator));
-        Show("Rewards", Of(ItemType.rewardsBox), static item => ((ItemRewardsBox)item).UpdateHaloAnimationVisiblity());
+        Show("Season chest", "cstep");
+        Show("To be filled", "gch1", kind: ItemType.chargeContainer);
+        Show("Generator", "egen1");
+        Show("Rewards", "cc3", static item => ((ItemRewardsBox)item).UpdateHaloAnimationVisiblity(), kind: ItemType.rewardsBox);
         return scene;
 
-        string? Of(ItemType kind, ConsumableType? consumable = null) => Array.Find(
-            pack.runtimeItemObjects,
-            item => item.currentItemData.itemType == kind && !item.isLocked && (consumable is null || item.currentItemData.consumableType == consumable))?.GetItemCode();
-
-        void Show(string title, string? code, Action<Item>? act = null, bool isBoxed = false)
+        void Show(string title, string? code, Action<Item>? act = null, bool isBoxed = false, ItemType? kind = null)
         {
             var (row, column) = Math.DivRem(place++, Columns);
             var cell = Cell.Build(Side);
             var layer = new Node("Items", Layout.Size(Side, Side));
-            scene.Add(new Node(title, Layout.At(0, 1, Side, Side).Move(52 + column * (Side + 28), -60 - row * Line))
+            var holder = new Node(title, Layout.At(0, 1, Side, Side).WithPivot(0.5f, 0.5f).Move(76 + column * Column, -60 - row * Line))
             {
                 new Panel((row + column) % 2 == 0 ? Surfaces.LightCell : Surfaces.DarkCell),
                 cell.Node,
                 layer,
                 new Node("Title", new(default, new(1, 0), new(0.5f, 1), new(0, -4), new(40, 44))) { new Label(Theme.Faint, title) },
-            });
+            };
+            holder.Scale = new(Size);
+            scene.Add(holder);
             if (pack.GetItemObjectByCode(code) is not { } found) return;
             cell.SetupFields(layer, layer);
             var data = isBoxed ? found.currentItemData.CloneAsBoxed(found) : found.currentItemData.Clone();
+            data.itemType = kind ?? data.itemType;
             var item = Item.Build(data.itemType);
             layer.Add(item.Node);
             item.SetCell(cell, false);

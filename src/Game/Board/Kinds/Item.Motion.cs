@@ -14,6 +14,9 @@ public abstract partial class Item
     /// <summary>What is carried is nearer to the eye.</summary>
     const float Lifted = 1.1f;
 
+    /// <summary>The sparks are drawn for a cell half as large again.</summary>
+    const float SparksSize = 0.66f;
+
     Tween? selectTween, suggestedTween, spawnMoveX;
     float mergeScale = MERGE_X_SCALE, mergeMove = MERGE_X_Move;
 
@@ -172,6 +175,7 @@ public abstract partial class Item
         var wave = new Particles(Effects.MergeWave(color));
         var sparks = new Particles(Effects.Merge(color));
         var (behind, before) = (new Node("Wave", Layout.Size(1, 1)) { wave }, new Node("Sparks", Layout.Size(30, 30)) { sparks });
+        behind.Scale = before.Scale = new(SparksSize);
         Frame.Add(behind);
         Frame.Add(before);
         behind.MoveToBack();

@@ -12,7 +12,7 @@ public sealed partial class GameState
     /// <param name="copies">How often each item is given. Currencies come once.</param>
     static void Pay(RewardedStep step, int copies, int experience)
     {
-        Log.Guard(() => CurrencyManager.instance?.expSystem.AddExp(experience, silent: false), step);
+        Log.Guard(() => CurrencyManager.instance.expSystem.AddExp(experience, silent: false), step);
         foreach (var pack in step.rewardsData) Log.Guard(() => Pay(pack, copies, step), step);
     }
 
@@ -25,13 +25,13 @@ public sealed partial class GameState
         switch (reward.type)
         {
             case RewardType.Coins:
-                CurrencyManager.instance?.coinsSystem.AddCoins(reward.count, Type, Source);
+                CurrencyManager.instance.coinsSystem.AddCoins(reward.count, Type, Source);
                 break;
             case RewardType.Gems:
-                CurrencyManager.instance?.gemsSystem.AddGems(reward.count, Type, Source);
+                CurrencyManager.instance.gemsSystem.AddGems(reward.count, Type, Source);
                 break;
             case RewardType.Energy:
-                CurrencyManager.instance?.energySystem.AddEnergy(reward.count, Type, Source);
+                CurrencyManager.instance.energySystem.AddEnergy(reward.count, Type, Source);
                 break;
             case RewardType.Item:
                 for (var i = 0; i < copies; i++) RewardsBox.AddRewardItem(reward.chainName, reward.order, reward.fieldGroup, -1, restoredItem: false);

@@ -31,9 +31,9 @@ public class GameFixture : IDisposable
     public Stage Stage => Host.Stage;
 
     /// <summary>The errors logged so far.</summary>
-    public IEnumerable<string> Errors => log.Where(static line => line.Level == LogLevel.Error).Select(static line => line.Text);
+    public IEnumerable<string> Errors => LinesOf(LogLevel.Error);
 
-    public IEnumerable<string> Warnings => log.Where(static line => line.Level == LogLevel.Warning).Select(static line => line.Text);
+    public IEnumerable<string> Warnings => LinesOf(LogLevel.Warning);
 
     /// <summary>Starts the program again after some time, on what the last one has left on the disk.</summary>
     /// <param name="isKilled">The last one had no chance to save.</param>
@@ -58,6 +58,7 @@ public class GameFixture : IDisposable
     {
         Host = new(data: data);
         EngineEventsHelper.Init();
+        JsonUtil.CaptureMainThread();
     }
 
     /// <summary>The last lines are about what outlives a restart inside the program.</summary>
@@ -73,4 +74,6 @@ public class GameFixture : IDisposable
         FlexValues.ResetAll();
         DataStorage.ResetAll();
     }
+
+    IEnumerable<string> LinesOf(LogLevel level) => log.Where(line => line.Level == level).Select(static line => line.Text);
 }

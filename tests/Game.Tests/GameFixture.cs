@@ -30,6 +30,9 @@ public class GameFixture : IDisposable
 
     public Stage Stage => Host.Stage;
 
+    /// <summary>Everything logged so far.</summary>
+    public IReadOnlyList<string> Lines => [.. log.Select(static line => line.Text)];
+
     /// <summary>The errors logged so far.</summary>
     public IEnumerable<string> Errors => LinesOf(LogLevel.Error);
 
@@ -73,6 +76,7 @@ public class GameFixture : IDisposable
         ValuesContainerNimbra.ResetAll();
         FlexValues.ResetAll();
         DataStorage.ResetAll();
+        DebugEx.ResetAll();
     }
 
     IEnumerable<string> LinesOf(LogLevel level) => log.Where(line => line.Level == level).Select(static line => line.Text);

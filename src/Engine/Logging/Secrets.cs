@@ -20,7 +20,7 @@ static partial class Secrets
         # A value with a name that gives it away. The event's own tokens are a currency.
         | (?<1> (?: passw(?:or)?d | passphrase | secret | credential | authorization | cookie | (?<! event[_\ ]? ) token (?! s\b )
             | (?: api | app | access | auth | client | dev | encryption | http | license | private | sdk | server | session | signing ) [_\-\ ]? key )
-            [\w\-]* \\*["']? \s* [:=] \s* )
+            [\w\-]{0,30} \\{0,9} ["']? \s{0,9} [:=] \s* )
           (?: " (?: [^"\\] | \\. )* "? | ' [^']* '? | \\+" (?: (?! \\+" ) . )* (?: \\+" )? | [^\s&"'}]+ )
         | (?<1> \b bearer \s+ ) [^\s"',]+
 

@@ -21,8 +21,7 @@ namespace Kestova.Game.Core;
 /// <description>
 /// takes plain records with a constructor that needs nothing, by their public fields and whatever <c>[JsonInclude]</c>
 /// marks, under the names they have in the code. It passes over <c>[JsonIgnore]</c>, other properties, maps, dates and
-/// members that may be null but are no text, list or record. A list by itself travels in
-/// <see cref="SerializerMode.FastWithWrapper"/>.
+/// nullable numbers. A list by itself travels in <see cref="SerializerMode.FastWithWrapper"/>.
 /// </description>
 /// </item>
 /// </list>

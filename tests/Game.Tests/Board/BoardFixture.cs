@@ -15,7 +15,12 @@ public abstract class BoardFixture : ContentFixture
     readonly Node bottom = new("Items", Layout.Fill());
     readonly Node top = new("Flying items", Layout.Fill());
 
-    protected BoardFixture() => Enter();
+    protected BoardFixture()
+    {
+        Remote.Send(("bubbled_drops_expiration_time", "60"));
+        Pack.bubblesConfig.Init();
+        Enter();
+    }
 
     protected GameState Game { get; private set; } = null!;
 

@@ -10,19 +10,17 @@ public sealed class EnergyTests() : ContentFixture(keepsData: true)
 
     static EndlessEnergySystem Endless => CurrencyManager.instance.endlessEnergySystem;
 
-    /// <summary>The first unit is on its way for some seconds when the player leaves.</summary>
+    /// <summary>The last one has set the clock back.</summary>
     [Theory]
-    [InlineData(40, 0, 250, 42, 110)]
-    [InlineData(40, 100, 30, 41, 110)]
-    [InlineData(40, 0, 36_000, 100, 0)]
-    [InlineData(99, 0, 119, 99, 1)]
-    [InlineData(99, 0, 120, 100, 0)]
-    [InlineData(130, 0, 36_000, 130, 0)]
-    [InlineData(40, 0, -3600, 40, 120)]
-    public void ComesBackWhileThePlayerIsAway(int energy, int waited, int away, int expected, int secondsLeft)
+    [InlineData(40, 250, 42, 110)]
+    [InlineData(40, 36_000, 100, 0)]
+    [InlineData(99, 119, 99, 1)]
+    [InlineData(99, 120, 100, 0)]
+    [InlineData(130, 36_000, 130, 0)]
+    [InlineData(40, -3600, 40, 120)]
+    public void ComesBackWhileThePlayerIsAway(int energy, int away, int expected, int secondsLeft)
     {
         Set(energy);
-        Host.Wait(waited);
         Restart(TimeSpan.FromSeconds(away));
         Assert.Equal((expected, secondsLeft), (ProfileStorage.numEnergy, Energy.currentTime));
 

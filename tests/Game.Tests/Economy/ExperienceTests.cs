@@ -1,4 +1,3 @@
-using Kestova.Game.Board;
 using Kestova.Game.Economy;
 
 namespace Kestova.Game.Tests;

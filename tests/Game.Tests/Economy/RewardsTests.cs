@@ -20,6 +20,7 @@ public sealed class RewardsTests : ContentFixture
     [InlineData("basket", "", "", "[INFO] Reward is null")]
     public void IsPaidOnceAndAccountedFor(string code, string gain, string report, params string[] errors)
     {
+        ProfileStorage.SetupEpisodeGetter(static () => 0);
         ResourcesPack.randomChestsPoolConfig = new();
         Remote.Send(("random_chests_pool", """{"records":{"basket":{"title":"Basket"}}}"""));
         var analytics = new AnalyticsReader();

@@ -14,8 +14,15 @@ public sealed class DiscountBadge : Component
     public void TryToShow(string place)
     {
         var discount = DiscountManager.GetDiscountForPlace(place);
-        valueText.Text = DISCOUNT_FORMENT.Replace("{0}", $"{discount.discountTitle}");
-        badgeBG.On = valueText.On = discount.hasDiscount;
+        if (discount.hasDiscount) Show(discount.discountTitle);
+        else Hide();
+    }
+
+    /// <param name="title">In percent.</param>
+    public void Show(int title)
+    {
+        valueText.Text = DISCOUNT_FORMENT.Replace("{0}", $"{title}");
+        badgeBG.On = valueText.On = true;
     }
 
     public void Hide() => badgeBG.On = valueText.On = false;

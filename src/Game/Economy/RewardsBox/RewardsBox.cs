@@ -48,7 +48,7 @@ public sealed partial class RewardsBox : Component
         var view = new RewardsBoxItemView();
         var back = Part("Back", "rewards box back");
         var front = Part("Front", "rewards box front");
-        var item = new Node("Next item", Layout.At(0.5f, 0, 150, 150).Move(0, 92)) { view };
+        var item = new Node("Next item", new(new(0.21f, 0.38f), new(0.79f, 0.96f), new(0.5f, 0), default, default)) { view };
         var box = new RewardsBox(item, view, back, front);
         _ = new Node("Rewards box", layout) { back, item, front, box };
         return box;

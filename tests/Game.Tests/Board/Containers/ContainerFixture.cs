@@ -32,7 +32,7 @@ public abstract class ContainerFixture : BoardFixture
     /// <summary>Lets time pass in the longest frames that there are.</summary>
     protected void Wait(double seconds)
     {
-        for (var left = seconds * 3; left > 0; left--)
+        for (var left = seconds * 3 + 1; left > 0; left--)
         {
             Host.Time.Advance(TimeSpan.FromSeconds(1 / 3.0));
             Stage.Frame();

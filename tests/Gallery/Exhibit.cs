@@ -17,6 +17,7 @@ sealed record Exhibit(string Name, Func<Node> Build, double Seconds = 0.5, Actio
         new("Carrying", GameplayExhibit.Build, Seconds: 2, Play: GameplayExhibit.Carry),
         new("Items", ItemsScene.Build),
         new("Item kinds", ItemKindsScene.Build, 0.45),
+        new("Item motions", ItemMotionsScene.Build, ItemMotionsScene.Moment),
         new("Item information", InformationScene.BuildPanel, 1.5),
         new("Item popup", static () => InformationScene.BuildPopup("cc2"), 1.5),
         new("Generator popup", static () => InformationScene.BuildPopup("egen1"), 1.5),

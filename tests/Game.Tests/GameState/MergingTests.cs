@@ -54,6 +54,33 @@ public sealed class MergingTests : BoardFixture
         AssertSaved();
     }
 
+    /// <summary>The container asks for two of an item, has got one, and is then dropped on its like.</summary>
+    [Theory]
+    [InlineData(2, ".", ". fr1 vg6", "merge +vg6 +fr1 merge")]
+    [InlineData(2, "vg1", "vg1 vg5 vg5", "merge !boardFull")]
+    [InlineData(1, ".", ". vg5 vg5", "merge !chargeableContainerEmptyBeforeMerging")]
+    public void ContainersThatAreFedGiveItBackWhenTheyMerge(int wish, string beside, string expected, string told)
+    {
+        foreach (var code in (string[])["vg5", "vg6"])
+        {
+            var data = Item(code).currentItemData;
+            (data.itemType, data.fillParameters, data.numberOfFills, data.chargeData) = (ItemType.chargeContainer, [new("fr1", wish)], 1, new());
+            data.dropsExp = null;
+        }
+
+        Begin("fr1 vg5 vg5");
+        Assert.True(Drop(new(0, 0), new(1, 0)));
+        Assert.Equal(". vg5 vg5", Read());
+        if (beside != ".") Put(beside, 0, 0);
+        Told.Remove($"+{beside}");
+
+        Assert.True(Drop(new(1, 0), new(2, 0)));
+
+        Assert.Equal(expected, Read());
+        Assert.Equal(told, string.Join(' ', Told));
+        AssertSaved();
+    }
+
     [Fact]
     public void ADividerFromTheInventoryNeedsRoomForTheSecondHalf()
     {

@@ -52,6 +52,7 @@ public sealed partial class GameBoard
     {
         dragging = false;
         StopDragRoutine();
+        Light(null);
     }
 
     void StartDraggingProcess()
@@ -66,7 +67,6 @@ public sealed partial class GameBoard
     {
         dragRoutine?.Stop();
         dragRoutine = null;
-        Light(null);
     }
 
     /// <summary>Runs ahead of the drawing, so that each frame shows the item where the finger is in it.</summary>

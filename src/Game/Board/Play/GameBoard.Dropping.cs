@@ -17,6 +17,7 @@ public sealed partial class GameBoard
     void OnPointerUp(Cell? cell, bool pauseBreak)
     {
         StopDragRoutine();
+        Light(null);
         if (inputLocked || selectedItem is not { } item) return;
         if (cell is { Exists: false }) cell = null;
         if (item.isAlive) Drop(item, cell, pauseBreak);

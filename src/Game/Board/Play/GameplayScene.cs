@@ -13,7 +13,7 @@ namespace Kestova.Game.Board;
 public sealed class GameplayScene : Component
 {
     /// <summary>The field stands a little lower than the middle, since the orders need more room than the information.</summary>
-    const float Down = 70;
+    const float Down = 104;
 
     const float TopBar = 271, BottomBar = 77;
 

@@ -25,7 +25,7 @@ public sealed class PricedButton(PanelStyle surface) : Component
         set
         {
             price.Text = value;
-            captionPlace.Layout = Layout.Fill(18, 6, 18, value.Length > 0 ? surface.EdgeHeight + PriceHeight - 12 : surface.EdgeHeight);
+            captionPlace.Layout = Layout.Fill(13, 6, 13, value.Length > 0 ? surface.EdgeHeight + PriceHeight - 12 : surface.EdgeHeight);
         }
     }
 

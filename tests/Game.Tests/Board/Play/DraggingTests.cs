@@ -10,12 +10,12 @@ public sealed class DraggingTests : PlayingFixture
     [Theory]
     [InlineData("vg1 . .", ". . vg1", "vg1")] // Placed.
     [InlineData("vg1 . vg1", ". . vg2", "vg2")] // Merged.
-    [InlineData("vg1 . -vg1", ". . vg2", "vg2")] // A locked item is freed by its like.
+    [InlineData("vg1 . L:vg1", ". . vg2", "vg2")] // A locked item is freed by its like.
     [InlineData("vg1 . dr1", "dr1 . vg1", "vg1")] // Swapped.
-    [InlineData("vg1 . -dr1", "vg1 . -dr1", "dr1")] // A locked item stays, but shows what it is.
-    [InlineData("vg1 . =vg1", "vg1 . =vg1", null)] // So does a boxed one, which nobody may look into.
-    [InlineData("-vg1 . .", "-vg1 . .", "vg1")] // A locked item can't be carried.
-    [InlineData("=vg1 . .", "=vg1 . .", null)]
+    [InlineData("vg1 . L:dr1", "vg1 . L:dr1", "dr1")] // A locked item stays, but shows what it is.
+    [InlineData("vg1 . B:vg1", "vg1 . B:vg1", null)] // So does a boxed one, which nobody may look into.
+    [InlineData("L:vg1 . .", "L:vg1 . .", "vg1")] // A locked item can't be carried.
+    [InlineData("B:vg1 . .", "B:vg1 . .", null)]
     public void DropsAnItemOnACell(string before, string after, string? shown)
     {
         Item? selected = null;
@@ -135,31 +135,23 @@ public sealed class DraggingTests : PlayingFixture
     [Fact]
     public void GoesIntoTheInventoryAndComesBack()
     {
-        Open("vg1 dr1 -vg2 .");
+        Open("vg1 dr1 L:vg2 .");
         var moved = new List<(UIInventoryItem Item, int Place)>();
-        Board.tryAddForSmallInventory = item =>
-        {
-            moved.Add((new(item), 0));
-            Board.PlaceItemToInventory(item, 0, alreadyCreated: true);
-            return true;
-        };
         Board.moveToInventory += (item, place) => moved.Add((new(item), place));
-        CarryTo(this[0, 0], new(20, 20));
-        Host.Release();
-        Host.Frames();
-        Assert.Equal(". dr1 -vg2 .", Items);
+        Board.PlaceItemToInventory(this[0, 0].item!, 0, alreadyCreated: false);
+        Assert.Equal(". dr1 L:vg2 .", Items);
 
         Take(moved[^1].Item, this[2, 0]);
-        Assert.Equal(". dr1 -vg2 .", Items);
+        Assert.Equal(". dr1 L:vg2 .", Items);
         Assert.Equal(2, moved.Count);
 
         Take(moved[^1].Item, this[1, 0]);
-        Assert.Equal(". vg1 -vg2 .", Items);
+        Assert.Equal(". vg1 L:vg2 .", Items);
         Assert.Equal("dr1", moved[^1].Item.ItemData!.itemCode);
 
         Assert.True(Board.CreateFromInventory(moved[^1].Item, -1, default).wasCreated);
         Host.Wait(1);
-        Assert.Equal("dr1 vg1 -vg2 .", Items);
+        Assert.Equal("dr1 vg1 L:vg2 .", Items);
         AssertAllAtHome();
         Assert.Empty(Errors);
     }
@@ -168,10 +160,14 @@ public sealed class DraggingTests : PlayingFixture
     public void TakesNothingFromTheInventoryWithoutRoom()
     {
         Open("vg1 dr1");
-        var stored = new UIInventoryItem(this[0, 0].item);
-        Board.PlaceItemToInventory(this[0, 0].item!, 0, false);
-        Open("vg1 dr1");
-        Assert.Equal(new(false, AlertType.boardFull), Board.CreateFromInventory(stored, -1, default));
+        var stored = new List<UIInventoryItem>();
+        Board.moveToInventory += (item, _) => stored.Add(new(item));
+        Board.PlaceItemToInventory(this[0, 0].item!, 0, alreadyCreated: false);
+        Board.PlaceItemToInventory(this[1, 0].item!, 1, alreadyCreated: false);
+        Open("vg1");
+        Assert.Equal(".", Items);
+        Assert.True(Board.CreateFromInventory(stored[0], -1, default).wasCreated);
+        Assert.Equal(new(false, AlertType.boardFull), Board.CreateFromInventory(stored[1], -1, default));
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public abstract class PlayingFixture : GameFixture
 
     protected Cell this[int x, int y] => Board.GetCells()[x, y] ?? throw new InvalidOperationException($"There is a hole at {x};{y}.");
 
-    /// <summary>What stands on the board, row by row: "." is free, "-" stands before a locked item and "=" before a boxed one.</summary>
+    /// <summary>What stands on the board, row by row: "." is free, "L:" stands before a locked item and "B:" before a boxed one.</summary>
     protected string Items => string.Join(" / ", Enumerable.Range(0, Board.GetCells().GetLength(1)).Select(y =>
         string.Join(" ", Enumerable.Range(0, Board.GetCells().GetLength(0)).Select(x => Name(Board.GetCells()[x, y])))));
 
@@ -61,15 +61,15 @@ public abstract class PlayingFixture : GameFixture
     static FieldData.FieldTileData Tile(string name) => new()
     {
         isHole = name == "#",
-        itemTileData = name is "#" or "." ? null : new() { itemCode = name.TrimStart('-', '='), isLocked = name[0] == '-', isBoxed = name[0] == '=' },
+        itemTileData = name is "#" or "." ? null : new() { itemCode = name.Split(':')[^1], isLocked = name.StartsWith("L:", StringComparison.Ordinal), isBoxed = name.StartsWith("B:", StringComparison.Ordinal) },
     };
 
     static string Name(Cell? cell) => cell switch
     {
         null => "#",
         { item: null } => ".",
-        { item: { isBoxed: true } item } => "=" + item.itemData.GetBoxedItem()!.GetItemCode(),
-        { item: { isLocked: true } item } => "-" + item.GetItemCode(),
+        { item: { isBoxed: true } item } => $"B:{item.GetItemCode()}",
+        { item: { isLocked: true } item } => $"L:{item.GetItemCode()}",
         { item: { } item } => item.GetItemCode(),
     };
 }

@@ -15,7 +15,7 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
 
     State state;
     Tween? reminderTween;
-    Action? onOpenTimerEnd, openCallback, refreshContainersAnimation;
+    Action? onOpenTimerEnd, openCallback;
     Action<int, bool>? onOpenTimerUpdate;
 
     public ItemFiniteContainer() => wait = new() { Ticked = ShowTimeLeft, Ended = Open };
@@ -29,6 +29,9 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
 
     /// <summary>Tells by its code whether a chest has to wait for another one.</summary>
     public Func<string, bool>? checkIfOpeningIsLimited { get; set; }
+
+    /// <summary>Called when other chests may or may not open from now on.</summary>
+    public Action? refreshContainersAnimation { get; set; }
 
     /// <summary>The seconds that opening takes; none for a container that is always open.</summary>
     public float timeToUnlock => wait.Length;
@@ -142,7 +145,6 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
     /// <param name="callback">Gets the price to open it now, and whether that is in energy.</param>
     public void SetListenerOpenTimerUpdate(Action<int, bool>? callback) => onOpenTimerUpdate = callback;
 
-    /// <summary>The callback hears that other chests may or may not open from now on.</summary>
     public void SetAnimationCallBack(Action? callback) => refreshContainersAnimation = callback;
 
     public void RemoveListeners()

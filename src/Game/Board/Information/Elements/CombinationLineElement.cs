@@ -8,7 +8,6 @@ namespace Kestova.Game.Board;
 public sealed class CombinationLineElement : InfoPopupElement
 {
     readonly Label questionMark = new(Theme.Title with { Color = "#DDB47A", Outline = Color.Clear }, "?") { Touchable = false };
-    readonly Picture arrow = new("arrow") { Touchable = false };
     readonly Picture frame = new("chosen") { Touchable = false };
     readonly FlashSaleExternalBuyButton flashSalesBuyButton = new();
 
@@ -20,7 +19,7 @@ public sealed class CombinationLineElement : InfoPopupElement
         if (isReceived) ShowPicture(item.GetSprite);
         else ShowPicture((Sprite?)null);
         questionMark.On = !isReceived;
-        arrow.On = !isFirstOfLine;
+        Link = isFirstOfLine ? null : "arrow";
         frame.On = isCurrent;
         Caption.Text = (place + 1).ToString(CultureInfo.InvariantCulture);
         flashSalesBuyButton.Offer(isReceived ? item : null, buyItem);
@@ -30,7 +29,8 @@ public sealed class CombinationLineElement : InfoPopupElement
     public void ShowCharged(ItemData item)
     {
         ShowPicture(item.GetChargedSprite);
-        questionMark.On = arrow.On = frame.On = false;
+        questionMark.On = frame.On = false;
+        Link = null;
         Caption.Text = "";
         flashSalesBuyButton.Offer(null, null);
     }
@@ -40,7 +40,6 @@ public sealed class CombinationLineElement : InfoPopupElement
         base.Created();
         Plate.Add(new Node("Question mark", Layout.Fill(20)) { questionMark });
         Plate.Add(new Node("Frame", Layout.Fill(-30)) { frame });
-        Node.Add(new Node("Arrow", Layout.At(0, 0.5f, 50, 50).Move(-30, 21)) { arrow });
         Node.Add(new Node("Buy", ExternalShopBuyButtonBase.Place) { flashSalesBuyButton });
     }
 }

@@ -8,6 +8,7 @@ public abstract class InfoPopupElement : Component
     const float CaptionHeight = 42;
 
     readonly LatePicture icon = new();
+    readonly Picture link = new((Sprite?)null) { Touchable = false };
     readonly Button infoButton = new();
     readonly Node sign = InfoSign.Build(Layout.At(1, 1, 48, 50).Move(8, 8));
 
@@ -31,6 +32,12 @@ public abstract class InfoPopupElement : Component
 
     private protected Label Caption { get; } = new(Theme.Small) { Touchable = false };
 
+    /// <summary>The sign between this cell and the one before it, if there is any.</summary>
+    private protected string? Link
+    {
+        set => link.Sprite = value is null ? null : Stage.Pictures[value];
+    }
+
     /// <summary>What a tap does. Without it, there is no sign that invites one.</summary>
     private protected Action? OpenInfo
     {
@@ -49,6 +56,7 @@ public abstract class InfoPopupElement : Component
     protected override void Created()
     {
         Node.Add(new Node("Room", Layout.Fill(0, 0, 0, CaptionHeight)) { Plate });
+        Node.Add(new Node("Link", Layout.At(0, 0.5f, 50, 50).Move(-35, CaptionHeight / 2)) { link });
         Node.Add(new Node("Caption", Layout.Bottom(CaptionHeight)) { Caption });
     }
 

@@ -14,7 +14,7 @@ public sealed class InfoPopupTooltip : Component
     readonly Node balloon = new("Balloon", Layout.Fill().WithPivot(0.5f, 0)) { Active = false };
 
     /// <summary>Above what it speaks of.</summary>
-    public static Layout Place { get; } = Layout.At(0.5f, 1, 470, 150).WithPivot(0.5f, 0).Move(0, -30);
+    public static Layout Place { get; } = new(new(0.5f, 1), new(0.5f, 1), new(0.5f, 0), new(0, -20), new(470, 150));
 
     public bool IsVisible => balloon.Active;
 

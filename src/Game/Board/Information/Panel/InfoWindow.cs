@@ -176,9 +176,9 @@ public sealed partial class InfoWindow : Component
         }
 
         // What was sold has left the board, and its view may be another item by now.
-        if (currentState == stateUndo && undoItemData is not null) infoPopup?.ShowInfoForFieldItem(undoItemData.activeData, false);
+        if (currentState == stateUndo && undoItemData is not null) infoPopup?.ShowInfoForFieldItem(undoItemData.activeData);
         else if (currentItem is ItemChargeableContainer container) infoPopup?.ShowInfoForChargeableContainer(container.activeData, container.fillData);
-        else infoPopup?.ShowInfoForFieldItem(currentItem.activeData, false);
+        else infoPopup?.ShowInfoForFieldItem(currentItem.activeData);
         onInfoButtonPressed?.Invoke();
     }
 

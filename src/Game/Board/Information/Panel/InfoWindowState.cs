@@ -21,10 +21,10 @@ public abstract class InfoWindowState : Component, IInfoWindowState
     const float ButtonHeight = 136, Gap = 12, Margin = 28;
 
     readonly Label title = new(Theme.Heading) { Align = new(0, 0.5f), Touchable = false };
-    readonly Label description = new(Theme.Faint) { Align = new(0, 0.5f), Lines = 0, Touchable = false };
+    readonly Label description = new(Theme.Faint with { LineHeight = 0.88f }) { Align = new(0, 0.7f), Lines = 0, Touchable = false };
     readonly Node content;
-    readonly Node titlePlace = new("Title", Layout.At(0, 1, 0, 62).Move(WordsLeft, -14));
-    readonly Node descriptionPlace = new("Description", Layout.At(0, 1, 0, 0).Move(WordsLeft, -76));
+    readonly Node titlePlace = new("Title", Layout.At(0, 1, 0, 58).Move(WordsLeft, -14));
+    readonly Node descriptionPlace = new("Description", Layout.At(0, 1, 0, 0).Move(WordsLeft, -68));
     readonly Group all = new();
     readonly Group words = new();
     readonly List<PricedButton> buttons = [];

@@ -19,8 +19,7 @@ public sealed class InfoPopupInit() : PopupInstantiateAsync<InfoPopupView>(InfoP
     public void Init(Func<string, int, bool> wasItemReceived, GetItemSources getItemSources, BuyShopItem buyShopItem) =>
         (this.wasItemReceived, this.getItemSources, this.buyShopItem) = (wasItemReceived, getItemSources, buyShopItem);
 
-    /// <param name="showCurrent">Counts the item itself as one that the player has had.</param>
-    public void ShowInfoForFieldItem(ItemData itemData, bool showCurrent) => Open(popup => popup.ShowInfoForFieldItem(itemData, showCurrent));
+    public void ShowInfoForFieldItem(ItemData itemData) => Open(popup => popup.ShowInfoForFieldItem(itemData));
 
     public void ShowInfoForCurrentEpisode(ItemData itemData) => Open(popup => popup.ShowInfoForCurrentEpisode(itemData));
 

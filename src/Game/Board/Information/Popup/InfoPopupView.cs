@@ -28,21 +28,21 @@ public sealed partial class InfoPopupView : UIPopup, IInfoPopupFTUENewItem
         sourceView.Init(getItemSources, buyShopItem, ShowInfoForCurrentEpisode);
     }
 
-    public void ShowInfoForFieldItem(ItemData itemData, bool showCurrent) => Show(itemData, EpisodeOf(itemData), null, showCurrent);
+    public void ShowInfoForFieldItem(ItemData itemData) => Show(itemData, EpisodeOf(itemData), null);
 
-    public void ShowInfoForCurrentEpisode(ItemData itemData) => Show(itemData, GameState.currentEpisodeIndex, null, false);
+    public void ShowInfoForCurrentEpisode(ItemData itemData) => Show(itemData, GameState.currentEpisodeIndex, null);
 
-    public void ShowInfoForChargeableContainer(ItemData itemData, ChargeableContainerFillData fillData) => Show(itemData, EpisodeOf(itemData), fillData, false);
+    public void ShowInfoForChargeableContainer(ItemData itemData, ChargeableContainerFillData fillData) => Show(itemData, EpisodeOf(itemData), fillData);
 
     /// <param name="episode">The one whose drops are told, counted from 0.</param>
-    public void Show(ItemData data, int episode, ChargeableContainerFillData? fillData, bool showCurrent)
+    public void Show(ItemData data, int episode, ChargeableContainerFillData? fillData)
     {
         if (!Show()) return;
         if (!isShown) OpenedPopupTracker.PopupOpened(Node, transparentPopup: false);
         baseObject.Active = true;
         HideAllView();
         header.Text = MergeLocalization.GetLocalization(data.chain?.title);
-        ChooseSections(data, episode, fillData, showCurrent);
+        ChooseSections(data, episode, fillData);
         FitHeight();
         SoundController.PlaySound(Tracks.ID6);
         EventUiFirstUsedOutsideFtue.Send(EventUiFirstUsedOutsideFtue.UiId.information_button);
@@ -89,41 +89,41 @@ public sealed partial class InfoPopupView : UIPopup, IInfoPopupFTUENewItem
         onShow?.Invoke();
     }
 
-    void ChooseSections(ItemData data, int episode, ChargeableContainerFillData? fillData, bool showCurrent)
+    void ChooseSections(ItemData data, int episode, ChargeableContainerFillData? fillData)
     {
         descriptionView.Show(data);
         switch (data.itemType)
         {
             case ItemType.simple or ItemType.consumable:
-                collectionView.Show(data, showCurrent);
+                collectionView.Show(data);
                 sourceView.Show(data);
                 break;
             case ItemType.container or ItemType.autoSpawnContainer or ItemType.containerPredictable:
-                collectionView.Show(data, showCurrent);
+                collectionView.Show(data);
                 ShowDrops();
                 break;
             case ItemType.finiteContainer or ItemType.finiteContainerPredictable:
-                collectionView.Show(data, showCurrent);
+                collectionView.Show(data);
                 ShowDrops();
                 sourceView.Show(data);
                 break;
             case ItemType.rewardsBox or ItemType.boxed:
                 break;
             case ItemType.stimulusChest:
-                collectionView.Show(data, showCurrent);
+                collectionView.Show(data);
                 dropView.Show(data, episode);
                 sourceView.Show(data);
                 break;
             case ItemType.chargeContainer or ItemType.chargeContainerPredictable:
-                collectionView.ShowForChargeable(data, fillData, showCurrent: false);
+                collectionView.ShowForChargeable(data, fillData);
                 fillingItemView.Show(data, fillData);
                 ShowDrops();
                 break;
             case ItemType.targetBooster:
-                collectionView.Show(data, showCurrent);
+                collectionView.Show(data);
                 break;
             case ItemType.energyGenerator:
-                collectionView.ShowForChargeable(data, fillData, showCurrent);
+                collectionView.ShowForChargeable(data, fillData);
                 energyGeneratorFillingView.Show(data, fillData);
                 ShowDrops();
                 break;

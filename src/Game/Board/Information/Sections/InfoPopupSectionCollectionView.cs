@@ -12,11 +12,9 @@ public sealed class InfoPopupSectionCollectionView() : InfoPopupSectionWithItems
     /// <param name="wasItemReceived">Tells by its chain and place whether the player ever had an item.</param>
     public void Init(Func<string, int, bool> wasItemReceived, BuyShopItem buyShopItem) => (this.wasItemReceived, this.buyShopItem) = (wasItemReceived, buyShopItem);
 
-    /// <param name="showCurrent">Counts the item itself as reached.</param>
-    public void Show(ItemData data, bool showCurrent)
+    public void Show(ItemData data)
     {
         if (!FTUEFirstController.FTUEIsCompleted || data.chain is not { } chain) return;
-        EnableSection();
         for (var place = 0; place < chain.currentItems.Length; place++)
         {
             if (chain.GetItemAt(place)?.currentItemData is not { } item) continue;
@@ -25,21 +23,20 @@ public sealed class InfoPopupSectionCollectionView() : InfoPopupSectionWithItems
             Add().Show(item, place, isFirstOfLine: place % ElementsPerLine == 0, isReceived, isCurrent, buyShopItem);
         }
 
-        Align(isCentred: chain.currentItems.Length < ElementsPerLine);
+        EnableSection();
     }
 
     /// <summary>A container that is ready stands for itself.</summary>
-    public void ShowForChargeable(ItemData data, ChargeableContainerFillData? fillData, bool showCurrent)
+    public void ShowForChargeable(ItemData data, ChargeableContainerFillData? fillData)
     {
         if (fillData?.IsFullyFilled() is not true || data.itemType is ItemType.energyGenerator)
         {
-            Show(data, showCurrent);
+            Show(data);
             return;
         }
 
         if (!FTUEFirstController.FTUEIsCompleted) return;
-        EnableSection();
         Add().ShowCharged(data);
-        Align(isCentred: true);
+        EnableSection();
     }
 }

@@ -18,7 +18,7 @@ public sealed class InfoPopupSectionDropView() : InfoPopupSectionWithItems<InfoP
         var all = drops.Sum(static drop => drop.chance);
         if (isEnergy)
         {
-            Add().SetStateWithoutInfoButton(Stage.Pictures["energy"]);
+            Add().SetStateWithoutInfoButton(Stage.Pictures["⚡"]);
         }
         else
         {
@@ -26,8 +26,7 @@ public sealed class InfoPopupSectionDropView() : InfoPopupSectionWithItems<InfoP
             foreach (var left in itemData.destructionItems ?? []) Show(left, null);
         }
 
-        if (First is not null) EnableSection();
-        Align(isCentred: false);
+        EnableSection();
     }
 
     public Node GetFirstElementInfoButtonRT() => First?.infoButtonRT ?? Node;

@@ -10,10 +10,9 @@ public sealed class InfoPopupSectionEnergyGeneratorFillingView() : InfoPopupSect
     public void Show(ItemData itemData, ChargeableContainerFillData? fillData)
     {
         if (fillData?.IsFullyFilled() is true || itemData.fillParameters is not [var wanted, ..] || wanted.GetItemObject()?.currentItemData is not { } fill) return;
-        EnableSection();
         Add().Show(itemData.GetSprite, default, null);
-        Add().Show(fill.GetSprite, default, () => openItemInfo(fill));
-        Add().Show(itemData.GetChargedSprite, default, null);
-        Align(isCentred: true);
+        Add().Show(fill.GetSprite, default, () => openItemInfo(fill), "plus");
+        Add().Show(itemData.GetChargedSprite, default, null, "arrow");
+        EnableSection();
     }
 }

@@ -19,7 +19,6 @@ public sealed class InfoPopupSectionFillingItemView() : InfoPopupSectionWithItem
             Add().Show(item.GetSprite, amount, () => openItemInfo(item));
         }
 
-        if (First is not null) EnableSection();
-        Align(isCentred: false);
+        EnableSection();
     }
 }

@@ -14,7 +14,7 @@ public sealed class InfoPopupSectionNextLevelDropView() : InfoPopupSectionWithIt
         isEnergy = itemData.dropType is DropType.energy;
         if (isEnergy)
         {
-            Add().Show(Stage.Pictures["energy"]);
+            Add().Show(Stage.Pictures["⚡"]);
         }
         else
         {
@@ -30,8 +30,7 @@ public sealed class InfoPopupSectionNextLevelDropView() : InfoPopupSectionWithIt
             }
         }
 
-        if (First is not null) EnableSection();
-        Align(isCentred: false);
+        EnableSection();
     }
 
     /// <summary>Explains the marks once, the first time that the player sees any.</summary>

@@ -18,7 +18,6 @@ public sealed class InfoPopupSectionSourceView() : InfoPopupSectionWithItems<Inf
     public void Show(ItemData itemData)
     {
         foreach (var source in getItemSources(itemData).Take(ElementsPerLine)) Add().Show(source, null, openItemInfo, buyShopItem);
-        if (First is not null) EnableSection();
-        Align(isCentred: false);
+        EnableSection();
     }
 }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kestova.Game.Board;
 
 /// <summary>A section that shows items, four in a line. Its cells are built when they are first needed, and kept.</summary>
@@ -35,9 +33,12 @@ public abstract class InfoPopupSectionWithItems<T>(string headerKey, float eleme
         Node.Add(layoutItems);
     }
 
+    /// <summary>Shows the section if there is anything in it. A line that isn't full stands in the middle when it is the only one.</summary>
     private protected override void EnableSection()
     {
+        if (shown == 0) return;
         header.Text = Text(headerKey);
+        layoutItems.Get<Grid>()!.Align = new(shown < ElementsPerLine ? 0.5f : 0, 1);
         base.EnableSection();
     }
 
@@ -55,7 +56,4 @@ public abstract class InfoPopupSectionWithItems<T>(string headerKey, float eleme
         element.Node.Active = true;
         return element;
     }
-
-    /// <summary>Where a line that isn't full begins.</summary>
-    private protected void Align(bool isCentred) => layoutItems.Get<Grid>()!.Align = new Vector2(isCentred ? 0.5f : 0, 1);
 }

@@ -12,8 +12,9 @@ try
         return 0;
     }
 
-    Log.Written += static line => Console.Error.WriteLine(line.Exception is null ? line.Text : $"{line.Text}: {line.Exception}");
+    Log.Written += static line => Console.Error.WriteLine(line);
     var folders = options.Data is { } data ? Folders.Inside(data) : Folders.Of("CobbleFord");
+    using var log = new LogFile(folders.Data, TimeProvider.System);
 
     // Opened first, so that nobody plays for a picture that can't be kept.
     using var screenshot = options.Screenshot is { } file ? File.Create(file) : null;

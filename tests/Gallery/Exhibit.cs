@@ -32,6 +32,7 @@ sealed record Exhibit(string Name, Func<Node> Build, double Seconds = 0.5, Actio
         new("Sparks", SparksScene.Build, 1.68),
         new("Animator", HedgehogScene.Build, 2.62),
         new("Languages", LanguagesScene.Build),
+        new("Log settings", LogSettingsScene.Build),
         new("Text", TextScene.Build),
         new("Pictures", PicturesScene.Build),
     ];

@@ -30,10 +30,13 @@ public class GameFixture : IDisposable
 
     public Stage Stage => Host.Stage;
 
-    /// <summary>The errors logged so far.</summary>
-    public IEnumerable<string> Errors => log.Where(static line => line.Level == LogLevel.Error).Select(static line => line.Text);
+    /// <summary>Everything logged so far.</summary>
+    public IReadOnlyList<string> Lines => [.. log.Select(static line => line.Text)];
 
-    public IEnumerable<string> Warnings => log.Where(static line => line.Level == LogLevel.Warning).Select(static line => line.Text);
+    /// <summary>The errors logged so far.</summary>
+    public IEnumerable<string> Errors => LinesOf(LogLevel.Error);
+
+    public IEnumerable<string> Warnings => LinesOf(LogLevel.Warning);
 
     /// <summary>Starts the program again after some time, on what the last one has left on the disk.</summary>
     /// <param name="isKilled">The last one had no chance to save.</param>
@@ -63,6 +66,7 @@ public class GameFixture : IDisposable
         Host = new(data: data);
         if (now is { } time) Host.Time.SetWallClock(time);
         EngineEventsHelper.Init();
+        JsonUtil.CaptureMainThread();
         StartGame();
     }
 
@@ -78,5 +82,8 @@ public class GameFixture : IDisposable
         ValuesContainerNimbra.ResetAll();
         FlexValues.ResetAll();
         DataStorage.ResetAll();
+        DebugEx.ResetAll();
     }
+
+    IEnumerable<string> LinesOf(LogLevel level) => log.Where(line => line.Level == level).Select(static line => line.Text);
 }

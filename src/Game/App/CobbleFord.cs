@@ -9,6 +9,8 @@ public static class CobbleFord
     public static void Start(Stage stage)
     {
         EngineEventsHelper.Init();
+        JsonUtil.CaptureMainThread();
+        DebugEx.CheckInitialized();
         stage.Scenes.Add("Start", static () => new Node("Village") { new ApplicationLoader(), new Canvas(new(Theme.Width, Theme.Height)), Village.Build(), Helper() });
         stage.Scenes.Add("Wait", static () => new Node("Wait") { new RemoteProfileApply() });
         stage.Scenes.Load("Start");

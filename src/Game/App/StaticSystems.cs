@@ -19,6 +19,7 @@ public static class StaticSystems
         MergeLocalization.UnsubscribeAll,
         FlexValues.UnsubscribeAll,
         CloudPlatformHelper.UnsubscribeAll,
+        NativePopup.UnsubscribeAll,
         ResourcesPack.ResetAll,
         TimeFormatExtensions.ResetAll,
         Stopwatch.ResetAll,

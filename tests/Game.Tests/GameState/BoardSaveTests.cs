@@ -92,6 +92,21 @@ public sealed class BoardSaveTests : BoardFixture
     }
 
     [Fact]
+    public void AnItemThatHasBecomeAnotherKindBeginsAnewOnce()
+    {
+        Store(Field + "31", """{"questIdx":"31","field":[{"id":101,"chainName":"fridge","order":3,"itemType":3}]}""");
+        ContainerDataStorage.SetContainerCharges(101, new() { capacity = 1 });
+        Load(1, 1, "31");
+        Assert.Equal(20, Left());
+
+        ContainerDataStorage.SetContainerCharges(101, new() { capacity = 7 });
+        Load(1, 1, "31");
+        Assert.Equal(7, Left());
+
+        int Left() => Assert.IsType<ItemContainer>(At(0)).currentChargeData.capacity;
+    }
+
+    [Fact]
     public void WhatFindsNoPlaceOnTheFieldGoesIntoTheRewardsBox()
     {
         Store(Field + "31", """{"questIdx":"31","field":[{"id":101,"chainName":"vegetable","coordinates":{"x":-1,"y":0}},{"id":102,"chainName":"fridge"},{"id":103,"chainName":"fridge","order":1}]}""");

@@ -9,13 +9,13 @@ public static class Dispatcher
     static readonly Lock lockObject = new();
     static readonly Dictionary<string, Action<string>[]> database = [];
 
-    public static void Subscribe(string signal, Action<string> listener)
+    public static void Subscribe(string? signal, Action<string> listener)
     {
         if (KeyOf(signal) is not { } key) return;
         lock (lockObject) database[key] = [.. database.GetValueOrDefault(key, []), listener];
     }
 
-    public static void Unsubscribe(string signal, Action<string> listener)
+    public static void Unsubscribe(string? signal, Action<string> listener)
     {
         if (KeyOf(signal) is not { } key) return;
         lock (lockObject)
@@ -27,18 +27,18 @@ public static class Dispatcher
     }
 
     /// <summary>Calls the listeners on this thread, in the order in which they subscribed.</summary>
-    public static void SendSignal(string signal)
+    public static void SendSignal(string? signal)
     {
-        if (KeyOf(signal) is not { } key) return;
+        if (signal is null || KeyOf(signal) is not { } key) return;
         Action<string>[] listeners;
         lock (lockObject) listeners = database.GetValueOrDefault(key, []);
         foreach (var listener in listeners) Log.Guard(() => listener(signal), $"A listener of the signal {key}");
     }
 
     /// <summary>Sends the part between the first and the second "?" as a signal of its own.</summary>
-    public static void SendPostSignal(string signal)
+    public static void SendPostSignal(string? signal)
     {
-        if (signal.Split('?') is [_, var inner, ..]) SendSignal(inner);
+        if (signal?.Split('?') is [_, var inner, ..]) SendSignal(inner);
     }
 
     public static void ResetAll()

@@ -1,8 +1,14 @@
 namespace Kestova.Game.Core;
 
-/// <summary>Small things that the game asks of plain values.</summary>
-public static class ExtensionMethods
+/// <summary>Small things that the game asks of plain values and of lists of rewards.</summary>
+public static partial class ExtensionMethods
 {
     /// <summary>The nearest whole number; a half goes up.</summary>
     public static int RoundToInt(this float value) => (int)Math.Floor(value + 0.5);
+
+    /// <summary>The hour in which the date lies, as its first moment.</summary>
+    public static DateTime CuttingToHour(this DateTime date) => date.AddTicks(-(date.Ticks % TimeSpan.TicksPerHour));
+
+    /// <summary>What fits of a grid, in the order of the first index and then of the second.</summary>
+    public static List<T> FindAllElements<T>(this T[,] array, Func<T, bool> predicate) => [.. array.Cast<T>().Where(predicate)];
 }

@@ -1,12 +1,39 @@
+using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Kestova.Game.Core;
 
-/// <summary>The one door through which records become JSON text and come back.</summary>
+/// <summary>
+/// The one door through which records become JSON text and come back. Every record names one of two converters:
+/// <list type="table">
+/// <item>
+/// <term><see cref="SerializerMode.Default"/></term>
+/// <description>
+/// takes records, maps, lists and <c>T[,]</c>, by public fields and properties. <c>[JsonPropertyName("x")]</c> renames a
+/// member, <c>[JsonInclude]</c> adds a private one, <c>[JsonIgnore]</c> leaves one out: do so for every computed
+/// property. <c>[JsonConverter(typeof(JsonStringEnumConverter))]</c> writes an enumeration by name.
+/// </description>
+/// </item>
+/// <item>
+/// <term><see cref="SerializerMode.Fast"/></term>
+/// <description>
+/// takes plain records with a constructor that needs nothing, by their public fields and whatever <c>[JsonInclude]</c>
+/// marks, under the names they have in the code. It passes over <c>[JsonIgnore]</c>, other properties, maps, dates and
+/// nullable numbers. A list by itself travels in <see cref="SerializerMode.FastWithWrapper"/>.
+/// </description>
+/// </item>
+/// </list>
+/// Text from outside can only ever create the types that a record's members name.
+/// </summary>
 public static class JsonUtil
 {
-    static readonly JsonSerializerOptions general = new() { IncludeFields = true, PropertyNameCaseInsensitive = true, NumberHandling = JsonNumberHandling.AllowReadingFromString };
+    static readonly JsonSerializerOptions general = Options(new DefaultJsonTypeInfoResolver { Modifiers = { StoredMembers.Arrange } }, new EnumConverter(keepsMarks: true));
+    static readonly JsonSerializerOptions generalWithoutNulls = new(general) { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
+    static readonly JsonSerializerOptions fast = Options(new PlainRecords(), new EnumConverter(keepsMarks: false));
+
+    static int mainThreadId = -1;
 
     public enum SerializerMode
     {
@@ -21,23 +48,70 @@ public static class JsonUtil
         Ignore,
     }
 
-    public static string Serialize<T>(T obj, SerializerMode mode, NullValueHandling nullValueHandling = NullValueHandling.Include) => JsonSerializer.Serialize(obj, general);
+    public static bool IsMainThread => Environment.CurrentManagedThreadId == mainThreadId;
 
-    public static T? Deserialize<T>(string value, SerializerMode mode) => JsonSerializer.Deserialize<T>(value, general);
+    /// <summary>Makes this thread the one on which the fast modes work. Comes before the first scene.</summary>
+    public static void CaptureMainThread() => mainThreadId = Environment.CurrentManagedThreadId;
 
-    /// <summary>Reads the text on another thread. The callback gets the record on the main thread, or null when the text is broken.</summary>
-    public static async void DeserializeAsyncByType(string value, Type type, Action<object?> callback)
+    public static string Serialize<T>(T obj, SerializerMode mode, NullValueHandling nullValueHandling = NullValueHandling.Include)
     {
-        object? result = null;
-        try
-        {
-            result = await Task.Run(() => JsonSerializer.Deserialize(value, type, general));
-        }
-        catch (JsonException exception)
-        {
-            Log.Error(new ExceptionCustom($"Can't Deserialize to {type.Name}\n{value}\n{exception.Message}", ""));
-        }
+        if (IsFast<T>(mode, nameof(Serialize)) && mode is SerializerMode.Fast) return JsonSerializer.Serialize(obj, FastRecord<T>());
+        return JsonSerializer.Serialize(obj, nullValueHandling is NullValueHandling.Ignore ? generalWithoutNulls : general);
+    }
 
-        callback(result);
+    /// <summary>Reads a record; an empty text holds none.</summary>
+    /// <exception cref="JsonException">The text is no JSON, or holds something else than a <typeparamref name="T"/>.</exception>
+    public static T? Deserialize<T>(string value, SerializerMode mode)
+    {
+        if (!IsFast<T>(mode, nameof(Deserialize))) return (T?)Read(value, typeof(T));
+        if (mode is SerializerMode.Fast) return string.IsNullOrWhiteSpace(value) ? default : JsonSerializer.Deserialize(value, FastRecord<T>());
+        return JsonSerializer.Deserialize<Wrapper<T>>($$"""{"t":{{(string.IsNullOrWhiteSpace(value) ? "null" : value)}}}""", fast)!.t;
+    }
+
+    /// <summary>Reads a record on another thread and hands it over on the main one; nothing, and a line in the log, when that fails.</summary>
+    public static void DeserializeAsync<T>(string value, Action<T?>? callback) =>
+        DeserializeAsyncByType(value, typeof(T), record => callback?.Invoke(record is null ? default : (T)record));
+
+    /// <inheritdoc cref="DeserializeAsync"/>
+    public static void DeserializeAsyncByType(string value, Type type, Action<object?>? callback) =>
+        Task.Run(() => Read(value, type)).ContinueWithOnMainThread(task =>
+        {
+            if (task.Exception is { } error) Log.Error(new ExceptionCustom($"Can't Deserialize to {type.Name}\n{value}\n{error.Message}", ""));
+            callback?.Invoke(task.IsCompletedSuccessfully ? task.Result : null);
+        });
+
+    static object? Read(string value, Type type) => string.IsNullOrWhiteSpace(value) ? null : JsonSerializer.Deserialize(value, type, general);
+
+    static bool IsFast<T>(SerializerMode mode, string operation)
+    {
+        if (mode is not (SerializerMode.Fast or SerializerMode.FastWithWrapper)) return false;
+        if (!IsMainThread) Log.Warning($"[JsonUtil] {operation}<{typeof(T).Name}> off the main thread, using the general converter");
+        return IsMainThread;
+    }
+
+    static JsonTypeInfo<T> FastRecord<T>()
+    {
+        var type = (JsonTypeInfo<T>)fast.GetTypeInfo(typeof(T));
+        if (type.Kind is JsonTypeInfoKind.Enumerable or JsonTypeInfoKind.Dictionary)
+            throw new JsonException($"The fast mode takes one record at a time, and {typeof(T)} is none. A list travels in {nameof(SerializerMode.FastWithWrapper)}.");
+        return type;
+    }
+
+    static JsonSerializerOptions Options(IJsonTypeInfoResolver types, EnumConverter enumerations) => new()
+    {
+        TypeInfoResolver = types,
+        IncludeFields = true,
+        PropertyNameCaseInsensitive = true,
+        NumberHandling = JsonNumberHandling.AllowReadingFromString | JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        Converters = { enumerations, new GridConverter(), new TextConverter(), new FlagConverter(), new UntypedConverter() },
+    };
+
+    /// <summary>Carries a bare value or list through the fast converter.</summary>
+    public sealed class Wrapper<T>
+    {
+        public T? t;
     }
 }

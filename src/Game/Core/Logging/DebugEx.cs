@@ -13,16 +13,21 @@ public static class DebugEx
 
     public static LogLevelEx currentLogLevel { get; private set; } = LogLevelEx.All;
 
-    public static void Log(LogModule module, string message) => Engine.Log.Info(Prefixed(module, message));
+    public static void Log(LogModule module, string message)
+    {
+        if (GetModuleLogging(module)) Engine.Log.Info(Prefixed(module, message));
+    }
 
-    public static void LogFormat(LogModule module, string format, params object?[] args) =>
-        Engine.Log.Info(string.Format(CultureInfo.InvariantCulture, Prefixed(module, format), args));
+    public static void LogFormat(LogModule module, string format, params object?[] args) => Log(module, Filled(format, args));
 
-    public static void LogWarning(LogModule module, string message) => Engine.Log.Warning(Prefixed(module, message));
+    public static void LogWarning(LogModule module, string message)
+    {
+        if (GetModuleLogging(module)) Engine.Log.Warning(Prefixed(module, message));
+    }
 
-    public static void LogWarningFormat(LogModule module, string format, params object?[] args) =>
-        Engine.Log.Warning(string.Format(CultureInfo.InvariantCulture, Prefixed(module, format), args));
+    public static void LogWarningFormat(LogModule module, string format, params object?[] args) => LogWarning(module, Filled(format, args));
 
+    /// <summary>Errors are written even for a module that is switched off: they are what a crash report is made of.</summary>
     public static void LogError(LogModule module, string message) => Engine.Log.Error(Prefixed(module, message));
 
     public static void LogException(LogModule module, string message) => Engine.Log.Error(new ExceptionCustom(Prefixed(module, message), ""));
@@ -36,10 +41,10 @@ public static class DebugEx
         try
         {
             GetDebugParamsFromSave(out var level, out var disabled);
-            if (Enum.TryParse<LogLevelEx>(level, ignoreCase: true, out var known)) UpdateLogLevel(known);
-            foreach (var name in disabled.Split(',', StringSplitOptions.TrimEntries))
+            if (Known<LogLevelEx>(level) is { } stored) UpdateLogLevel(stored);
+            foreach (var name in disabled.Split(','))
             {
-                if (Enum.TryParse<LogModule>(name, ignoreCase: true, out var module)) UpdateModuleLogging(module, false);
+                if (Known<LogModule>(name) is { } module) UpdateModuleLogging(module, false);
             }
 
             initialized = true;
@@ -85,5 +90,29 @@ public static class DebugEx
         disabledModules = DataStorage.GetString(DEBUG_EX_DISABLED, false, "");
     }
 
+    /// <summary>As if the program had just begun; a game that starts over inside it keeps its settings.</summary>
+    internal static void ResetAll()
+    {
+        SetAllLogging(true);
+        UpdateLogLevel(LogLevelEx.All);
+        initialized = false;
+    }
+
     static string Prefixed(LogModule module, string message) => $"[{module}] {message}";
+
+    /// <summary>A line whose format is broken is written as it is, since a report must not become the next failure.</summary>
+    static string Filled(string format, object?[] args)
+    {
+        try
+        {
+            return string.Format(CultureInfo.InvariantCulture, format, args);
+        }
+        catch (FormatException)
+        {
+            return $"{format} ({string.Join(", ", args)})";
+        }
+    }
+
+    static T? Known<T>(string name) where T : struct, Enum =>
+        Enum.TryParse<T>(name.Trim(), ignoreCase: true, out var value) && Enum.IsDefined(value) ? value : null;
 }

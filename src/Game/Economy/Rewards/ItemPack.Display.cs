@@ -42,7 +42,7 @@ public sealed partial class ItemPack
     };
 
     /// <summary>The picture, if it is there already.</summary>
-    static Sprite? SpriteOf(ItemData item)
+    internal static Sprite? SpriteOf(ItemData item)
     {
         Sprite? found = null;
         item.GetSprite(sprite => found = sprite);

@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Kestova.Game.Activities;
 using Kestova.Game.Albums;
@@ -47,7 +46,6 @@ public sealed partial class GameState
     /// <param name="bottomContainer">Where items stand.</param>
     /// <param name="topContainer">Where items are that come from outside of the field.</param>
     /// <param name="fakeSelectInfoWindow">Shows the item of a cell as if it had been touched.</param>
-    [MemberNotNull(nameof(resourcesPack))]
     public void Setup(
         Node bottomContainer,
         Node topContainer,

@@ -21,7 +21,7 @@ public sealed partial class GameState
             CreateField(gameStateSave);
         }
 
-        Log.Guard(() => ObsoleteDataCleaner.StartCleaning(questId), nameof(ObsoleteDataCleaner));
+        ObsoleteDataCleaner.StartCleaning(questId);
         return gameStateSave;
     }
 
@@ -46,7 +46,7 @@ public sealed partial class GameState
                 continue;
             }
 
-            if (data.itemType != entry.itemType) ResetItemSave(entry);
+            FollowKind(entry, data);
             if (AddItem(data, entry.isLocked, null, false, topContainer, newObject: false, id: entry.id, episode: entry.stimulusChestEpisode) is not { } view) continue;
             view.Node.Scale = default;
             views.Add(view);
@@ -92,7 +92,7 @@ public sealed partial class GameState
         }
 
         var data = entry.itemType is ItemType.boxed ? item.CloneAsBoxed().currentItemData : item.currentItemData;
-        if (data.itemType != entry.itemType) ResetItemSave(entry);
+        FollowKind(entry, data);
         if (!IsInside(entry.coordinates)) GiveBack("Out of field bounds");
         else if (cells[entry.coordinates.x, entry.coordinates.y] is not { } cell) GiveBack("Null cell on the field");
         else if (cell.item is { } blocked) MakeRoom(cell, blocked);
@@ -159,7 +159,15 @@ public sealed partial class GameState
         }
     }
 
-    /// <summary>Forgets what is kept for an item that is no longer of the kind as which it was saved.</summary>
+    /// <summary>Content may have made another kind of the item, which must not go on with what was kept for the old one.</summary>
+    void FollowKind(ItemDataSave entry, ItemData data)
+    {
+        if (data.itemType == entry.itemType) return;
+        ResetItemSave(entry);
+        entry.itemType = data.itemType;
+        gameStateSave.Save();
+    }
+
     static void ResetItemSave(ItemDataSave entry)
     {
         if (!IsChargeable(entry.itemType) && entry.itemType is not (ItemType.container or ItemType.containerPredictable or ItemType.finiteContainer or ItemType.finiteContainerPredictable)) return;

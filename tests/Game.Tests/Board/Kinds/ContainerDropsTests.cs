@@ -7,8 +7,8 @@ public sealed class ContainerDropsTests : ContentFixture
 {
     [Theory]
     [InlineData(0.5f, 0.3f, 0.2f)]
-    [InlineData(0, 1, 0)]
-    [InlineData(30, 10, 0.4f)]
+    [InlineData(0f, 1f, 0f)]
+    [InlineData(30f, 10f, 0.4f)]
     public void EachItemComesAsOftenAsItsWeight(params float[] weights)
     {
         const int Draws = 20000;

@@ -123,11 +123,11 @@ public sealed class ItemContainerTests : ItemsFixture
         Host.Wait(0.1);
         Assert.Equal((int)Math.Round(container.speedUpCost / 2.0), prices[^1], 1.0);
 
-        var gems = CurrencyManager.instance.gemsSystem.balance;
+        var gems = CurrencyManager.instance.gemsSystem.balance - prices[^1];
         var paid = false;
         container.Recharge(isPaid => paid = isPaid);
         Host.Wait(0.1);
-        Assert.Equal((true, gems - prices[^2], 2), (paid, CurrencyManager.instance.gemsSystem.balance, container.currentChargeData.charges));
+        Assert.Equal((true, gems, 2), (paid, CurrencyManager.instance.gemsSystem.balance, container.currentChargeData.charges));
 
         container.UpdateAndPauseChargesTimers(45);
         Host.Wait(5);

@@ -14,6 +14,7 @@ public abstract class ItemsFixture : ContentFixture
     protected ItemsFixture()
     {
         CurrencyManager.Init();
+        ContainerDataStorage.EnergyConsumptionMode = EnergyConsumptionMode.Single;
         GameScreensTranslator.SetCurrentGameScreen(GameScreen.gameplay);
         var board = new Node("Board") { new Canvas(new(Theme.Width, Theme.Height)) };
         for (var x = 0; x < cells.Length; x++)

@@ -5,7 +5,7 @@ public sealed class SparklesEffect : Component, IContainerReadyEffect
 {
     public const float FRAME_DELAY = 0.15f;
 
-    readonly Picture animatedImage = new((Sprite?)null) { On = false };
+    readonly Picture animatedImage;
     readonly Sprite[] sprites;
     readonly Sprite[] spritesX2;
 
@@ -13,9 +13,10 @@ public sealed class SparklesEffect : Component, IContainerReadyEffect
     int idx;
     float time;
 
-    public SparklesEffect(Sprite[] sprites, Sprite[] spritesX2)
+    public SparklesEffect(Picture animatedImage, Sprite[] sprites, Sprite[] spritesX2)
     {
-        On = false;
+        On = animatedImage.On = false;
+        this.animatedImage = animatedImage;
         this.sprites = spritesArrayToUse = sprites;
         this.spritesX2 = spritesX2;
     }
@@ -24,7 +25,7 @@ public sealed class SparklesEffect : Component, IContainerReadyEffect
 
     public static SparklesEffect Build(Layout layout)
     {
-        var effect = new SparklesEffect(Frames("sparkles", 6), Frames("sparkles-double", 6));
+        var effect = new SparklesEffect(new((Sprite?)null), Frames("sparkles", 6), Frames("sparkles-double", 6));
         _ = new Node("Sparkles", layout) { effect, effect.animatedImage };
         return effect;
     }

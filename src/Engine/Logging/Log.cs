@@ -8,7 +8,15 @@ public enum LogLevel
 }
 
 /// <summary>What the log passes on: a line, how serious it is, and the exception behind it, if any.</summary>
-public readonly record struct LogLine(LogLevel Level, string Text, Exception? Exception);
+public readonly record struct LogLine(LogLevel Level, string Text, Exception? Exception)
+{
+    /// <summary>The line as it may leave the program: no secret stands in it, and it can't pass for several.</summary>
+    public override string ToString()
+    {
+        var text = Exception is null ? Text : Exception.Message == Text ? Exception.ToString() : $"{Text}: {Exception}";
+        return Secrets.Hide(text).ReplaceLineEndings(Environment.NewLine + "    ");
+    }
+}
 
 /// <summary>
 /// The one way out for everything a developer should read later. It may be called from any thread and never throws,

@@ -1,0 +1,14 @@
+namespace Kestova.Game.Core;
+
+public static class ListShuffle
+{
+    /// <summary>Brings the list into a new order, every one as likely.</summary>
+    public static void Shuffle<T>(this IList<T> list)
+    {
+        for (var left = list.Count; left > 1; left--)
+        {
+            var chosen = Stage.Current.Chance.Range(0, left);
+            (list[chosen], list[left - 1]) = (list[left - 1], list[chosen]);
+        }
+    }
+}

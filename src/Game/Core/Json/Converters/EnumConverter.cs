@@ -1,0 +1,32 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Kestova.Game.Core;
+
+/// <summary>Writes enumerations as numbers, and reads them by number or name.</summary>
+/// <param name="keepsMarks">Whether a type that names a converter of its own has its way.</param>
+sealed class EnumConverter(bool keepsMarks) : JsonConverterFactory
+{
+    public override bool CanConvert(Type typeToConvert) =>
+        typeToConvert.IsEnum && !(keepsMarks && typeToConvert.IsDefined(typeof(JsonConverterAttribute), inherit: false));
+
+    public override JsonConverter CreateConverter(Type typeToConvert, JsonSerializerOptions options) =>
+        (JsonConverter)Activator.CreateInstance(typeof(Of<>).MakeGenericType(typeToConvert))!;
+
+    sealed class Of<T> : JsonConverter<T> where T : struct, Enum
+    {
+        public override T Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
+            reader.TokenType is JsonTokenType.Number ? (T)Enum.ToObject(typeof(T), reader.GetInt64()) : ReadAsPropertyName(ref reader, typeToConvert, options);
+
+        public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => writer.WriteRawValue(value.ToString("D"));
+
+        public override T ReadAsPropertyName(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
+        {
+            if (reader.TokenType is not (JsonTokenType.String or JsonTokenType.PropertyName)) throw new JsonException($"A {typeof(T).Name} is a number or a name.");
+            var name = reader.GetString();
+            return Enum.TryParse<T>(name, ignoreCase: true, out var value) ? value : throw new JsonException($"'{name}' is no {typeof(T).Name}.");
+        }
+
+        public override void WriteAsPropertyName(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => writer.WritePropertyName(value.ToString());
+    }
+}

@@ -1,0 +1,33 @@
+using System.Reflection;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Kestova.Game.Core;
+
+/// <summary>Knows the order in which a record declares what it keeps, which is the order of its JSON members.</summary>
+static class StoredMembers
+{
+    const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    /// <summary>The fields, those of the base type first; an automatic property stands for the field behind it.</summary>
+    public static IEnumerable<MemberInfo> Of(Type type)
+    {
+        var inherited = type.BaseType is { } parent ? Of(parent) : [];
+        return inherited.Concat(type.GetFields(Declared).Select(field => PropertyBefore(field) ?? (MemberInfo)field));
+    }
+
+    /// <summary>Brings fields and properties into one order, and leaves out what a record says about its own storage.</summary>
+    public static void Arrange(JsonTypeInfo record)
+    {
+        if (record.Kind is not JsonTypeInfoKind.Object) return;
+        var order = Of(record.Type).ToList();
+        foreach (var member in record.Properties.ToList())
+        {
+            var place = order.FindIndex(stored => member.AttributeProvider is MemberInfo info && info.HasSameMetadataDefinitionAs(stored));
+            member.Order = place < 0 ? order.Count : place;
+            if (member.PropertyType == typeof(JsonUtil.SerializerMode)) record.Properties.Remove(member);
+        }
+    }
+
+    static PropertyInfo? PropertyBefore(FieldInfo field) =>
+        field.Name.Split('<', '>') is ["", var name, "k__BackingField"] ? field.DeclaringType!.GetProperty(name, Declared) : null;
+}

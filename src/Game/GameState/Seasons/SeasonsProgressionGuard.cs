@@ -1,5 +1,4 @@
 using Kestova.Game.App;
-using Kestova.Game.Content;
 
 namespace Kestova.Game.Progress;
 
@@ -27,19 +26,18 @@ public static class SeasonsProgressionGuard
         $"Overfilled levels detected: profile={ProfileStorage.numLevels}, completed+1={Expected(progressionConfig)}, total={progressionConfig?.LastLevelIdx ?? 0}";
 
     /// <summary>Asks for a connection until there is one, and starts the game over. Whoever runs it loads nothing more.</summary>
-    /// <param name="showAlert">Puts the alert on the stage; without one, the game starts over at once.</param>
-    public static IEnumerator<Wait> BlockAndReload(Seasons? progressionConfig, Func<UIAssetDeliveryAlert?> showAlert)
+    /// <param name="showAlert">Tells the player that there is no connection, until they want to try again.</param>
+    public static IEnumerator<Wait> BlockAndReload(Seasons? progressionConfig, Func<IEnumerator<Wait>> showAlert)
     {
         var message = BuildMismatchMessage(progressionConfig);
         Log.Error(new InfoException(message));
-        bool? isOnline = false;
-        while (isOnline is false && showAlert() is { } alert)
+        var isOnline = false;
+        while (!isOnline)
         {
-            yield return Wait.For(alert.Show());
-            alert.Node.Destroy();
-            isOnline = null;
-            InternetCheck.CheckInternet(answer => isOnline = answer);
-            yield return Wait.Until(() => isOnline is not null);
+            yield return Wait.For(showAlert());
+            var hasAnswer = false;
+            InternetCheck.CheckInternet(answer => (isOnline, hasAnswer) = (answer, true));
+            if (!hasAnswer) yield return Wait.Until(() => hasAnswer);
         }
 
         DataStorage.SetString(TriedFor, message, true);

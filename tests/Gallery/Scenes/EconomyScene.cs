@@ -6,7 +6,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;
 
-/// <summary>The rewards box, empty and with something in it, a price that has fallen, and an event's tokens.</summary>
+/// <summary>The rewards box, full and empty, a price that has fallen, an event's tokens, and the signs of all rewards.</summary>
 static class EconomyScene
 {
     public static Node Build()
@@ -37,7 +37,16 @@ static class EconomyScene
                 new Node("Discount", Layout.At(1, 1, 150, 84).Move(40, 34)) { discount },
             },
             new Node("Tokens", Layout.Size(220, 240).Move(290, -500)) { tokens },
+            Signs(),
         };
+    }
+
+    static Node Signs()
+    {
+        RewardType[] types = [RewardType.Coins, RewardType.Gems, RewardType.Energy, RewardType.EndlessEnergy, RewardType.AlbumChest, RewardType.NoAds];
+        var row = new Node("Signs", Layout.Bottom(190, 40).Move(0, 150)) { new Panel(Surfaces.Card), new Row { Spacing = 30, Align = new(0.5f) } };
+        foreach (var type in types) row.Add(new Node($"{type}", Layout.Size(140, 140)) { new Picture(CommonRewardConverter.GetSpriteForCurrency(type)) });
+        return row;
     }
 
     static RewardsBox Box(string title, float x)

@@ -1,6 +1,7 @@
 using Kestova.Engine;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
+using Kestova.Game.Core;
 using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 
@@ -14,6 +15,7 @@ static class ItemKindsScene
 
     public static Node Build()
     {
+        JsonUtil.CaptureMainThread();
         CurrencyManager.Init();
         var pack = ResourcesPack.Load();
         pack.Init();
@@ -25,11 +27,9 @@ static class ItemKindsScene
         Show("Locked", "vg5", static item => item.SetLockedState(true));
         Show("Wanted", "vg2", static item => item.SetGoalCheck(true));
         Show("Last level", "vg7");
-        Show("Last, wanted", "vg7", static item => item.SetGoalCheck(true));
 
         Show("In a bubble", "dr4", static item => item.SetActiveBubble(true, 60, null));
         Show("Boxed", "fr2", isBoxed: true);
-        Show("Boxed", "vg1", isBoxed: true);
         Show("Merged", "dr5", static item => item.AppearFromMerge());
         Show("Hinted", "dr1", static item => item.SetSuggestedMerge(true, null));
         Show("Selected", "dr2", static item => item.Select(true, default));

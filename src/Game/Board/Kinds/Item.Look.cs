@@ -102,6 +102,7 @@ public abstract partial class Item
 
     private protected void HideParts()
     {
+        Settle();
         mainIconImage.On = greyIcon.On = shadow.On = lockSprite.On = bubble.On = goalsCheck.On = maxLevelMark.On = false;
     }
 

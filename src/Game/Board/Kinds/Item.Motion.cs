@@ -124,8 +124,11 @@ public abstract partial class Item
     }
 
     /// <summary>Fades out and leaves.</summary>
-    public void Fade(float duration) =>
+    public void Fade(float duration)
+    {
+        shadow.FadeTo(0, duration);
         mainIconImage.FadeTo(0, 0.7f * duration).Ease(Ease.InCirc).Delay(0.3f * duration).OnDone(ReturnToPool);
+    }
 
     /// <summary>Comes out of a merge: grows from nothing with a squeeze, and throws sparks in the colour of its chain.</summary>
     public void AppearFromMerge()
@@ -205,12 +208,26 @@ public abstract partial class Item
         Squeeze(0.16f, 0.5f);
     }
 
-    /// <summary>The shadow falls away below what is lifted, and comes back when it settles.</summary>
-    void Lift(bool isUp)
+    /// <summary>Stands as it was built, for the next one that it will be.</summary>
+    void Settle()
+    {
+        StopLift();
+        Body.Scale = Vector2.One;
+        shadow.Alpha = 1;
+        shadow.Node.Y = 0;
+    }
+
+    void StopLift()
     {
         Stage.Tweens.StopAll(Body);
         Stage.Tweens.StopAll(shadow);
         Stage.Tweens.StopAll(shadow.Node);
+    }
+
+    /// <summary>The shadow falls away below what is lifted, and comes back when it settles.</summary>
+    void Lift(bool isUp)
+    {
+        StopLift();
         Body.ScaleTo(isUp ? Lifted : 1, isUp ? 0.1f : 0.25f).Ease(isUp ? Ease.OutQuad : Ease.OutBack);
         shadow.FadeTo(isUp ? 0.55f : 1, 0.12f);
         shadow.Node.MoveYTo(isUp ? -16 : 0, 0.12f);

@@ -18,6 +18,7 @@ public sealed class GameplayScene : Component
     const float TopBar = 271, BottomBar = 77;
 
     readonly ResourcesPack pack = ResourcesPack.instance;
+    readonly EnergyConsumptionController energyConsumption = new();
 
     GameplayScene()
     {
@@ -108,6 +109,7 @@ public sealed class GameplayScene : Component
         }
 
         GameScreensTranslator.SetCurrentGameScreen(GameScreen.openingGameplayInProgress);
+        energyConsumption.Initialize();
         board.LoadLevel(field);
         goalsController.SetCurrentGoals(gameState.GetGoals());
         goalsController.UpdateGoals(true);

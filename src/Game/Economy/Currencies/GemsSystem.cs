@@ -35,6 +35,8 @@ public sealed class GemsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENCY
     /// <inheritdoc cref="CoinsSystem.AddCoins"/>
     public void AddGems(int amount, EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom = "", bool silent = false, bool isFromIap = false, string activityVariant = "", int wsMilestone = -1)
     {
+        // Once there is a balance, nobody asks for the first gems any more.
+        if (!DataStorage.HasKey(CURRENCY)) ApplyCurrency();
         var added = Add(amount, MergeAnalytics.CheckFreePaymentType(pathType, path, isFromIap));
         if (!silent) UpdateAfterSilentAddition();
         Analytics.AddParameter(Parameter, balance);

@@ -1,4 +1,5 @@
 using Kestova.Game.Board;
+using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
@@ -11,13 +12,21 @@ public sealed partial class ItemPack
         {
             case NO_ADS: return new(null, x, "ui_offer_noads_shop_header", null, RewardType.NoAds);
             case ALBUM_CHEST: return new(null, x, "ui_albums_camera_chest", null, RewardType.AlbumChest);
-            case EVENT_TOKENS when GetItemObject()?.currentItemData is { } token: return new(SpriteOf(token), x, token.title, null, RewardType.EventToken);
+            case EVENT_TOKENS when CurrencyManager.instance.eventTokenSystem.metadata is var token: return new(token.sprite, x, token.titleLocKey, null, RewardType.EventToken);
         }
 
         if (GetItemObject()?.currentItemData is { } item) return new(SpriteOf(item), x, item.title, item, GetRewardObject().type);
         if (RandomChest is { } chest) return new(Config.ResourcesPack.randomChestsPoolConfig?.GetRewardIconForId(chest.id)?.GetSprite(), x, chest.title, null, RewardType.RandomChest, chest.id);
         DebugEx.LogException(LogModule.Configs, new InfoException($"Can't GetChestClaimPopupReward from ItemPack: (s:{s}, x:{x})"));
         return null;
+    }
+
+    /// <summary>Hands over the picture, at once or when it has come.</summary>
+    public void GetRewardSprite(Action<Sprite?>? complete)
+    {
+        if (CommonRewardConverter.ItemPackToRewardViewData(this) is not { } view) complete?.Invoke(null);
+        else if (view.rewardData.type is RewardType.Item && TryGetItemObject(out var item)) item.currentItemData.GetSprite(complete);
+        else complete?.Invoke(view.icon);
     }
 
     /// <summary>The shelf on which a shop puts this.</summary>

@@ -82,8 +82,14 @@ public sealed partial class ItemPack
 
     static ItemObject? FirstOf(string chain) => ResourcesPack.instance.GetItemObject(chain, 0, locked: false, skipBoxed: true);
 
-    /// <summary>What stands for rewards that are neither an item nor a currency of the board.</summary>
-    static ItemObject? CreateToken() => FirstOf(ENERGY) is { } energy ? new(energy.currentItemData.Clone()) : null;
+    /// <summary>What stands for rewards that are neither an item nor a currency of the board. It looks like an event's token.</summary>
+    static ItemObject? CreateToken()
+    {
+        if (FirstOf(ENERGY)?.currentItemData.Clone() is not { } token) return null;
+        var look = CurrencyManager.instance.eventTokenSystem.metadata;
+        (token.remoteSprite, token.title) = (look.remoteSprite, look.titleLocKey);
+        return new(token);
+    }
 
     static RewardType? KindOf(string? code) => code switch
     {

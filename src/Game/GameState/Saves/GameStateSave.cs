@@ -101,7 +101,7 @@ public sealed partial class GameStateSave
 
     void Write()
     {
-        DataStorage.SetString(Key + questIdx, JsonUtil.Serialize(new Record(questIdx, field), JsonUtil.SerializerMode.Fast), deviceSpecific: false);
+        DataStorage.SetString(Key + questIdx, JsonUtil.Serialize(new Record { questIdx = questIdx, field = field }, JsonUtil.SerializerMode.Fast), deviceSpecific: false);
         inventorySave.Save();
         DataStorage.Save(false);
     }
@@ -115,5 +115,9 @@ public sealed partial class GameStateSave
         return wasSaving;
     }
 
-    sealed record Record(string questIdx, List<ItemDataSave>? field);
+    sealed class Record
+    {
+        public string questIdx = "";
+        public List<ItemDataSave>? field;
+    }
 }

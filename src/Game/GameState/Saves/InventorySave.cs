@@ -23,7 +23,10 @@ public sealed class InventorySave
         list.AddRange(items);
     }
 
-    public void Save() => DataStorage.SetString(Key, JsonUtil.Serialize(new Record(list), JsonUtil.SerializerMode.Fast), deviceSpecific: false);
+    public void Save() => DataStorage.SetString(Key, JsonUtil.Serialize(new Record { list = list }, JsonUtil.SerializerMode.Fast), deviceSpecific: false);
 
-    sealed record Record(List<ItemDataSave>? list);
+    sealed class Record
+    {
+        public List<ItemDataSave>? list;
+    }
 }

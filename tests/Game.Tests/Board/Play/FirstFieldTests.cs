@@ -1,5 +1,3 @@
-using Kestova.Game.Economy;
-
 namespace Kestova.Game.Tests;
 
 public sealed class FirstFieldTests() : PlayingFixture(keepsData: true)
@@ -18,13 +16,12 @@ public sealed class FirstFieldTests() : PlayingFixture(keepsData: true)
         var container = this[4, 4];
         Assert.Equal("fr4", container.item!.GetItemCode());
 
-        var energy = CurrencyManager.instance.energySystem.balance;
+        var energy = ProfileStorage.numEnergy;
         var before = Scene.gameState.fieldItems.Count;
-        Tap(container);
         Tap(container);
         Host.Wait(1);
         Assert.Equal(before + 1, Scene.gameState.fieldItems.Count);
-        Assert.Equal(energy - 1, CurrencyManager.instance.energySystem.balance);
+        Assert.Equal(energy - 1, ProfileStorage.numEnergy);
 
         var left = Items;
         Restart(TimeSpan.FromMinutes(1));

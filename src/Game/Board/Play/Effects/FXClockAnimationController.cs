@@ -16,6 +16,9 @@ public sealed class FXClockAnimationController : Component
     const float CHARGE_SCALE = 2;
     const float Side = 46;
 
+    /// <summary>A finer step couldn't be seen, but would draw the board anew in every frame.</summary>
+    const float FinestSteps = 180;
+
     static readonly Vector2 defaultClockPosition = new(52, 43.5f);
 
     readonly Node clock;
@@ -92,7 +95,7 @@ public sealed class FXClockAnimationController : Component
     public void SetFillPercent(float percent)
     {
         currentPercent = percent;
-        if (!animationInProgress) fillIndicator.Fill = percent;
+        if (!animationInProgress) fillIndicator.Fill = MathF.Ceiling(percent * FinestSteps) / FinestSteps;
     }
 
     /// <summary>Lets the hand run on to where it will stand.</summary>

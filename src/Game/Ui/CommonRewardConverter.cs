@@ -38,7 +38,7 @@ public static class CommonRewardConverter
         RewardType.Gems => Picture("💎"),
         RewardType.Energy => Picture("energy"),
         RewardType.EndlessEnergy => Picture("endless energy"),
-        RewardType.AlbumChest => Picture("📔"),
+        RewardType.AlbumChest => Picture("📷"),
         RewardType.EventToken => Token.sprite,
         RewardType.NoAds => Picture("🚫"),
         _ => null,

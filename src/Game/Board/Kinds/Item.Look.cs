@@ -106,12 +106,14 @@ public abstract partial class Item
         mainIconImage.On = greyIcon.On = shadow.On = lockSprite.On = bubble.On = goalsCheck.On = maxLevelMark.On = false;
     }
 
+    private protected void SetIconAlpha(float alpha) => mainIconImage.Alpha = alpha;
+
     private protected void ShowEffect(FXType type) => FXManager.Spawn(type, Node.WorldPosition, Cell?.topField);
 
     void ShowLock()
     {
         lockSprite.On = greyIcon.On = true;
-        mainIconImage.Alpha = Pale;
+        SetIconAlpha(Pale);
     }
 
     /// <summary>A length of the world, in the units of what the item stands in.</summary>

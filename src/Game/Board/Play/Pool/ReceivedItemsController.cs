@@ -43,29 +43,23 @@ public sealed class ReceivedItemsController
     /// <summary>Older games kept the items by name. What can't be read counts as nothing, so that the game still starts.</summary>
     ItemsHashSet LoadOldForm()
     {
-        var text = DataStorage.GetString(OldKey, false, "");
-        if (string.IsNullOrEmpty(text)) return [];
-        var found = new ItemsHashSet();
-        try
-        {
-            foreach (var item in JsonUtil.Deserialize<ReceivedItemSave>(text, JsonUtil.SerializerMode.Fast)?.items ?? [])
-            {
-                found.Add(string.IsNullOrWhiteSpace(item.chainName) ? item.chainType.ToString() : item.chainName, item.order);
-            }
-        }
-        catch (Exception exception)
-        {
-            DebugEx.LogException(LogModule.GameState, new ParsingException(exception));
-            return [];
-        }
-
+        if (DataStorage.GetString(OldKey, false, "") is not { Length: > 0 } text || DataStorage.ReadRecord<ReceivedItemSave>(text, JsonUtil.SerializerMode.Fast) is not { } old) return [];
+        receivedItems = [];
+        foreach (var item in old.items) receivedItems.Add(item.chainName.Trim() is { Length: > 0 } name ? name : item.chainType.ToString(), item.order);
         DataStorage.DeleteKey(OldKey);
-        receivedItems = found;
         Save();
-        return found;
+        return receivedItems;
     }
 
-    sealed record ReceivedItemSave(ReceivedItem[]? items);
+    sealed class ReceivedItemSave
+    {
+        public ReceivedItem[] items = [];
+    }
 
-    sealed record ReceivedItem(ChainType chainType, string? chainName, int order);
+    sealed class ReceivedItem
+    {
+        public ChainType chainType = ChainType.fridge;
+        public string chainName = "";
+        public int order = -1;
+    }
 }

@@ -41,7 +41,7 @@ sealed record DiscountsConfig(bool IsEnabled, IReadOnlyList<float> Values, IRead
     public bool Covers(string place, int level) =>
         IsEnabled && level >= FirstLevel && (level <= LastLevel || LastLevel == UNLIMITED_LEVEL_INDEX) && Places.Contains(place);
 
-    static T? Parse<T>(string text) => text.Length == 0 ? default : JsonUtil.Deserialize<T>(text, JsonUtil.SerializerMode.Fast);
+    static T? Parse<T>(string text) => text.Length == 0 ? default : JsonUtil.Deserialize<T>(text, JsonUtil.SerializerMode.Default);
 
     sealed class DiscountsValuesConfig
     {

@@ -8,7 +8,7 @@ namespace Kestova.Game.Board;
 public partial class ItemFiniteContainer : IBoosterSpeedup
 {
     /// <summary>How high a closed chest jumps to be noticed, in the world.</summary>
-    const float Hop = 0.3f;
+    const float Hop = 0.15f;
 
     readonly SpeedUpPrice price = SpeedUpPrice.ForChest();
     readonly ContainerWait wait;

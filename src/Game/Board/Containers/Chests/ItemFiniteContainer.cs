@@ -99,7 +99,7 @@ public partial class ItemFiniteContainer : ItemMerging, IContainerIsEmpty, IOutO
     private protected override void BuildView()
     {
         base.BuildView();
-        signs = new(Frame);
+        signs = new(Node);
         Node.Add(wait);
     }
 
@@ -161,12 +161,12 @@ public partial class ItemFiniteContainer : ItemMerging, IContainerIsEmpty, IOutO
         else onDestroy?.Invoke(null, null);
     }
 
-    /// <summary>Shows the signs of a container that could be used now, if there were enough energy.</summary>
+    /// <summary>Shows the signs of a container that has something to give, as far as there is energy for it.</summary>
     void ShowWhetherReady()
     {
         signs.HideReady();
-        if (isLocked || isItBubble || currentTimeToOpen > 0 || itemData.containerActivationEnergy <= 0) return;
-        signs.Energy.Show();
+        if (isLocked || isItBubble || currentTimeToOpen > 0) return;
+        if (itemData.containerActivationEnergy > 0) signs.Energy.Show();
         if (ContainerEnergy.IsEnough(itemData.containerActivationEnergy)) signs.Sparkles.Show();
     }
 }

@@ -5,7 +5,7 @@ sealed class LatePicture
 {
     object? awaited;
 
-    public Picture Picture { get; } = new((Sprite?)null) { Touchable = false };
+    public Picture Picture { get; } = new((Sprite?)null);
 
     /// <param name="getSprite">Hands the picture over when it is there.</param>
     public void Show(Action<Action<Sprite?>> getSprite)

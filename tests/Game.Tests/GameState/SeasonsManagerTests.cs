@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kestova.Game.Board;
 using Kestova.Game.Progress;
 using Kestova.Game.Ui;
@@ -36,7 +37,7 @@ public sealed class SeasonsManagerTests : BoardFixture
             overlayPopupsContainer = popups,
             gameState = Game,
         };
-        manager.onSeasonSelected += (season, isAtBoard) => chosen.Add($"{season.seasonName} {isAtBoard}");
+        manager.onSeasonSelected += (season, isAtBoard) => chosen.Add($"{season.order} {isAtBoard}");
         screen.Add(popups);
         screen.Add(manager);
         Stage.Root.Add(screen);
@@ -62,7 +63,7 @@ public sealed class SeasonsManagerTests : BoardFixture
         Tap(manager.mainMenuButton.Node);
         Assert.Equal(cards, string.Join(' ', screen.AllBelow<SeasonCarouselItem>().Select(static card => card.ItemType)));
         Play(completed);
-        Assert.Equal([$"season {completed + 1} False"], chosen);
+        Assert.Equal([$"{completed + 1} False"], chosen);
     }
 
     [Fact]
@@ -78,7 +79,29 @@ public sealed class SeasonsManagerTests : BoardFixture
         screen.GetBelow<ScrollView>()!.Position = default;
         Host.Frames(2);
         Play(0);
-        Assert.Equal(["season 1 True"], chosen);
+        Assert.Equal(["1 True"], chosen);
+    }
+
+    [Fact]
+    public void ADragComesToRestOnACard()
+    {
+        Open(completed: 3);
+        Tap(manager.mainMenuButton.Node);
+        var (view, cards) = (screen.GetBelow<ScrollView>()!, screen.AllBelow<SeasonCarouselItem>());
+        Assert.Equal(1, view.Position.X);
+        var point = Stage.Screen.FromWorld(cards[3].Node.WorldCenter);
+        Host.Press(point);
+        for (var step = 0; step < 40; step++)
+        {
+            Host.Move(point += new Vector2(8, 0));
+            Host.Frames();
+        }
+
+        Host.Wait(0.5);
+        Host.Release();
+        Host.Wait(1);
+        Assert.Equal(2, view.Position.X * 3, 0.001f);
+        Assert.Equal(cards.Max(static card => card.Node.Scale.X), cards[2].Node.Scale.X);
     }
 
     [Fact]
@@ -100,7 +123,7 @@ public sealed class SeasonsManagerTests : BoardFixture
         Assert.True(manager.mainMenuButton.Dot.Node.Active);
         Assert.Equal([true, true], CardDots());
 
-        IEnumerable<bool> CardDots() => screen.AllBelow<SeasonsCarouselPopup>()[0].Node.AllBelow<RedDotSeasons>().Select(static dot => dot.Node.Active);
+        IEnumerable<bool> CardDots() => screen.AllBelow<SeasonCarouselItem>().SelectMany(static card => card.Node.AllBelow<RedDotSeasons>()).Select(static dot => dot.Node.Active);
     }
 
     void Open(int completed)

@@ -87,7 +87,7 @@ public sealed class ItemConsumable : ItemMerging
     {
         base.BuildView();
         fxBoosterExplosion = FXBoosterExplosion.Build(Node);
-        Frame.Add(fxBoosterExplosion.Node);
+        Node.Add(fxBoosterExplosion.Node);
     }
 
     void Gain()

@@ -49,7 +49,7 @@ public sealed class ItemRewardsBox : ItemMerging
     private protected override void BuildView()
     {
         base.BuildView();
-        Frame.Add(sparklesEffect.Node);
+        Node.Add(sparklesEffect.Node);
     }
 
     void StartRewardAnimation()

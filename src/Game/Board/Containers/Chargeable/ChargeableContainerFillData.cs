@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
-using System.Text.Json.Serialization;
 using Kestova.Game.Economy;
 
 namespace Kestova.Game.Board;
@@ -41,15 +40,14 @@ public sealed class ChargeableContainerFillData
     /// <summary>One kind of item that it wants.</summary>
     public sealed class FillData
     {
-        public ItemPack item;
+        public ItemPack item = new();
 
         /// <summary>How many are still missing.</summary>
         public int amountToFill;
 
-        public FillData(ItemPack item) => (this.item, amountToFill) = (item, item.x);
+        public FillData() { }
 
-        [JsonConstructor]
-        internal FillData(ItemPack item, int amountToFill) => (this.item, this.amountToFill) = (item, amountToFill);
+        public FillData(ItemPack item) => (this.item, amountToFill) = (item, item.x);
 
         public bool IsFilled() => amountToFill == 0;
 

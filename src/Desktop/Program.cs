@@ -1,6 +1,7 @@
 using Kestova.Desktop;
 using Kestova.Engine;
 using Kestova.Game;
+using Kestova.Services;
 using SkiaSharp;
 
 try
@@ -19,7 +20,7 @@ try
     // Opened first, so that nobody plays for a picture that can't be kept.
     using var screenshot = options.Screenshot is { } file ? File.Create(file) : null;
     using var host = new WindowHost("Cobble Ford", options.Size, folders);
-    CobbleFord.Start(host.Stage);
+    CobbleFord.Start(host.Stage, new LocalCloudPlatform());
     host.Run(options.Frames);
     if (screenshot is not null) Save(host.Capture(), screenshot);
     return 0;

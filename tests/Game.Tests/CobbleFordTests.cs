@@ -1,3 +1,4 @@
+using Kestova.Services;
 namespace Kestova.Game.Tests;
 
 public sealed class CobbleFordTests() : GameFixture(keepsData: true)
@@ -5,7 +6,7 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
     [Fact]
     public void StartsSavesAndStartsOver()
     {
-        CobbleFord.Start(Stage);
+        CobbleFord.Start(Stage, new LocalCloudPlatform());
         Host.Wait(0.5);
         var village = Stage.Scenes.Current;
         ProfileStorage.numLevels = 5;

@@ -18,6 +18,20 @@ public sealed class ApplicationLoader : Component
         EngineEventsHelper.onApplicationPaused.Add(AppPause, addLast: true);
     }
 
+    protected override void Started() => Run(Load());
+
+    static IEnumerator<Wait> Load()
+    {
+        var values = new FlexValuesInitializator(new ValuesContainerDefault(ValuesContainerDefaultData.Load()), StartWaits.Local);
+        yield return Wait.For(values.OnStart(TryAgainSoon));
+        new BalanceSetManager(ResourcesPack.instance).TryApply();
+    }
+
+    static IEnumerator<Wait> TryAgainSoon()
+    {
+        yield return Wait.RealSeconds(1);
+    }
+
     /// <summary>Comes after all other handlers, since most of them store something.</summary>
     static void AppPause() => DataStorage.Save(true);
 }

@@ -1,16 +1,18 @@
 using Kestova.Game.App;
 using Kestova.Game.Ui;
+using Kestova.Services;
 
 namespace Kestova.Game;
 
 /// <summary>The game as a whole: puts its first scene on the stage.</summary>
 public static class CobbleFord
 {
-    public static void Start(Stage stage)
+    public static void Start(Stage stage, ICloudPlatform platform)
     {
         EngineEventsHelper.Init();
         JsonUtil.CaptureMainThread();
         DebugEx.CheckInitialized();
+        CloudPlatformHelper.Start(platform);
         stage.Scenes.Add("Start", static () => new Node("Village") { new ApplicationLoader(), new Canvas(new(Theme.Width, Theme.Height)), Village.Build(), Helper() });
         stage.Scenes.Add("Wait", static () => new Node("Wait") { new RemoteProfileApply() });
         stage.Scenes.Load("Start");

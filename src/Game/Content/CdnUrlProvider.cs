@@ -23,6 +23,9 @@ public static class CdnUrlProvider
     public static void Init()
     {
         ResetAll();
+
+        // A game without servers of its own has nothing to choose from, which is no mistake.
+        if (FlexValues.GetString(CONFIG_KEY) == "") return;
         if (FlexValues.GetObject<CdnConfig>(CONFIG_KEY, JsonUtil.SerializerMode.Fast) is not { primary: { Length: > 0 } primary, fallback: { Length: > 0 } fallback })
         {
             DebugEx.LogException(LogModule.CdnUrlProvider, new InfoException("cdn_config is missing or has no primary or fallback URL"));

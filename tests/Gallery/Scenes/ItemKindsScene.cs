@@ -70,22 +70,30 @@ static class ItemKindsScene
             holder.Scale = new(Size);
             scene.Add(holder);
             if (pack.GetItemObjectByCode(code) is not { } found) return;
-            cell.SetupFields(layer, layer);
             var data = isBoxed ? found.currentItemData.CloneAsBoxed(found) : found.currentItemData.Clone();
             data.itemType = kind ?? data.itemType;
-            var item = Item.Build(data.itemType);
-            layer.Add(item.Node);
-            item.SetCell(cell, false);
-            item.SetId(place);
-            item.SetItemData(data);
-            cell.SetItem(item);
-            ((ItemMerging)item).Show();
+            cell.SetupFields(layer, layer);
+            var item = Put(data, cell, place);
             Motions.After(0.1f, () => act?.Invoke(item));
         }
+    }
+
+    /// <summary>Puts an item on a cell as the rules of the game do.</summary>
+    internal static Item Put(ItemData data, Cell cell, int id)
+    {
+        var item = Item.Build(data.itemType);
+        cell.bottomField.Add(item.Node);
+        item.SetCell(cell, true);
+        item.SetId(id);
+        item.SetItemData(data);
+        cell.SetItem(item);
+        ((ItemMerging)item).Show();
+        return item;
     }
 
     static void Empty(ItemContainer container)
     {
         while (container.hasCapacity) container.ReduceContainerCapacity();
+        container.StartCapacityTimerRoutine(container.rechargeTime * 0.4f);
     }
 }

@@ -19,5 +19,6 @@ public abstract class ContentFixture(bool keepsData = false) : GameFixture(keeps
         Pack = ResourcesPack.Load();
         Pack.Init();
         CurrencyManager.Init();
+        FlexValues.ForceUpdate();
     }
 }

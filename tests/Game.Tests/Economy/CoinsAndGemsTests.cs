@@ -1,4 +1,3 @@
-using Kestova.Game.Config;
 using Kestova.Game.Economy;
 
 namespace Kestova.Game.Tests;
@@ -21,7 +20,6 @@ public sealed class CoinsAndGemsTests() : ContentFixture(keepsData: true)
     [InlineData(20, -5, false, 100, 20, 0, 0)]
     public void WhatWasBoughtIsSpentFirst(int bought, int price, bool isPaid, int free, int paid, int freeSpent, int paidSpent)
     {
-        FlexValues.ForceUpdate();
         Coins.AddCoins(bought, EnumCurrencySourceType.Shop, EnumCurrencySource.Custom, "coins", isFromIap: true);
         Gems.AddGems(bought, EnumCurrencySourceType.Shop, EnumCurrencySource.Custom, "gems", isFromIap: true);
 
@@ -61,10 +59,25 @@ public sealed class CoinsAndGemsTests() : ContentFixture(keepsData: true)
             };
         }
 
-        FlexValues.ForceUpdate();
         Gems.SpendGems(106, isPaid => calls.Add($"paid: {isPaid}"), "", sink, () => calls.Add("bought"));
         Assert.Equal(heard, string.Join(", ", calls));
         Assert.Equal((hasBought is null ? 0 : 6, 100), (missing, Gems.balance));
+    }
+
+    /// <summary>How many a new player gets comes from afar, perhaps after the first gift.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AGiftNeverCostsTheFirstGems(bool isGiftFirst)
+    {
+        DataStorage.DeleteAll();
+        CurrencyManager.ResetAll();
+        CurrencyManager.Init();
+        Assert.Equal(0, Gems.balance);
+        if (!isGiftFirst) Remote.Send(("gems_amount_initial", "70"));
+        Gems.AddGems(5, EnumCurrencySourceType.GameField, EnumCurrencySource.GF_ItemConsumed);
+        Remote.Send();
+        Assert.Equal(isGiftFirst ? 105 : 75, Gems.balance);
     }
 
     [Fact]

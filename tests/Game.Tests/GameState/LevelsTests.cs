@@ -56,11 +56,11 @@ public sealed class LevelsTests : BoardFixture
     }
 
     [Theory]
-    [InlineData(0, "b", 0)]
-    [InlineData(1, "a", 1)]
-    [InlineData(2, null, 0)]
-    [InlineData(3, null, 0)]
-    public void ShopsKnowTheNextOrdersOfTheSeason(int completed, string? orders, int held)
+    [InlineData(0, "b", 0, "b")]
+    [InlineData(1, "a", 1, "b")]
+    [InlineData(2, null, 0, "a")]
+    [InlineData(3, null, 0, null)]
+    public void ShopsKnowTheNextOrders(int completed, string? inSeason, int held, string? inEpisode)
     {
         Remote.Send((SeasonsRemoteConfig.CONFIG_KEY, Sent
             .Replace("""levelNum":2,"goals":[]""", """levelNum":2,"goals":[{"id":"b","targets":[{"s":"vg2","x":1}],"npc":"cook"}]""")
@@ -69,7 +69,8 @@ public sealed class LevelsTests : BoardFixture
         Begin("vg1");
         for (var i = 0; i < completed; i++) Game.CompleteLevel(doubleReward: false);
         var next = Game.GetNextLevelGoalsProgressFlashSale(checkRewardBox: true);
-        Assert.Equal((orders, held), (next?[0].id, next?[0].goalTarget[0].currentAmount ?? 0));
+        Assert.Equal((inSeason, held), (next?[0].id, next?[0].goalTarget[0].currentAmount ?? 0));
+        Assert.Equal(inEpisode, GameState.GetNextLevelGoals().FirstOrDefault()?.id);
     }
 
     [Theory]

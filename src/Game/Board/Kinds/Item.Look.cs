@@ -24,9 +24,6 @@ public abstract partial class Item
 
     private protected Group itemCanvasGroup { get; } = new() { BlocksInput = false };
 
-    /// <summary>As large as its cell allows.</summary>
-    private protected Node Frame { get; } = new("Frame", Layout.Size(Side, Side));
-
     /// <summary>What is squeezed and lifted, around the point that the item stands on.</summary>
     private protected Node Body { get; } = new("Body", Layout.Fill().WithPivot(0.5f, 0.08f));
 
@@ -74,7 +71,7 @@ public abstract partial class Item
     public void TryToStartBackgroundAnimation()
     {
         if (backgroundAnimation is not null || isBoxed || Cell is null || description?.backgroundAnimation is not { } frames) return;
-        backgroundAnimation = SpriteAnimationPool.GetAnimation(Frame);
+        backgroundAnimation = SpriteAnimationPool.GetAnimation(Node);
         backgroundAnimation.Node.MoveToBack();
         backgroundAnimation.Show(frames, BACKGROUND_ANIMATION_REPEAT_TIME, new(ItemAnimationType.Background, id), 1);
     }
@@ -86,18 +83,17 @@ public abstract partial class Item
         backgroundAnimation = null;
     }
 
-    /// <summary>Puts the parts together. Kinds add theirs to the frame.</summary>
+    /// <summary>Puts the parts together. Kinds add theirs.</summary>
     private protected virtual void BuildView()
     {
         Node.Add(itemCanvasGroup);
-        Node.Add(Frame);
-        Frame.Add(new Node("Shadow", new(new(0.04f, -0.05f), new(0.96f, 0.2f), new(0.5f), default, default)) { shadow });
-        Frame.Add(Body);
+        Node.Add(new Node("Shadow", new(new(0.04f, -0.05f), new(0.96f, 0.2f), new(0.5f), default, default)) { shadow });
+        Node.Add(Body);
         Body.Add(new Node("Picture", Layout.Fill()) { mainIconImage, greyIcon });
         Body.Add(new Node("Lock", Layout.At(1, 0, 54, 54).Move(10, -8)) { lockSprite });
-        Frame.Add(new Node("Bubble", Layout.Fill(-12)) { bubble });
-        Frame.Add(new Node("Last level", Layout.At(0, 1, 44, 44).Move(-9, 9)) { maxLevelMark });
-        Frame.Add(new Node("Wanted", Layout.At(1, 0, 50, 50).Move(9, -7)) { goalsCheck });
+        Node.Add(new Node("Bubble", Layout.Fill(-12)) { bubble });
+        Node.Add(new Node("Last level", Layout.At(0, 1, 44, 44).Move(-9, 9)) { maxLevelMark });
+        Node.Add(new Node("Wanted", Layout.At(1, 0, 50, 50).Move(9, -7)) { goalsCheck });
     }
 
     private protected void HideParts()
@@ -106,12 +102,14 @@ public abstract partial class Item
         mainIconImage.On = greyIcon.On = shadow.On = lockSprite.On = bubble.On = goalsCheck.On = maxLevelMark.On = false;
     }
 
+    private protected void SetIconAlpha(float alpha) => mainIconImage.Alpha = alpha;
+
     private protected void ShowEffect(FXType type) => FXManager.Spawn(type, Node.WorldPosition, Cell?.topField);
 
     void ShowLock()
     {
         lockSprite.On = greyIcon.On = true;
-        mainIconImage.Alpha = Pale;
+        SetIconAlpha(Pale);
     }
 
     /// <summary>A length of the world, in the units of what the item stands in.</summary>

@@ -179,8 +179,8 @@ public abstract partial class Item
         var sparks = new Particles(Effects.Merge(color));
         var (behind, before) = (new Node("Wave", Layout.Size(1, 1)) { wave }, new Node("Sparks", Layout.Size(30, 30)) { sparks });
         behind.Scale = before.Scale = new(SparksSize);
-        Frame.Add(behind);
-        Frame.Add(before);
+        Node.Add(behind);
+        Node.Add(before);
         behind.MoveToBack();
         wave.Play();
         sparks.Play();
@@ -188,7 +188,7 @@ public abstract partial class Item
         {
             behind.Destroy();
             before.Destroy();
-        }).Of(Frame);
+        }).Of(Node);
     }
 
     void FitHint(AspectRatio ratio) =>

@@ -95,7 +95,7 @@ public sealed class ItemAutoSpawnContainer : ItemContainer
     private protected override void BuildView()
     {
         base.BuildView();
-        Frame.Add(spawnEffect.Node);
+        Node.Add(spawnEffect.Node);
     }
 
     void Spawn() => Spawn(FindCell(manual: false), manual: false);

@@ -7,6 +7,9 @@ public sealed class ItemBoxed : ItemMerging
 {
     const int Boxes = 3;
 
+    /// <summary>Boxes stand back behind what can be moved.</summary>
+    const float Faint = 0.75f;
+
     Sprite? closedBox;
 
     public override void SetItemData(ItemData data)
@@ -14,6 +17,7 @@ public sealed class ItemBoxed : ItemMerging
         closedBox = Stage.Pictures[$"box {Stage.Chance.Range(1, Boxes + 1)}"];
         base.SetItemData(data);
         SetMainSprite(closedBox);
+        SetIconAlpha(Faint);
     }
 
     /// <summary>The picture of what is inside comes too, and stays hidden.</summary>

@@ -18,6 +18,9 @@ public sealed class ItemConsumable : ItemMerging
     /// <summary>Raised before the player gets anything.</summary>
     public event Action<Item>? onConsumption;
 
+    static EnumCurrencySourceDataContainer Source =>
+        new(EnumCurrencySource.GF_ItemConsumed, EnumCurrencySource.Q_ItemConsumed, EnumCurrencySource.W_ItemConsumed, GameplayInterfaceManager.state);
+
     public ConsumableType consumableType { get; private set; }
 
     public int consumableValue { get; private set; }
@@ -45,7 +48,7 @@ public sealed class ItemConsumable : ItemMerging
         if (consumableType is ConsumableType.rechargeBooster) Pop(true);
         var place = Cell;
         onConsumption?.Invoke(this);
-        place?.SetItem(null);
+        if (place?.item == this) place.SetItem(null);
         Gain();
         Haptic.Play(Haptic.HapticType.Success);
     }
@@ -87,12 +90,12 @@ public sealed class ItemConsumable : ItemMerging
     {
         base.BuildView();
         fxBoosterExplosion = FXBoosterExplosion.Build(Node);
-        Frame.Add(fxBoosterExplosion.Node);
+        Node.Add(fxBoosterExplosion.Node);
     }
 
     void Gain()
     {
-        var source = new EnumCurrencySourceDataContainer(EnumCurrencySource.GF_ItemConsumed, EnumCurrencySource.Q_ItemConsumed, EnumCurrencySource.W_ItemConsumed, GameplayInterfaceManager.state);
+        var source = Source;
         var milestone = GameplayInterfaceManager.currentFieldGroup.Type == FieldGroup.FIELD_TYPE_WORKSHOPS ? WorkshopsManager.GetCurrentOpenedWSMilestone() : -1;
         var currencies = CurrencyManager.instance;
         switch (consumableType)
@@ -129,7 +132,7 @@ public sealed class ItemConsumable : ItemMerging
             _ => (0, (ICurrencySystem?)null),
         };
         var target = before + consumableValue;
-        FlyingCurrency.CreateAndFlyCanvas(consumableType, Node.WorldPosition, null, 0.1f, count, Land, EnumCurrencySourceType.GameField);
+        FlyingCurrency.CreateAndFlyCanvas(consumableType, Node.WorldPosition, null, 0.1f, count, Land, Source.sourceType);
 
         void Land()
         {

@@ -158,7 +158,7 @@ public partial class ItemContainer : ItemMerging, IBoosterSpeedup, IContainerIsE
     private protected override void BuildView()
     {
         base.BuildView();
-        Signs = new(Frame);
+        Signs = new(Node);
         Node.Add(wait);
     }
 

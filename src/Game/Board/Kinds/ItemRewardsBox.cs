@@ -49,7 +49,7 @@ public sealed class ItemRewardsBox : ItemMerging
     private protected override void BuildView()
     {
         base.BuildView();
-        Frame.Add(sparklesEffect.Node);
+        Node.Add(sparklesEffect.Node);
     }
 
     void StartRewardAnimation()
@@ -58,7 +58,7 @@ public sealed class ItemRewardsBox : ItemMerging
         animationSequence = new Sequence(Body)
             .Wait(0.3f)
             .Append(Body.ScaleTo(new Vector2(1.2f, 1), 0.2f))
-            .Append(Body.MoveBy(new(0, 30), 0.2f))
+            .Append(Body.MoveBy(new(0, Units(0.3f)), 0.2f))
             .Join(Body.ScaleTo(new Vector2(0.9f, 1), 0.2f))
             .Append(Body.PunchRotation(10, 0.3f))
             .Join(Body.ScaleTo(1, 0.1f))

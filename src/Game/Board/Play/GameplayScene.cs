@@ -72,6 +72,7 @@ public sealed class GameplayScene : Component
             gameState,
             board,
             this,
+            new Node("Popups", Layout.Fill()) { new BoardInformation(this) },
         };
     }
 

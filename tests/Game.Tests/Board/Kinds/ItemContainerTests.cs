@@ -167,6 +167,20 @@ public sealed class ItemContainerTests : ItemsFixture
         Assert.Equal((4, 100), (Dropped.Count, ProfileStorage.numEnergy));
     }
 
+    [Fact]
+    public void ContainersTakeNoMemoryWhileTheyShowAndWait()
+    {
+        Put("fr5");
+        var resting = Put("fr5", Quick, id: 101);
+        resting.SetListenerOnSpeedUpCost(static (_, _, _) => { });
+        while (resting.hasCapacity) resting.ReduceContainerCapacity();
+        Host.Wait(2);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Host.Wait(2);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     static void Quick(ItemData data)
     {
         data.containerCooldown = Minute;

@@ -52,6 +52,16 @@ public sealed class ItemViewTests : ItemsFixture
         Assert.Equal(!isBoxed, item.CanBeUsedForGoal(Item(code).currentItemData));
     }
 
+    [Fact]
+    public void ABoxHidesWhatItHolds()
+    {
+        var item = Put<Item>(Item("vg3").currentItemData.CloneAsBoxed(Item("vg3")));
+        Host.Wait(1);
+        Assert.StartsWith("box ", item.mainIconRectTransform.Get<Picture>()!.Sprite!.Name);
+        TapTwice(item);
+        Assert.False(item.selected);
+    }
+
     [Theory]
     [InlineData(0, 0.3f)]
     [InlineData(2, 0.3f)]

@@ -14,6 +14,7 @@ public abstract class ItemsFixture : ContentFixture
     protected ItemsFixture()
     {
         CurrencyManager.Init();
+        Remote.Send();
         ContainerDataStorage.EnergyConsumptionMode = EnergyConsumptionMode.Single;
         GameScreensTranslator.SetCurrentGameScreen(GameScreen.gameplay);
         var board = new Node("Board") { new Canvas(new(Theme.Width, Theme.Height)) };

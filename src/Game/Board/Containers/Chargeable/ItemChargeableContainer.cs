@@ -172,9 +172,9 @@ public partial class ItemChargeableContainer : ItemMerging, IBoosterSpeedup, ICo
     private protected override void BuildView()
     {
         base.BuildView();
-        Signs = new(Frame);
+        Signs = new(Node);
         cooldown = new(this, Signs.Clock);
-        Frame.Add(fillViewUI.Node);
+        Node.Add(fillViewUI.Node);
     }
 
     private protected ItemData? Resolve(int index, EnergyConsumptionMode mode)

@@ -13,6 +13,6 @@ public sealed class ItemEnergyGenerator : ItemChargeableContainer
     private protected override void BuildView()
     {
         base.BuildView();
-        Frame.Add(fxEnergyGenerator.Node);
+        Node.Add(fxEnergyGenerator.Node);
     }
 }

@@ -99,7 +99,7 @@ public partial class ItemFiniteContainer : ItemMerging, IContainerIsEmpty, IOutO
     private protected override void BuildView()
     {
         base.BuildView();
-        signs = new(Frame);
+        signs = new(Node);
         Node.Add(wait);
     }
 

@@ -21,8 +21,8 @@ public sealed partial class InfoWindow
     readonly LatePicture icon = new();
     readonly Button infoButton = new();
 
-    /// <summary>The strip between the board and the lower edge of the screen.</summary>
-    public static Layout Place { get; } = Layout.Bottom(190, 40).Move(0, 18);
+    /// <summary>In the middle of the room below the board, and as wide.</summary>
+    public static Layout Place { get; } = new(new(0, 0.5f), new(1, 0.5f), new(0.5f), default, new(0, 190));
 
     /// <summary>Where tutorials point.</summary>
     public Node OpenFtuePointer => strip;

@@ -3,12 +3,12 @@ namespace Kestova.Game.Board;
 /// <summary>What a container shows besides itself: that it is ready, what a tap takes, and how long it still needs.</summary>
 public sealed class ContainerSigns
 {
-    /// <summary>Puts the signs into the frame of an item.</summary>
-    public ContainerSigns(Node frame)
+    /// <summary>Puts the signs onto an item.</summary>
+    public ContainerSigns(Node item)
     {
-        frame.Add(Sparkles.Node);
-        frame.Add(Clock.Node);
-        frame.Add(Energy.Node);
+        item.Add(Sparkles.Node);
+        item.Add(Clock.Node);
+        item.Add(Energy.Node);
     }
 
     public SparklesEffect Sparkles { get; } = SparklesEffect.Build(Layout.Fill(-10));

@@ -11,6 +11,7 @@ public static class GameplayExhibit
 {
     public static Node Build()
     {
+        JsonUtil.CaptureMainThread();
         EngineEventsHelper.Init();
         return new("Screen", Layout.Fill()) { new ApplicationLoader(), new Opening() };
     }

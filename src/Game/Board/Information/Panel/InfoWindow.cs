@@ -78,7 +78,7 @@ public sealed partial class InfoWindow : Component
     public void SetItem(Item? item)
     {
         if (item is null) SetNothingState();
-        else if (ChooseState(item) is { } state) ChangeState(state, item, forceUpdate: state == stateChest || (state == stateSpeedup && item is ItemFiniteContainer));
+        else if (ChooseState(item) is { } state) ChangeState(state, item, forceUpdate: item is ItemFiniteContainer && (state == stateChest || state == stateSpeedup));
     }
 
     public void SetNothingState()
@@ -128,10 +128,11 @@ public sealed partial class InfoWindow : Component
         });
     }
 
-    public void SetInteractable(LockUIFlags currentState, bool interact)
+    /// <param name="flags">All that is locked now.</param>
+    public void SetInteractable(LockUIFlags flags, bool interact)
     {
-        currentLockUIState = currentState;
-        TakeInput(interact && currentState is not LockUIFlags.All);
+        currentLockUIState = flags;
+        TakeInput(interact && flags is not LockUIFlags.All);
     }
 
     /// <summary>Holds until another item or state is shown.</summary>

@@ -2,6 +2,7 @@ using Kestova.Game.Ads;
 using Kestova.Game.App;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
+using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
@@ -55,11 +56,20 @@ public sealed class InfoWindowStateBubble : InfoWindowState
             if (item.id != -1) bubbleUnlock?.Invoke(item, false);
         };
         discountBadge.TryToShow(Place);
+        isAdWanted = needToShowBubbledDropsForRV?.Invoke(cost) is true;
+        adButton.Caption = Caption(FREE_BUTTON_HEADER_LOC);
+        if (isAdWanted && FTUEBubbles.inProgress)
+        {
+            // The first bubble is a gift, and waits for the player.
+            unlockButton.Price = Text(FREE_BUTTON_HEADER_LOC);
+            countdown.Text = "";
+            adButton.IsVisible = false;
+            return;
+        }
+
+        if (isAdWanted) MergeAnalytics.RVOffered(AdsPlacement.GetBubbledItem);
         item.onBubbleTimerUpdate += OnBubbleTimerUpdate;
         item.onBubbleTimerEnd += onBubbleTimerEnd;
-        isAdWanted = needToShowBubbledDropsForRV?.Invoke(cost) is true;
-        if (isAdWanted) MergeAnalytics.RVOffered(AdsPlacement.GetBubbledItem);
-        adButton.Caption = Caption(FREE_BUTTON_HEADER_LOC);
         OnBubbleTimerUpdate(item.bubbleTimer);
     }
 

@@ -10,6 +10,8 @@ namespace Kestova.Gallery;
 /// <summary>The way to other seasons: its button, the cards, and what stands there before the first season is over.</summary>
 static class SeasonsScene
 {
+    static readonly string[] arts = ["🎣", "🏔", "🎡"];
+
     public static Node BuildCards() => Build(completed: 6);
 
     public static Node BuildLocked() => Build(completed: 0);
@@ -60,7 +62,7 @@ static class SeasonsScene
         MergeLocalization.Init(LocalizationTable.Read(pack.localizationTableDefault));
         pack.FillSeasonsConfigFromRemote(new()
         {
-            seasons = [.. new[] { "🎣", "🏔", "🎡" }.Select(static (art, place) => new SeasonsConfigEntry
+            seasons = [.. arts.Select(static (art, place) => new SeasonsConfigEntry
             {
                 order = place + 2,
                 title = "season_walled_garden",

@@ -1,6 +1,7 @@
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Progress;
+using Kestova.Services;
 
 namespace Kestova.Game.Tests;
 
@@ -8,7 +9,7 @@ public sealed class SeasonsProgressionGuardTests : GameFixture
 {
     public SeasonsProgressionGuardTests()
     {
-        CobbleFord.Start(Stage);
+        CobbleFord.Start(Stage, new LocalCloudPlatform());
         Host.Frames(5);
     }
 

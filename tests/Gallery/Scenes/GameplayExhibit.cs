@@ -12,6 +12,7 @@ public static class GameplayExhibit
     public static Node Build()
     {
         JsonUtil.CaptureMainThread();
+        JsonUtil.CaptureMainThread();
         EngineEventsHelper.Init();
         return new("Screen", Layout.Fill()) { new ApplicationLoader(), new Opening() };
     }

@@ -72,7 +72,7 @@ public sealed partial class GameplayScene
             price,
             isPaid =>
             {
-                if (isPaid) OpenBubble(item, "gems", price.cost);
+                if (isPaid) OpenBubble(item, "hard", price.cost);
                 else item.BubbleUnpaused();
             },
             MergeLocalization.GetLocalization(UnlockNote),

@@ -12,7 +12,6 @@ public static class GameplayExhibit
     public static Node Build()
     {
         JsonUtil.CaptureMainThread();
-        JsonUtil.CaptureMainThread();
         EngineEventsHelper.Init();
         return new("Screen", Layout.Fill()) { new ApplicationLoader(), new Opening() };
     }
@@ -36,7 +35,7 @@ public static class GameplayExhibit
         {
             CurrencyManager.Init();
             var scene = GameplayScene.Build();
-            Node.Add(scene.Node);
+            Node.Add(scene.View);
             scene.Open();
         }
     }

@@ -10,7 +10,7 @@ namespace Kestova.Game.Board;
 /// The screen on which the player merges: the field before the hills, and places for all that belongs around it. It
 /// brings the board and the rules together.
 /// </summary>
-public sealed partial class GameplayScene : Component
+public sealed class GameplayScene : Component
 {
     /// <summary>The field stands a little lower than the middle, since the orders need more room than the information.</summary>
     const float Down = 104;
@@ -55,8 +55,7 @@ public sealed partial class GameplayScene : Component
             bottomBarSize = BottomBar,
         };
         board = new() { constructor = constructor, selection = selection };
-        Information.Add(new Node("Panel", Layout.Bottom(190)) { infoWindow });
-        _ = new Node("Gameplay", Layout.Fill())
+        View = new("Gameplay", Layout.Fill())
         {
             group,
             canvas,
@@ -68,15 +67,14 @@ public sealed partial class GameplayScene : Component
             Information,
             Bars,
             topField,
-            new Node("Item popup", Layout.Fill()) { infoPopup },
             new Node("Effects", Layout.Size(0, 0)) { new Group { BlocksInput = false }, new FXManager(), Wave },
-            constructor,
-            gameState,
-            board,
-            this,
             new Node("Popups", Layout.Fill()) { new BoardInformation(this) },
+            new Node("Rules") { constructor, gameState, board, this },
         };
     }
+
+    /// <summary>The whole screen. What the scene does stands in it last, so that it finds all the rest ready.</summary>
+    public Node View { get; }
 
     public GameBoard board { get; }
 
@@ -117,8 +115,28 @@ public sealed partial class GameplayScene : Component
         goalsController.SetCurrentGoals(gameState.GetGoals());
         goalsController.UpdateGoals(true);
         board.StartGame();
-        infoWindow.Show();
         GameScreensTranslator.SetCurrentGameScreen(GameScreen.gameplay);
+    }
+
+    /// <summary>Sells an item; <see cref="Undo"/> brings it back.</summary>
+    public void Sell(Item item)
+    {
+        board.ClearSuggestedMerge();
+        undoManager.Save(item.Cell);
+        board.UnselectCurrentItem();
+        board.HideSelection(resetItem: true);
+        goalsController.UpdateGoals(false);
+        board.UpdateMergeHelper();
+    }
+
+    public void Undo()
+    {
+        if (undoManager.Restore() is not { } cell) return;
+        board.SelectCell(cell);
+        goalsController.UpdateGoals(false);
+        board.UpdateMergeHelper();
+        board.UnselectCurrentItem();
+        cell.item?.Select(false, default);
     }
 
     protected override void Created()
@@ -128,7 +146,6 @@ public sealed partial class GameplayScene : Component
         receivedItemsController.Load();
         board.Init(gameState, receivedItemsController, goalsController, pack, null, new StarsChest(), RewardsBox.GetMainFieldRewards);
         undoManager = new(gameState, goalsController);
-        ConnectInformation();
         gameState.OnFieldSpeedupBoosterStarted += RunWave;
         OpenedPopupTracker.lockGameBoard = (isLocked, isTransparent) => board.SetInputLock(isLocked, isTransparent);
         Stage.Screen.Resized += IPhoneXScale.Select;

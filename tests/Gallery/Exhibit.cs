@@ -14,6 +14,7 @@ sealed record Exhibit(string Name, Func<Node> Build, double Seconds = 0.5, Actio
         new("Home", HomeScene.Build, Seconds: 4),
         new("Board", BoardScene.Build),
         new("Gameplay", GameplayExhibit.Build, Seconds: 2),
+        new("Board effects", BoardEffectsScene.Build, Seconds: 0.3),
         new("Carrying", GameplayExhibit.Build, Seconds: 2, Play: GameplayExhibit.Carry),
         new("Items", ItemsScene.Build),
         new("Item kinds", ItemKindsScene.Build, 0.45),

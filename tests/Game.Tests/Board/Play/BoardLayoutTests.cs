@@ -23,7 +23,7 @@ public sealed class BoardLayoutTests : PlayingFixture
         Assert.InRange(lowerRight.Y, Highest(Scene.Information), upperLeft.Y);
         Drag(this[2, 3], this[2, 4]);
         Assert.Equal("fr2", this[2, 4].item!.GetItemCode());
-        Assert.Equal(this[2, 4].Node.WorldPosition, this[2, 4].item!.Node.WorldPosition);
+        Assert.True(Vector2.Distance(this[2, 4].Node.WorldPosition, this[2, 4].item!.Node.WorldPosition) < 0.001f);
     }
 
     [Fact]

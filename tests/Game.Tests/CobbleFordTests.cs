@@ -1,3 +1,4 @@
+using Kestova.Game.Board;
 using Kestova.Game.Economy;
 using Kestova.Services;
 
@@ -5,6 +6,25 @@ namespace Kestova.Game.Tests;
 
 public sealed class CobbleFordTests() : GameFixture(keepsData: true)
 {
+    [Fact]
+    public void LeadsToTheBoardAndBack()
+    {
+        CobbleFord.Start(Stage, new LocalCloudPlatform());
+        Host.Wait(0.5);
+        var village = Stage.Scenes.Current!;
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Host.Tap(village.Find("Play")!);
+            Host.Wait(1);
+            var board = village.GetBelow<GameBoard>()!;
+            Assert.Equal("fr1", board.GetCells()[2, 3]?.item?.GetItemCode());
+            Host.Tap(village.Find("Bars")!.Children[0]);
+            Host.Wait(1);
+        }
+
+        Assert.Empty(Errors);
+    }
+
     [Fact]
     public void StartsSavesAndStartsOver()
     {

@@ -1,4 +1,5 @@
 using Kestova.Game.App;
+using Kestova.Game.Board;
 using Kestova.Game.Ui;
 using Kestova.Services;
 
@@ -13,9 +14,29 @@ public static class CobbleFord
         JsonUtil.CaptureMainThread();
         DebugEx.CheckInitialized();
         CloudPlatformHelper.Start(platform);
-        stage.Scenes.Add("Start", static () => new Node("Village") { new ApplicationLoader(), new Canvas(new(Theme.Width, Theme.Height)), Village.Build(), Helper() });
+        stage.Scenes.Add("Start", static () => new Node("Village") { new ApplicationLoader(), new Canvas(new(Theme.Width, Theme.Height)), Village.Build(), Helper(), PlayButton() });
         stage.Scenes.Add("Wait", static () => new Node("Wait") { new RemoteProfileApply() });
         stage.Scenes.Load("Start");
+    }
+
+    /// <summary>The way from the village to the board, and back.</summary>
+    static Node PlayButton()
+    {
+        GameplayScene? board = null;
+        var place = new Node("Play", Layout.At(0.5f, 0, 460, 178).Move(-90, 180));
+        place.Add(new ButtonFace("Play", Surfaces.Go));
+        place.Add(new Button(() =>
+        {
+            if (board is null)
+            {
+                board = GameplayScene.Build();
+                board.Bars.Add(Buttons.Sign("🏠", Surfaces.Other, Layout.At(0, 1, 120, 120).Move(36, -36), board.Close));
+                place.Parent!.Add(board.View);
+            }
+
+            board.Open();
+        }));
+        return place;
     }
 
     /// <summary>The hedgehog at the ford, who is glad of every visit.</summary>

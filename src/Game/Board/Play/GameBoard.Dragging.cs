@@ -20,7 +20,7 @@ public sealed partial class GameBoard
     int draggingItemInventoryPos = Nowhere;
 
     Routine? dragRoutine;
-    Cell? litCell;
+    Cell? litCell, pointedCell;
 
     /// <summary>Whether the held item follows the finger.</summary>
     public bool dragging { get; private set; }
@@ -72,6 +72,7 @@ public sealed partial class GameBoard
     /// <summary>Runs ahead of the drawing, so that each frame shows the item where the finger is in it.</summary>
     IEnumerator<Wait> Drag()
     {
+        pointedCell = null;
         var start = Pointer.Position;
         while (Pointer.IsDown)
         {
@@ -79,7 +80,7 @@ public sealed partial class GameBoard
             if (dragging && selectedItem is { } item)
             {
                 item.Node.WorldPosition = Stage.Screen.ToWorld(Pointer.Position);
-                Light(Pointer.Over?.GetAbove<Cell>());
+                PointAt(Pointer.Over?.GetAbove<Cell>(), item);
             }
 
             yield return Wait.NextFrame;
@@ -97,6 +98,14 @@ public sealed partial class GameBoard
         dragging = true;
         HideSelection(resetItem: false);
         selectedItem?.Pop(true);
+    }
+
+    /// <summary>Lights the cell under the finger if the item can be dropped there.</summary>
+    void PointAt(Cell? cell, Item item)
+    {
+        if (pointedCell == cell) return;
+        pointedCell = cell;
+        Light(cell?.item is not { } other || other == item || other.interactable || MergeSuggestionHelper.CanMerge(item.itemData, other.itemData) ? cell : null);
     }
 
     void Light(Cell? cell)

@@ -113,7 +113,11 @@ public sealed partial class GameBoard : Component
         inputLocked = isLocked;
     }
 
-    protected override void Disabled() => BreakDrag();
+    protected override void Disabled()
+    {
+        BreakDrag();
+        selectedItem = null;
+    }
 
     protected override void Destroyed() => EngineEventsHelper.onApplicationPaused.Remove(OnApplicationPaused);
 

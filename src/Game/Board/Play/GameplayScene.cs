@@ -118,6 +118,13 @@ public sealed class GameplayScene : Component
         GameScreensTranslator.SetCurrentGameScreen(GameScreen.gameplay);
     }
 
+    /// <summary>Takes the screen away and shows what lies behind it.</summary>
+    public void Close()
+    {
+        GameScreensTranslator.SetCurrentGameScreen(GameScreen.mainMenu);
+        board.HideField(null);
+    }
+
     /// <summary>Sells an item; <see cref="Undo"/> brings it back.</summary>
     public void Sell(Item item)
     {

@@ -30,7 +30,7 @@ public sealed class DraggingTests : PlayingFixture
     [Fact]
     public void SticksToThePointer()
     {
-        Open("vg1 . .");
+        Open("vg1 L:dr1 L:vg1");
         var item = this[0, 0].item!;
         var start = PointOf(this[0, 0]);
         Host.Press(start);
@@ -41,15 +41,14 @@ public sealed class DraggingTests : PlayingFixture
         Host.Frames();
         Assert.False(Board.dragging);
 
-        foreach (var point in new[] { start + new Vector2(40, 0), PointOf(this[2, 0]) })
+        foreach (var point in new[] { start + new Vector2(20, 0), PointOf(this[1, 0]), PointOf(this[2, 0]) })
         {
             Host.Move(point);
             Host.Frames();
             Assert.True(Vector2.Distance(point, Stage.Screen.FromWorld(item.Node.WorldPosition)) < 0.1f);
         }
 
-        Assert.True(this[2, 0].IsLit);
-        Assert.False(this[0, 0].IsLit);
+        Assert.Equal((false, false, true), (this[0, 0].IsLit, this[1, 0].IsLit, this[2, 0].IsLit));
     }
 
     [Fact]

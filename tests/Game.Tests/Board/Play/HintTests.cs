@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
@@ -36,7 +37,7 @@ public sealed class HintTests : PlayingFixture
         Tap(this[2, 0]);
         Host.Wait(0.5);
         Assert.Equal("", Hinted);
-        Assert.Equal(this[0, 0].Node.WorldPosition, this[0, 0].item!.Node.WorldPosition);
+        Assert.True(Vector2.Distance(this[0, 0].Node.WorldPosition, this[0, 0].item!.Node.WorldPosition) < 0.001f);
         Host.Wait(2.7);
         Assert.Equal("vg1 vg1", Hinted);
     }

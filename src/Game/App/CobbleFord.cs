@@ -23,7 +23,7 @@ public static class CobbleFord
     static Node PlayButton()
     {
         GameplayScene? board = null;
-        var place = new Node("Play", Layout.At(0.5f, 0, 460, 178).Move(-90, 180));
+        var place = new Node("Play", Layout.At(0.5f, 0, 460, 178).Move(-270, 180));
         place.Add(new ButtonFace("Play", Surfaces.Go));
         place.Add(new Button(() =>
         {

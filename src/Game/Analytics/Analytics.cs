@@ -36,6 +36,8 @@ public static class Analytics
 
     public static void SendEvent(string name, IReadOnlyDictionary<string, object> data) => Tell(system => system.SendEvent(name, data));
 
+    public static void SendEvent(AnalyticsEvent analyticsEvent) => SendEvent(analyticsEvent.name, analyticsEvent.data);
+
     public static void Flush() => Tell(static system => system.Flush());
 
     public static void Reset() => Tell(static system => system.Reset());

@@ -1,6 +1,8 @@
+using Kestova.Game.Ads;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
+using Kestova.Game.Ui;
 
 namespace Kestova.Game.App;
 
@@ -23,6 +25,19 @@ public static class StaticSystems
         Dispatcher.ResetAll,
         ProfileStorage.ResetAll,
         CurrencyManager.ResetAll,
+        GameplayInterfaceManager.ResetAll,
+        SenderAlbumsEvents.ResetAll,
+        GameScreensTranslator.ResetAll,
+        UIPoppingAlert.ResetAll,
+        ModalWindowsPriorityManager.ResetAll,
+        SoundController.ResetAll,
+        Ads.Ads.UnsubscribeAll,
+        IPhoneXScale.ResetAll,
+        OpenedPopupTracker.ResetAll,
+        BackButtonListener.ResetAll,
+        AdsManager.ClearCallbacks,
+        Shop.Shop.ResetAll,
+        ScreensTracker.ResetAll,
     ];
 
     /// <summary>One that fails is logged, and the others still forget.</summary>

@@ -16,6 +16,11 @@ public static class RemoteSavesManager
 
     public static bool connectedVk => false;
 
+    /// <summary>Copies the profile into the cloud, if the player is signed in.</summary>
+    public static void Save()
+    {
+    }
+
     internal static void ResetAll()
     {
         remoteUserProfile = null;

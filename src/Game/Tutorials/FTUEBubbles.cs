@@ -5,6 +5,8 @@ public static class FTUEBubbles
 {
     public static bool notCompleted => false;
 
+    public static bool inProgress => false;
+
     /// <summary>Whether it runs, or would begin with the next bubble.</summary>
     public static bool isReadyOrInProgress => false;
 }

@@ -20,5 +20,8 @@ public static class WorkshopConfig
     /// <summary>Whether bubbles that burst there leave something behind.</summary>
     public static bool HasBubblesReward(int idx) => false;
 
+    /// <summary>Whether a container that is new to the player is introduced there.</summary>
+    public static bool HasNewContainerPopup(int idx) => false;
+
     static void ReportMissing() => DebugEx.LogException(LogModule.Activity, new InfoException("Workshop Config isn't initialized!"));
 }

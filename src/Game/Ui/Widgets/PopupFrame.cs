@@ -2,12 +2,18 @@ using System.Numerics;
 
 namespace Kestova.Game.Ui;
 
-/// <summary>The frame that all popups share: dusk behind it, a plate, the title on its ribbon and the way out.</summary>
+/// <summary>
+/// The frame that all popups share: dusk behind it, a plate, the title on its ribbon and the way out. It carries the
+/// <see cref="PresenterPopup"/> that moves it.
+/// </summary>
 public static class PopupFrame
 {
+    public static Node Build(string title, Vector2 size, Action? close, Node content) => Build(new Label(Theme.Title, title), size, close, content);
+
+    /// <param name="title">For a popup whose title changes.</param>
     /// <param name="close">What the cross does; without it there is none.</param>
     /// <param name="content">Fills the plate below the ribbon.</param>
-    public static Node Build(string title, Vector2 size, Action? close, Node content)
+    public static Node Build(Label title, Vector2 size, Action? close, Node content)
     {
         content.Layout = Layout.Fill(36, 110, 36, 54);
         var plate = new Node("Plate", Layout.Size(size.X, size.Y))
@@ -17,10 +23,12 @@ public static class PopupFrame
             Ribbon.Build(title, Layout.At(0.5f, 1, size.X * 0.74f, 182).Move(0, 86)),
         };
         if (close is not null) plate.Add(Buttons.Close(Layout.At(1, 1, 108, 112).Move(12, 34), close));
+        var dusk = new Group();
         return new Node("Popup", Layout.Fill())
         {
-            new Node("Dusk", Layout.Fill()) { new Panel(new() { Top = Theme.Dusk, Bottom = Theme.Dusk }) },
+            new Node("Dusk", Layout.Fill()) { new Panel(new() { Top = Theme.Dusk, Bottom = Theme.Dusk }), dusk },
             plate,
+            new PresenterPopup(dusk, plate),
         };
     }
 }

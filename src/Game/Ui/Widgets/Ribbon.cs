@@ -6,13 +6,15 @@ namespace Kestova.Game.Ui;
 /// <summary>A title on a ribbon whose ends fold back behind it.</summary>
 public static class Ribbon
 {
-    public static Node Build(string title, Layout layout) => new("Ribbon", layout)
+    public static Node Build(string title, Layout layout) => Build(new Label(Theme.Title, title), layout);
+
+    public static Node Build(Label title, Layout layout) => new("Ribbon", layout)
     {
         new Ends(Surfaces.Ribbon),
         new Node("Plate", Layout.Fill(Ends.Reach, 0, Ends.Reach, Ends.Drop))
         {
             new Panel(Surfaces.Ribbon),
-            new Node("Title", Layout.Fill(40, 0, 40, Surfaces.Ribbon.EdgeHeight)) { new Label(Theme.Title, title) },
+            new Node("Title", Layout.Fill(40, 0, 40, Surfaces.Ribbon.EdgeHeight)) { title },
         },
     };
 

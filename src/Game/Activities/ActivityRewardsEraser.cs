@@ -1,0 +1,20 @@
+using Kestova.Game.Config;
+
+namespace Kestova.Game.Activities;
+
+/// <summary>Knows whether unclaimed rewards of an activity's field are dropped when the activity changes.</summary>
+public sealed class ActivityRewardsEraser
+{
+    public Config config { get; private set; } = new();
+
+    public void Load() => config = FlexValues.GetObject<Config>(nameof(ActivityRewardsEraser)) ?? new();
+
+    public sealed class Config
+    {
+        /// <summary>Those of side jobs.</summary>
+        public bool sj;
+
+        /// <summary>Those of workshops.</summary>
+        public bool ws;
+    }
+}

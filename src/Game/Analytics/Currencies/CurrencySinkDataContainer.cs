@@ -1,0 +1,28 @@
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Core;
+
+/// <summary>Tells what something was spent on, and why. It travels with the price.</summary>
+public readonly record struct CurrencySinkDataContainer(EnumNotEnoughTrigger trigger, EnumCurrencySink source, EnumCurrencySinkType sourceType)
+{
+    /// <summary>Takes the sink that belongs to the field on the screen.</summary>
+    public CurrencySinkDataContainer(EnumNotEnoughTrigger trigger, EnumCurrencySink mainSource, EnumCurrencySink questSource, EnumCurrencySink workshopSource)
+        : this(trigger, SinkOf(mainSource, questSource, workshopSource), CurrentType)
+    {
+    }
+
+    static EnumCurrencySinkType CurrentType => GameplayInterfaceManager.state switch
+    {
+        GameplayInterfaceState.Main => EnumCurrencySinkType.GameField,
+        GameplayInterfaceState.Workshop => EnumCurrencySinkType.Workshop,
+        _ => Converter.FieldTypeToSinkType(GameplayInterfaceManager.currentFieldGroup),
+    };
+
+    static EnumCurrencySink SinkOf(EnumCurrencySink main, EnumCurrencySink quest, EnumCurrencySink workshop) => GameplayInterfaceManager.state switch
+    {
+        GameplayInterfaceState.Main => main,
+        GameplayInterfaceState.Workshop => workshop,
+        GameplayInterfaceState.Quest => quest,
+        var state => throw new InvalidOperationException($"Nothing can be bought on the field {state}."),
+    };
+}

@@ -1,0 +1,36 @@
+namespace Kestova.Game.Core;
+
+/// <summary>The shortage or the deed that led to a spending.</summary>
+public enum EnumNotEnoughTrigger
+{
+    unknown,
+    not_enough_gems_buy_energy,
+    not_enough_gems_speedup_container,
+    not_enough_gems_unbubble_item,
+    not_enough_gems_shop_buy_item,
+    not_enough_gems_unlock_item,
+    not_enough_energy_gems_energy_spend_attempt,
+    not_enough_energy_gems_open_energy_popup_attempt,
+    sj_ny_containers_empty,
+    sj_vd_containers_empty,
+    sj_sd_containers_empty,
+    sj_ed_containers_empty,
+    sj_not_enough_energy_to_use_container,
+    sj_not_enough_energy_to_speed_up_container,
+    sj_select_container_not_enough_energy_to_speed_up,
+    ws_not_enough_energy_to_use_container,
+    ws_not_enough_energy_to_speed_up_container,
+    ws_select_container_not_enough_energy_to_speed_up,
+    sj_not_enough_energy_gems_energy_spend_attempt,
+    ws_not_enough_energy_gems_energy_spend_attempt,
+    main_not_enough_energy_gems_energy_spend_attempt,
+    speedup_container,
+    drop_from_container,
+    show_fomo_album_by_time,
+    fomo_offer,
+    not_enough_gems_tof_restart,
+    not_enough_gems_tof_continue,
+    not_enough_gems_team_create,
+    not_enough_gems_inventory_buy_row,
+    buy_configurable_offer,
+}

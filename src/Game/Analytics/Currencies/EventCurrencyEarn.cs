@@ -1,0 +1,50 @@
+using Kestova.Game.Activities;
+
+namespace Kestova.Game.Core;
+
+/// <summary>Reports that the player was given some of a currency, and why.</summary>
+public abstract class EventCurrencyEarn(string name, string sessionId, string gameId) : AnalyticsEvent(name, sessionId, gameId)
+{
+    private protected void AddSource(EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom, CurrentOpenedActivity openedActivity, string activityVariant, int wsMilestone)
+    {
+        if (path is EnumCurrencySource.Custom && pathCustom.Length == 0) DebugEx.LogException(LogModule.Analytics, new InfoException("Path is empty!"));
+        data["source_type"] = pathType.ToString();
+        data["source"] = path is EnumCurrencySource.Custom ? pathCustom : path.ToString();
+        data["activity_variant"] = activityVariant.Length > 0 ? activityVariant : openedActivity.Variant;
+        data["activity_milestone"] = wsMilestone == -1 ? "null" : wsMilestone;
+    }
+}
+
+public sealed class EventCurrencySoftEarn : EventCurrencyEarn
+{
+    public EventCurrencySoftEarn(string sessionId, string gameId, int amountFree, int amountPaid, int totalFree, int totalPaid, EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom, CurrentOpenedActivity openedActivity, string activityVariant, int wsMilestone)
+        : base("earned_currency_soft", sessionId, gameId)
+    {
+        (data["amount_free"], data["amount_paid"]) = (amountFree, amountPaid);
+        (data["earned_total_free"], data["earned_total_paid"]) = (totalFree, totalPaid);
+        AddSource(pathType, path, pathCustom, openedActivity, activityVariant, wsMilestone);
+    }
+}
+
+public sealed class EventCurrencyHardEarn : EventCurrencyEarn
+{
+    public EventCurrencyHardEarn(string sessionId, string gameId, int amountFree, int amountPaid, int totalFree, int totalPaid, EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom, CurrentOpenedActivity openedActivity, string activityVariant, int wsMilestone)
+        : base("earned_currency_hard", sessionId, gameId)
+    {
+        (data["amount_free"], data["amount_paid"]) = (amountFree, amountPaid);
+        (data["earned_total_free"], data["earned_total_paid"]) = (totalFree, totalPaid);
+        AddSource(pathType, path, pathCustom, openedActivity, activityVariant, wsMilestone);
+    }
+}
+
+public sealed class EventCurrencyEnergyEarn : EventCurrencyEarn
+{
+    public EventCurrencyEnergyEarn(string sessionId, string gameId, int amountFree, int amountPaid, int totalFree, int totalPaid, EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom, CurrentOpenedActivity openedActivity, int amountAds, int totalAds, string activityVariant, int wsMilestone)
+        : base("earned_currency_energy", sessionId, gameId)
+    {
+        (data["amount_free"], data["amount_paid"], data["amount_ads"]) = (amountFree, amountPaid, amountAds);
+        (data["earned_total_free"], data["earned_total_paid"], data["earned_total_ads"]) = (totalFree, totalPaid, totalAds);
+        AddSource(pathType, path, pathCustom, openedActivity, activityVariant, wsMilestone);
+        if (pathType is EnumCurrencySourceType.Albums && path is EnumCurrencySource.Collections) data["source"] = "Albums";
+    }
+}

@@ -1,0 +1,13 @@
+namespace Kestova.Game.Core;
+
+/// <summary>Reports how players use doubled energy. Nobody has asked for that yet.</summary>
+public static class EventToggleChangedSender
+{
+    public static void PasteVeryFirstLaunchValues()
+    {
+    }
+
+    public static void AfterModeChanged()
+    {
+    }
+}

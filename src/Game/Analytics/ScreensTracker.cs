@@ -1,0 +1,22 @@
+namespace Kestova.Game.Core;
+
+/// <summary>Knows which screens the player has open, the last one on top.</summary>
+public static class ScreensTracker
+{
+    static readonly List<Component> uiList = [];
+
+    public static Component? Top => uiList.LastOrDefault();
+
+    /// <summary>The name by which reports know the screen. Only the board tells of itself so far.</summary>
+    public static string interactionsScreen => Top is null ? "Unknown" : "game_field";
+
+    public static void Activate(Component screen)
+    {
+        uiList.Remove(screen);
+        uiList.Add(screen);
+    }
+
+    public static void Deactivate(Component screen) => uiList.Remove(screen);
+
+    public static void ResetAll() => uiList.Clear();
+}

@@ -1,0 +1,15 @@
+namespace Kestova.Game.Ui;
+
+/// <summary>Takes a node out of sight and out of reach while all in it goes on running.</summary>
+public sealed class CanvasGraphicRaycasterGroup(Group group) : Component
+{
+    /// <summary>Whether it is drawn.</summary>
+    public bool canvas { get => group.Opacity > 0; set => group.Opacity = value ? 1 : 0; }
+
+    /// <summary>Whether touches land on it.</summary>
+    public bool graphicRaycaster { get => group.BlocksInput; set => group.BlocksInput = value; }
+
+    public bool IsVisible => canvas;
+
+    public void SetVisible(bool isVisible) => canvas = graphicRaycaster = isVisible;
+}

@@ -1,0 +1,14 @@
+namespace Kestova.Game.Ui;
+
+/// <summary>A window that wants to open by itself at certain moments, when it is its turn.</summary>
+public interface IPriorityWindow
+{
+    ModalWindows GetID(ModalWindowsTriggerType triggerType);
+
+    bool IsReadyToShow(ModalWindowsTriggerType triggerType);
+
+    void ShowWindow(ModalWindowsTriggerType triggerType);
+
+    /// <summary>The listener hears that the window is closed, with the moment at which it had opened.</summary>
+    void AddOnHideListener(Action<ModalWindowsTriggerType> onHide);
+}

@@ -1,0 +1,32 @@
+namespace Kestova.Game.Ui;
+
+/// <summary>
+/// What all popups have in common: while one comes or goes it answers to nobody, and while it is open the back key is
+/// its own. Whoever derives from it shows and hides itself once the base has agreed.
+/// </summary>
+public abstract class UIPopup : Component, IBackHandler
+{
+    public virtual int priority => 1;
+
+    protected virtual bool IsShowBlocked => false;
+
+    protected virtual bool IsHideBlocked => false;
+
+    /// <summary>Answers whether it may open now.</summary>
+    public virtual bool Show()
+    {
+        if (IsShowBlocked) return false;
+        BackButtonListener.Register(this);
+        return true;
+    }
+
+    /// <summary>Answers whether it may close now.</summary>
+    public virtual bool TryHide()
+    {
+        if (IsHideBlocked) return false;
+        BackButtonListener.UnRegister(this);
+        return true;
+    }
+
+    public abstract bool HandleBack();
+}

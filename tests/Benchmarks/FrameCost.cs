@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using Kestova.Engine;
 using Kestova.Gallery;
+using Kestova.Game.Board;
+using Kestova.Game.Progress;
 using Kestova.Game.Ui;
 using SkiaSharp;
 
@@ -18,13 +20,12 @@ static class FrameCost
     {
         using var host = new WindowHost("Frames", new(720, 1280));
         var stage = host.Stage;
-        stage.Root.Add(new Node("Canvas") { new Canvas(new(Theme.Width, Theme.Height)), BoardScene.Build(isFull: true) });
-        foreach (var item in stage.Root.AllBelow<Picture>().Select(static picture => picture.Node.Parent!).Where(static node => node.Name == "Item").Distinct())
-        {
-            item.MoveBy(new(0, 12), 0.6f).Loop(backAndForth: true);
-        }
-
+        stage.Root.Add(new Node("Canvas") { new Canvas(new(Theme.Width, Theme.Height)), GameplayExhibit.Build() });
         Action<Action<SKCanvas>> show = host.Screen.Show;
+        for (var opening = Stopwatch.StartNew(); opening.Elapsed.TotalSeconds < 2;) stage.Frame(show);
+        stage.Root.GetBelow<GameBoard>()!.ClearSuggestedMerge();
+        foreach (var item in stage.Root.GetBelow<GameState>()!.fieldItems) item.Node.MoveBy(new(0, 12), 0.6f).Loop(backAndForth: true);
+
         var recorded = new SKPicture[Frames];
         for (var i = 0; i < Frames; i++)
         {

@@ -1,4 +1,6 @@
+using Kestova.Game.Economy;
 using Kestova.Services;
+
 namespace Kestova.Game.Tests;
 
 public sealed class CobbleFordTests() : GameFixture(keepsData: true)
@@ -9,6 +11,8 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
         CobbleFord.Start(Stage, new LocalCloudPlatform());
         Host.Wait(0.5);
         var village = Stage.Scenes.Current;
+        Assert.Equal((100, 100, 100), (ProfileStorage.numCoins, ProfileStorage.numGems, ProfileStorage.numEnergy));
+        CurrencyManager.instance.coinsSystem.AddCoins(5, EnumCurrencySourceType.GameField, EnumCurrencySource.GF_ItemSold);
         ProfileStorage.numLevels = 5;
         Stage.Application.Pause(true);
         Assert.Equal(5, Stage.Settings.GetInt("next_level"));
@@ -17,6 +21,7 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
         Host.Wait(1.5);
         Assert.Equal(village?.Name, Stage.Scenes.Current?.Name);
         Assert.NotSame(village, Stage.Scenes.Current);
+        Assert.Equal((105, 100), (ProfileStorage.numCoins, ProfileStorage.numGems));
         Assert.Empty(Errors);
 
         ProfileStorage.numLevels = 6;

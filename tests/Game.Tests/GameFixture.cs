@@ -45,8 +45,7 @@ public class GameFixture : IDisposable
         var now = Host.Time.GetUtcNow() + away;
         if (!isKilled) Host.Close();
         End();
-        Begin();
-        Host.Time.SetWallClock(now);
+        Begin(now);
     }
 
     public virtual void Dispose()
@@ -57,11 +56,18 @@ public class GameFixture : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    void Begin()
+    /// <summary>What the game does at each start, also of the first one.</summary>
+    protected virtual void StartGame()
+    {
+    }
+
+    void Begin(DateTimeOffset? now = null)
     {
         Host = new(data: data);
+        if (now is { } time) Host.Time.SetWallClock(time);
         EngineEventsHelper.Init();
         JsonUtil.CaptureMainThread();
+        StartGame();
     }
 
     /// <summary>The last lines are about what outlives a restart inside the program.</summary>

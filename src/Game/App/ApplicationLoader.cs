@@ -1,4 +1,6 @@
 using Kestova.Game.Config;
+using Kestova.Game.Content;
+using Kestova.Game.Economy;
 
 namespace Kestova.Game.App;
 
@@ -8,7 +10,11 @@ public sealed class ApplicationLoader : Component
     protected override void Created()
     {
         ProfileStorage.Init();
-        ResourcesPack.Load().Init();
+        ResourcesPack.randomChestsPoolConfig = new();
+        var pack = ResourcesPack.Load();
+        pack.Init();
+        CurrencyManager.Init();
+        MergeLocalization.Init(LocalizationTable.Read(pack.localizationTableDefault));
         EngineEventsHelper.onApplicationPaused.Add(AppPause, addLast: true);
     }
 

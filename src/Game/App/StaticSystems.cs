@@ -1,7 +1,9 @@
 using Kestova.Game.Ads;
+using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
+using Kestova.Game.Progress;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.App;
@@ -25,12 +27,21 @@ public static class StaticSystems
         Dispatcher.ResetAll,
         ProfileStorage.ResetAll,
         CurrencyManager.ResetAll,
+        GameState.ResetAll,
+        RewardsBox.ResetAll,
+        DiscountManager.ResetAll,
+        EnergyCounter.ResetAll,
         GameplayInterfaceManager.ResetAll,
         SenderAlbumsEvents.ResetAll,
         GameScreensTranslator.ResetAll,
         UIPoppingAlert.ResetAll,
         ModalWindowsPriorityManager.ResetAll,
         SoundController.ResetAll,
+        ContainerDataStorage.ResetAll,
+        PseudoRandomManager.ResetAll,
+        InvokeRepeatContainerManager.ResetAll,
+        SpriteAnimationPool.ResetAll,
+        TimerManager.ResetAll,
         Ads.Ads.UnsubscribeAll,
         IPhoneXScale.ResetAll,
         OpenedPopupTracker.ResetAll,

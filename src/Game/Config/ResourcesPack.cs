@@ -30,6 +30,12 @@ public sealed partial class ResourcesPack
 
     public ArtefactsConfig artefactsConfig { get; init; } = new();
 
+    /// <summary>The levels that experience leads through, as files describe them.</summary>
+    public BalanceDocuments.RemoteReputationReward[] builtInPlayerLevels { get; init; } = [];
+
+    /// <summary>Built when somebody first asks, since rewards are items of the running game.</summary>
+    public PlayerLevelsConfig playerLevels => field ??= PlayerLevelsConfig.From(builtInPlayerLevels);
+
     /// <summary>The portraits of those who order.</summary>
     public Sprite[] clients { get; init; } = [];
 

@@ -1,7 +1,9 @@
+using System.Text.Json.Serialization;
+
 namespace Kestova.Game.Core;
 
 /// <summary>A place or a size in whole steps: x from the left, y from the top.</summary>
-public readonly record struct Int2(int x, int y)
+public readonly record struct Int2([property: JsonInclude] int x, [property: JsonInclude] int y)
 {
     /// <summary>Squared, which is enough to compare.</summary>
     public int DistanceTo(Int2 other) => (x - other.x) * (x - other.x) + (y - other.y) * (y - other.y);

@@ -1,3 +1,5 @@
+using Kestova.Game.Board;
+
 namespace Kestova.Game.Tutorials;
 
 /// <summary>Explains bubbles with the first one. Without it, bubbles explain themselves.</summary>
@@ -9,4 +11,8 @@ public static class FTUEBubbles
 
     /// <summary>Whether it runs, or would begin with the next bubble.</summary>
     public static bool isReadyOrInProgress => false;
+
+    public static void TryStart(Cell?[,] cells)
+    {
+    }
 }

@@ -1,5 +1,6 @@
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
+using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
 
@@ -29,6 +30,7 @@ public sealed class ItemPackTests : ContentFixture
         Assert.Equal((type, isCurrency, true), (found, pack.IsItCurrency(), pack.CheckIfEligible()));
         Assert.False(new ItemPack(code, 0).CheckIfEligible());
         Assert.Equal(type, pack.GetChestClaimPopupReward()?.kind);
+        Assert.Equal((type, 4), (CommonRewardConverter.ItemPackToRewardViewData(pack)?.rewardData.type, CommonRewardConverter.ItemPackToRewardViewData(pack)?.amount));
         Assert.Empty(Errors);
     }
 

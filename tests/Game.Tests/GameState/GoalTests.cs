@@ -35,6 +35,7 @@ public sealed class GoalTests : ContentFixture
     [Theory]
     [InlineData("coins vg2 CSTEP", "", "coins vg2 CSTEP")]
     [InlineData("coins nothing gems", "Not supported nothing", "coins")]
+    [InlineData("coins event_tokens", "Not supported event_tokens", "coins")]
     [InlineData("", "Null or empty rewards", "vg1")]
     public void ImportedRewardsHoldUntilTheyAreReset(string codes, string error, string inForce)
     {

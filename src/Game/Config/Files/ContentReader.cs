@@ -22,13 +22,16 @@ public sealed class ContentReader(string folder)
     {
         foreach (var file in FilesOf("items")) Collect(Read<FullItemsConfig>(file), NameOf(file));
         var pictures = Stage.Current.Pictures;
+        var texts = Path.Combine(folder, "texts.csv");
         var pack = new ResourcesPack
         {
             itemsObjects = [.. items.Values.Select(static entry => entry.Item)],
             chainObjects = [.. chains.Values.Select(entry => entry.Chain.Build(code => items.GetValueOrDefault(code).Item))],
             clients = [.. (Read<string[]>(Path.Combine(folder, "clients.json")) ?? []).Select(name => pictures[name])],
+            builtInPlayerLevels = Read<BalanceDocuments.RemoteReputationReward[]>(Path.Combine(folder, "levels.json")) ?? [],
             iconUnknown = pictures["unknown"],
             iconNotReady = pictures["not ready"],
+            localizationTableDefault = File.Exists(texts) ? File.ReadAllText(texts) : "",
             builtInSeasons = new() { seasons = [.. FilesOf("seasons").SelectMany(file => Read<SeasonsRemoteConfig>(file)?.seasons ?? [])] },
         };
         foreach (var (item, _) in items.Values)

@@ -1,14 +1,110 @@
+using Kestova.Game.Config;
+
 namespace Kestova.Game.Economy;
 
-/// <summary>Knows which prices in gems are lower for a while. No discounts are offered yet.</summary>
+/// <summary>
+/// Lowers prices in gems at some places. A player gets a number of discounts, one after the other; then there are none for
+/// some hours, and it begins again.
+/// </summary>
 public static class DiscountManager
 {
-    public static DiscountData GetDiscountForPlace(string place) => new(hasDiscount: false, discountTitle: 0, priceMultiplier: 1);
+    const int SECONDS_IN_HOUR = 3600;
+
+    static DiscountsConfig config = DiscountsConfig.None;
+    static Func<int>? getLevel;
+    static Tween? tweenTimer;
+    static int currentDiscountIdx;
+    static int currentDiscountsCount;
+
+    /// <summary>Prices and badges have to be asked for again.</summary>
+    public static event Action? onDiscountChanged;
+
+    /// <param name="getLevelDel">The number of the level that is played.</param>
+    public static void Init(Func<int> getLevelDel)
+    {
+        getLevel = getLevelDel;
+        FlexValues.onUpdated -= UpdateConfig;
+        FlexValues.onUpdated += UpdateConfig;
+        EngineEventsHelper.onApplicationUnpaused.Remove(OnUnpause);
+        EngineEventsHelper.onApplicationUnpaused.Add(OnUnpause);
+        UpdateConfig();
+    }
+
+    public static DiscountData GetDiscountForPlace(string place)
+    {
+        if (getLevel is null || currentDiscountsCount <= 0 || config.Values.Count == 0 || !config.Covers(place, getLevel())) return default;
+        var share = Math.Min(config.Values[Math.Min(currentDiscountIdx, config.Values.Count - 1)], 1);
+        return share > 0 ? new(true, (share * 100).RoundToInt(), 1 - share) : default;
+    }
+
+    /// <summary>One discount was used.</summary>
+    public static void UpdatedNextDiscount()
+    {
+        Store(currentDiscountIdx + 1, Math.Max(0, currentDiscountsCount - 1));
+        if (currentDiscountsCount == 0) SetTimer();
+        onDiscountChanged.Raise();
+    }
+
+    public static void OnLevelChanged() => onDiscountChanged.Raise();
+
+    public static void UnsubscribeAll() => onDiscountChanged = null;
+
+    public static void ResetAll()
+    {
+        UnsubscribeAll();
+        tweenTimer?.Stop();
+        config = DiscountsConfig.None;
+        getLevel = null;
+        currentDiscountIdx = currentDiscountsCount = 0;
+    }
+
+    static void UpdateConfig()
+    {
+        if (DiscountsConfig.Read() is not { } news)
+        {
+            config = DiscountsConfig.None;
+            return;
+        }
+
+        config = news;
+        currentDiscountIdx = ProfileStorage.discountsIndex;
+        currentDiscountsCount = ProfileStorage.discountsCount is >= 0 and var left ? left : config.Count;
+        OnUnpause();
+        onDiscountChanged.Raise();
+    }
+
+    /// <summary>The pause goes on while the game is left or closed. Before the remote values are there, nobody knows how long it is.</summary>
+    static void OnUnpause()
+    {
+        if (config.Count > 0 && ProfileStorage.discountsTimer.Length > 0) SetTimer();
+    }
+
+    static void SetTimer()
+    {
+        if (Timer.Read(ProfileStorage.discountsTimer) is not { } start)
+        {
+            start = new(Stage.Current.Clock.Now);
+            ProfileStorage.discountsTimer = JsonUtil.Serialize(start, JsonUtil.SerializerMode.Fast);
+            DataStorage.Save(false);
+        }
+
+        // A start that lies ahead comes from a clock that ran ahead.
+        var pause = config.Pause * SECONDS_IN_HOUR;
+        tweenTimer?.Stop();
+        tweenTimer = Motions.After((float)Math.Clamp(Math.Floor(pause - start.secondsPassedNow), 0, pause), TimerCompleteHandler);
+    }
+
+    static void TimerCompleteHandler()
+    {
+        ProfileStorage.discountsTimer = "";
+        Store(0, config.Count);
+        onDiscountChanged.Raise();
+    }
+
+    static void Store(int index, int count)
+    {
+        ProfileStorage.discountsIndex = currentDiscountIdx = index;
+        ProfileStorage.discountsCount = currentDiscountsCount = count;
+        DataStorage.Save(false);
+    }
 }
-
-/// <summary>How much less something costs now.</summary>
-/// <param name="discountTitle">In percent, for badges.</param>
-public readonly record struct DiscountData(bool hasDiscount, int discountTitle, float priceMultiplier);
-
-/// <summary>A price in gems, and whether a discount has made it.</summary>
-public readonly record struct DiscountCost(bool hasDiscount, int cost);

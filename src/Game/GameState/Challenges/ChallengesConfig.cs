@@ -4,7 +4,7 @@ using Kestova.Game.Config;
 namespace Kestova.Game.Progress;
 
 /// <summary>What a season's daily challenge is drawn from, for players who have left the season behind.</summary>
-public sealed class ChallengesConfig
+public sealed partial class ChallengesConfig
 {
     /// <summary>The one challenge that was once stored without a name.</summary>
     const string First = "ChallengeSeason1";

@@ -3,7 +3,14 @@ using Kestova.Game.Board;
 namespace Kestova.Game.Progress;
 
 /// <summary>Orders of which a challenge takes one.</summary>
-public sealed record ChallengesPool(List<ChallengesPoolPair> elements);
+public sealed record ChallengesPool(List<ChallengesPoolPair> elements)
+{
+    /// <summary>Whether its orders ask for one item; all others give two.</summary>
+    public bool IsSingle => elements is [{ items.Count: 1 }, ..];
+
+    /// <summary>False when items are missing that nobody knows any more.</summary>
+    public bool IsWhole => elements.Count > 0 && elements.TrueForAll(pair => pair.items.Count >= (IsSingle ? 1 : 2));
+}
 
 /// <summary>What one order asks for.</summary>
 public sealed class ChallengesPoolPair

@@ -47,7 +47,7 @@ public abstract class RewardedStep
 
         foreach (var pack in newRewards)
         {
-            if (!pack.TryGetItemObject(out _) && !pack.IsItCurrency())
+            if (!pack.TryGetRewardType(out var type) || type is not (RewardType.Coins or RewardType.Gems or RewardType.Energy or RewardType.Item))
             {
                 errorMessage = NotSupported(pack);
                 Log.Error($"{errorMessage} {pack}");

@@ -24,6 +24,9 @@ public static class Surfaces
 
     public static readonly PanelStyle Bubble = Card with { Top = "#FFFFFF", Bottom = "#FFF8E8", Corner = 34, BorderWidth = 5, EdgeHeight = 8 };
 
+    /// <summary>The small round plate of something that is wanted.</summary>
+    public static readonly PanelStyle Wish = Bubble with { Corner = 0, Roundness = 0.5f, BorderWidth = 4, EdgeHeight = 5, Shadow = 6 };
+
     /// <summary>The round plate of an event beside the village.</summary>
     public static readonly PanelStyle Badge = new()
     {
@@ -57,6 +60,9 @@ public static class Surfaces
     public static readonly PanelStyle LightCell = Cell("#FBE7C3", "#E3BF8B");
 
     public static readonly PanelStyle DarkCell = Cell("#F5D9A8", "#DDB47A");
+
+    /// <summary>The cell that a carried item would land in.</summary>
+    public static readonly PanelStyle LitCell = new() { Top = "#FFFFFF", Bottom = "#FFF3C4", Border = "#FFC95C", BorderWidth = 7, Corner = 24 };
 
     /// <summary>The strip at the lower edge of the screen that the tabs stand on.</summary>
     public static readonly PanelStyle Shelf = new() { Top = "#FFEFD0", Bottom = "#F9D9A6", Border = "#C98446", BorderWidth = 10, Shadow = 16 };

@@ -15,6 +15,9 @@ public static class Theme
     /// <summary>What everything behind a popup sinks into.</summary>
     public static readonly Color Dusk = new(0.11f, 0.06f, 0.02f, 0.6f);
 
+    /// <summary>The pictures that texts name by number: time, gems, coins and energy.</summary>
+    public static readonly string[] Icons = ["⏳", "💎", "🪙", "energy"];
+
     static readonly (string Language, string File)[] everywhere =
     [
         ("ja", "MPLUSRounded1c_800ExtraBold.ttf"),

@@ -1,0 +1,13 @@
+using Kestova.Game.Board;
+using Kestova.Game.Config;
+using Kestova.Game.Progress;
+
+namespace Kestova.Game.Core;
+
+/// <summary>Reports the containers on the board after each level. There is no server yet that would gather them.</summary>
+public static class ContainerAnalyzer
+{
+    public static void Analyze(IReadOnlyList<ItemDataSave> field, FieldGroup fieldGroup, int level, int inventory, ResourcesPack resourcesPack)
+    {
+    }
+}

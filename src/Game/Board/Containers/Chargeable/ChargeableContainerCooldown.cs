@@ -1,0 +1,162 @@
+namespace Kestova.Game.Board;
+
+/// <summary>The rest that a container takes after it was filled, and between two charges. The player can pay to skip it.</summary>
+public sealed class ChargeableContainerCooldown
+{
+    readonly ItemChargeableContainer container;
+    readonly FXClockAnimationController clock;
+    readonly ContainerWait wait;
+    readonly SpeedUpPrice price = SpeedUpPrice.ForCooldown();
+
+    float fillCooldown, cooldownBetweenCharges;
+    int fillTimerSpeedUpCost, cooldownBetweenChargesSkipCost;
+
+    public ChargeableContainerCooldown(ItemChargeableContainer container, FXClockAnimationController clock)
+    {
+        (this.container, this.clock) = (container, clock);
+        wait = new() { Ticked = ShowTimeLeft, Ended = End };
+        container.Node.Add(wait);
+    }
+
+    public event Action? onOpenTimerEnd;
+
+    /// <summary>Raised in each frame with the price to skip it now, and whether that is in energy.</summary>
+    public event Action<int, bool>? onOpenTimerUpdate;
+
+    public bool inProgress { get; private set; }
+
+    /// <summary>The price of the whole rest; below 0 if it can't be skipped.</summary>
+    public int skipPrice => container.isFreshlyFilled ? fillTimerSpeedUpCost : cooldownBetweenChargesSkipCost;
+
+    float MaxTime => container.isFreshlyFilled ? fillCooldown : cooldownBetweenCharges;
+
+    public void Init(ItemData data)
+    {
+        inProgress = false;
+        (fillCooldown, cooldownBetweenCharges) = (data.timeToUnlock, data.containerCooldown);
+        var costs = ItemsSpeedUpCostsConfigObject.instance.currentConfig.GetCostData(data.Order, data.ChainName);
+        price.IsEnergy = costs.useEnergyAsCurrency;
+        (fillTimerSpeedUpCost, cooldownBetweenChargesSkipCost) = price.IsEnergy
+            ? (costs.unlockCostEnergy, costs.containerSpeedUpCostEnergy)
+            : (costs.unlockCost, costs.containerSpeedUpCost);
+        clock.ForceHide();
+    }
+
+    /// <summary>False if the container needs no rest now.</summary>
+    public bool TryStart()
+    {
+        if (MaxTime <= 0) return false;
+        Begin(MaxTime);
+        return true;
+    }
+
+    /// <summary>Goes on with what was stored, and with the time that has passed since.</summary>
+    public void RestoreTimer()
+    {
+        if (ContainerWait.PassedOf(container.id) is not { } passed) return;
+        if (passed < MaxTime) Begin(MathF.Floor(MaxTime - passed));
+        else End();
+    }
+
+    public void Recharge(Action<bool>? canRecharge)
+    {
+        if (!inProgress)
+        {
+            canRecharge?.Invoke(false);
+            return;
+        }
+
+        price.Update(wait.Left, wait.Share);
+        price.Pay(container.Node, container.buttonSpeedUpEnergyTrigger, isPaid =>
+        {
+            canRecharge?.Invoke(isPaid);
+            if (isPaid) ForceRecharge();
+        });
+    }
+
+    /// <summary>Ends it in the next frame, for nothing.</summary>
+    public void ForceRecharge()
+    {
+        if (!inProgress) return;
+        wait.Finish(container.id);
+        clock.ShowChargeAnimation(0, skip: true);
+    }
+
+    public void CalculateAndSendOpenTimer()
+    {
+        if (onOpenTimerUpdate is null) return;
+        price.Update(wait.Left, wait.Share);
+        onOpenTimerUpdate(price.Now, price.IsEnergy);
+    }
+
+    public void UpdateAndPauseChargesTimers(float boostSeconds)
+    {
+        if (!inProgress) return;
+        wait.Stop();
+        wait.Shorten(container.id, boostSeconds);
+    }
+
+    public void UnpauseChargeTimers(bool silent)
+    {
+        if (!inProgress) return;
+        if (!clock.IsClockEnabled)
+        {
+            RestoreTimer();
+            return;
+        }
+
+        container.Pop(true);
+        clock.ShowChargeAnimation(wait.Share, skip: false, null, () =>
+        {
+            container.Pop(false);
+            RestoreTimer();
+        }, silent);
+    }
+
+    public void ReleaseTimers()
+    {
+        TimerManager.CancelTimer(container.id);
+        Stop();
+    }
+
+    public void RemoveTimerListeners() => (onOpenTimerEnd, onOpenTimerUpdate) = (null, null);
+
+    /// <summary>Stands still and out of sight, while the stored timer goes on.</summary>
+    public void Hide()
+    {
+        Stop();
+        RemoveTimerListeners();
+        clock.ForceHide();
+    }
+
+    void Stop()
+    {
+        inProgress = false;
+        wait.Stop();
+    }
+
+    void Begin(float timeLeft)
+    {
+        inProgress = true;
+        wait.Length = MaxTime;
+        price.Full = skipPrice;
+        price.ReadRates();
+        wait.Begin(container.id, timeLeft);
+        clock.SetEnabled(true);
+        ShowTimeLeft(timeLeft);
+    }
+
+    void ShowTimeLeft(float timeLeft)
+    {
+        CalculateAndSendOpenTimer();
+        clock.SetFillPercent(wait.Share);
+    }
+
+    void End()
+    {
+        ReleaseTimers();
+        onOpenTimerEnd?.Invoke();
+        clock.HideWithAnimation();
+        container.SetActiveContainerEffects();
+    }
+}

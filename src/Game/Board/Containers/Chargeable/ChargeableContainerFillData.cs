@@ -1,0 +1,58 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using Kestova.Game.Economy;
+
+namespace Kestova.Game.Board;
+
+/// <summary>What a container still wants before it gives something, and how often it can be filled.</summary>
+public sealed class ChargeableContainerFillData
+{
+    public List<FillData>? data = [];
+
+    /// <summary>How many times it can still be filled; -1 for ever.</summary>
+    public int numberOfFills = -1;
+
+    public bool IsFullyFilled() => data is not null && data.TrueForAll(static slot => slot.IsFilled());
+
+    /// <summary>All items that were fed to it since it was last used up.</summary>
+    public int GetNumberOfFilledItems() => GetAllFilledItems().Sum(static pack => pack.x);
+
+    /// <summary>The same by their codes, to give them back.</summary>
+    public List<ItemPack> GetAllFilledItems() =>
+        [.. (data ?? []).Where(static slot => slot.GetAmount().fed > 0).Select(static slot => new ItemPack(slot.item.s, slot.GetAmount().fed))];
+
+    public bool TryGetNotFilledItem([NotNullWhen(true)] out ItemData? itemData)
+    {
+        itemData = WantedItems().FirstOrDefault();
+        return itemData is not null;
+    }
+
+    /// <summary>Adds every item that is still wanted. False if the list stays empty.</summary>
+    public bool TryGetAllNotFilledItem(List<ItemData> itemsData)
+    {
+        itemsData.AddRange(WantedItems());
+        return itemsData.Count > 0;
+    }
+
+    IEnumerable<ItemData> WantedItems() =>
+        (data ?? []).Where(static slot => !slot.IsFilled()).Select(static slot => slot.item.GetItemObject()?.currentItemData).OfType<ItemData>();
+
+    /// <summary>One kind of item that it wants.</summary>
+    public sealed class FillData
+    {
+        public ItemPack item = new();
+
+        /// <summary>How many are still missing.</summary>
+        public int amountToFill;
+
+        public FillData() { }
+
+        public FillData(ItemPack item) => (this.item, amountToFill) = (item, item.x);
+
+        public bool IsFilled() => amountToFill == 0;
+
+        public (int fed, int wanted) GetAmount() => (item.x - amountToFill, item.x);
+
+        public string GetAmountStr() => string.Create(CultureInfo.InvariantCulture, $"{item.x - amountToFill}/{item.x}");
+    }
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace Kestova.Game.Board;
+
+/// <summary>One wanted item on a container, which a hint may move.</summary>
+public sealed class ChargeableContainerFillIcon(Node rectTransform, Picture image)
+{
+    readonly Vector2 startPos = rectTransform.Position;
+
+    public Picture image { get; } = image;
+
+    public Node rectTransform { get; } = rectTransform;
+
+    /// <summary>In the world.</summary>
+    public Vector2 position => rectTransform.WorldPosition;
+
+    public Vector2 anchoredPosition
+    {
+        get => rectTransform.Position;
+        set => rectTransform.Position = value;
+    }
+
+    public void ResetScaleAndPosition()
+    {
+        rectTransform.Scale = Vector2.One;
+        rectTransform.Position = startPos;
+    }
+}

@@ -1,0 +1,112 @@
+using System.Numerics;
+using Kestova.Game.App;
+using Kestova.Game.Economy;
+using Kestova.Game.Ui;
+using Kestova.Game.Workshops;
+
+namespace Kestova.Game.Board;
+
+/// <summary>How the container gives what it holds, and what becomes of it afterwards.</summary>
+public partial class ItemChargeableContainer
+{
+    const int MostIcons = 10;
+
+    /// <summary>Raised when it leaves the field, with what it leaves behind and where, if anything.</summary>
+    public event Action<ItemData?, Cell?>? onDestroy;
+
+    /// <summary>Raised for each thing that it gives, with the cell for it.</summary>
+    public event Action<ItemData, Cell>? onSpawnItem;
+
+    void Use(Vector2 delta)
+    {
+        var mode = ContainerDataStorage.EnergyConsumptionMode;
+        var cost = GetActivationCostEnergy(mode);
+        if (!ContainerEnergy.IsEnough(cost))
+        {
+            ContainerEnergy.Request(this);
+            return;
+        }
+
+        switch (itemData.dropType)
+        {
+            case DropType.item:
+                GiveItem(delta, mode, cost);
+                break;
+            case DropType.energy:
+                ContainerEnergy.PayForDrop(cost);
+                GiveEnergy(itemData.consumableValue);
+                break;
+            default:
+                DebugEx.LogException(LogModule.GameState, new InfoException($"Unexpected drop type for chargeable container id: {id}"));
+                break;
+        }
+    }
+
+    void GiveItem(Vector2 delta, EnergyConsumptionMode mode, int cost)
+    {
+        if (FindFreeCell(delta) is not { } free)
+        {
+            UIPoppingAlert.ShowMessage(Stage.Pointer.Position, AlertType.boardFull);
+            return;
+        }
+
+        if (SelectItemToSpawn(mode) is { } drop) onSpawnItem?.Invoke(drop, free);
+        ContainerEnergy.PayForDrop(cost);
+        ReduceContainerCapacity();
+    }
+
+    void GiveEnergy(int value)
+    {
+        var (place, energy) = (Node.WorldPosition, CurrencyManager.instance.energySystem);
+        var milestone = GameplayInterfaceManager.currentFieldGroup.Type is FieldGroup.FIELD_TYPE_WORKSHOPS ? WorkshopsManager.GetCurrentOpenedWSMilestone() : -1;
+        energy.AddEnergy(value, EnumCurrencySourceType.EnergyContainer, EnumCurrencySource.Custom, GetItemCode(), wsMilestone: milestone);
+        AnalyticCounterClaimableEnergy.RecalculateGameFieldEnergy();
+        Haptic.Play(Haptic.HapticType.Success);
+        ReduceContainerCapacity();
+        FlyingCurrency.CreateAndFlyCanvas(ConsumableType.energy, place, null, 0.1f, Math.Min(value, MostIcons), energy.UpdateAfterSilentAddition, EnumCurrencySourceType.EnergyContainer);
+    }
+
+    void ReduceContainerCapacity()
+    {
+        currentChargeData.capacity--;
+        if (!hasCapacity && currentChargeData.charges > 1) BeginNextCharge();
+        else if (!hasCapacity && !TryBeginNextFill()) return;
+        SetCharges(currentChargeData);
+    }
+
+    void BeginNextCharge()
+    {
+        currentChargeData.charges--;
+        currentChargeData.capacity = baseChargeData.capacity;
+        if (!cooldown.TryStart()) return;
+        SetActiveContainerEffects();
+        containerIsEmpty?.Invoke();
+    }
+
+    /// <summary>False when it was filled for the last time, and is gone now.</summary>
+    bool TryBeginNextFill()
+    {
+        var fills = fillData.numberOfFills;
+        fillData.numberOfFills = Math.Max(-1, fills - 1);
+        if (fills == 1)
+        {
+            DestroyItem(default);
+            return false;
+        }
+
+        AskForRefill();
+        containerIsEmpty?.Invoke();
+        return true;
+    }
+
+    void DestroyItem(Vector2 delta)
+    {
+        isAlive = false;
+        ShowEffect(FXType.ContainerDestroy);
+        Cell?.SetItem(null);
+        if (itemData.destrucionDrop) onDestroy?.Invoke(itemData.PickDestructionItem() ?? SelectItemToSpawn(ContainerDataStorage.EnergyConsumptionMode), FindFreeCell(delta));
+        else onDestroy?.Invoke(null, null);
+    }
+
+    Cell? FindFreeCell(Vector2 delta) => Cell is null ? null : GetNearestFreeCell?.Invoke(delta, Cell);
+}

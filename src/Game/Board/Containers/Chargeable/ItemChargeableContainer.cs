@@ -1,0 +1,193 @@
+using System.Numerics;
+using Kestova.Game.App;
+
+namespace Kestova.Game.Board;
+
+/// <summary>A container that first wants to be fed with certain items, and then gives others for a while.</summary>
+public partial class ItemChargeableContainer : ItemMerging, IBoosterSpeedup, IContainerIsEmpty, IOutOfEnergyTrigger, IEnergyConsumption
+{
+    ChargeableContainerCooldown cooldown = null!;
+    ContainerDrops drops = null!;
+
+    public Action? containerIsEmpty { get; set; }
+
+    public Action<Action>? useContainerWithoutEnergy { get; set; }
+
+    public Action? selectEmptyContainerWithoutEnergy { get; set; }
+
+    public Action? buttonSpeedUpEnergyTrigger { get; set; }
+
+    /// <summary>The charges and drops that a filling brings.</summary>
+    public ChargeData baseChargeData { get; private set; } = new();
+
+    public ChargeData currentChargeData { get; private set; } = new();
+
+    public bool hasCapacity => currentChargeData.capacity > 0;
+
+    public int itemsReadyToSpawn => currentChargeData.capacity;
+
+    public bool cooldownInProgress => cooldown.inProgress;
+
+    /// <summary>What it costs to skip the whole cooldown.</summary>
+    public int skipPrice => cooldown.skipPrice;
+
+    /// <summary>Nothing was taken out since it was filled.</summary>
+    internal bool isFreshlyFilled => currentChargeData.charges == baseChargeData.charges && currentChargeData.capacity == baseChargeData.capacity;
+
+    private protected ContainerSigns Signs { get; private set; } = null!;
+
+    private protected ContainerDrops Drops => drops;
+
+    /// <summary>What shows that there is something to be had.</summary>
+    private protected virtual IContainerReadyEffect ReadyEffect => Signs.Sparkles;
+
+    public override void SetItemData(ItemData data)
+    {
+        SetDataWithoutItemInit(data);
+        cooldown.Init(data);
+        cooldown.RestoreTimer();
+        SetActiveContainerEffects();
+    }
+
+    /// <summary>Shows a container that takes no part in the game.</summary>
+    public void SetDataWithoutItemInit(ItemData data)
+    {
+        filledPicture = null;
+        base.SetItemData(data);
+        drops = new(data);
+        baseChargeData = new(data.chargeData ?? new());
+        currentChargeData = ContainerDataStorage.GetContainerCharges(id) ?? new();
+        fillData = LoadFillData(data);
+        OnEnergyConsumptionChanged(ContainerDataStorage.EnergyConsumptionMode);
+        ShowFilling();
+    }
+
+    public int GetActivationCostEnergy(EnergyConsumptionMode mode) => drops.GetActivationCostEnergy(mode);
+
+    /// <summary>The first tap selects it, the next ones take something out.</summary>
+    public override void Select(bool withAnim, Vector2 delta)
+    {
+        var isSecondTap = IsSecondTap(withAnim);
+        if (!isSecondTap || !isAlive || isLocked || isItBubble || !IsFilled() || cooldownInProgress) return;
+        if (hasCapacity)
+        {
+            Use(delta);
+            return;
+        }
+
+        SoundController.PlaySound(Tracks.ID3);
+        Haptic.Play(Haptic.HapticType.Warning);
+    }
+
+    /// <summary>Draws what comes out next; nothing from a container without contents.</summary>
+    public virtual ItemData? SelectItemToSpawn(EnergyConsumptionMode mode)
+    {
+        var index = drops.Draw();
+        if (index >= 0) return Resolve(index, mode);
+        Haptic.Play(Haptic.HapticType.ImpactLight);
+        return drops.Default;
+    }
+
+    /// <summary>Ends the cooldown for its price, if the player can pay.</summary>
+    public void Recharge(Action<bool>? canRecharge) => cooldown.Recharge(canRecharge);
+
+    /// <param name="callback">Gets the price to skip the cooldown now, and whether that is in energy.</param>
+    public void SetListenerOpenTimerUpdate(Action<int, bool> callback) => cooldown.onOpenTimerUpdate += callback;
+
+    public void SetListenerOpenTimerEnd(Action callback) => cooldown.onOpenTimerEnd += callback;
+
+    public void RemoveListeners() => cooldown.RemoveTimerListeners();
+
+    public void CalculateAndSendOpenTimer() => cooldown.CalculateAndSendOpenTimer();
+
+    public virtual bool CanBoost() => !isLocked && cooldownInProgress;
+
+    public virtual void UpdateAndPauseChargesTimers(float boostSeconds) => cooldown.UpdateAndPauseChargesTimers(boostSeconds);
+
+    public virtual void UnpauseChargeTimers(bool silent) => cooldown.UnpauseChargeTimers(silent);
+
+    /// <summary>Goes on with the stored cooldown, and with the time that has passed since.</summary>
+    public virtual void Restore() => cooldown.RestoreTimer();
+
+    public virtual void OnEnergyConsumptionChanged(EnergyConsumptionMode mode) => Signs.SetMode(drops.Shown(mode));
+
+    public override void SetLockedState(bool isLocked)
+    {
+        base.SetLockedState(isLocked);
+        SetActiveContainerEffects();
+    }
+
+    public override void SetActiveBubble(bool isActive, int timer, Action? createCoin)
+    {
+        base.SetActiveBubble(isActive, timer, createCoin);
+        SetActiveContainerEffects();
+    }
+
+    public override void ReleaseTimers()
+    {
+        cooldown.ReleaseTimers();
+        Signs.Energy.Hide();
+    }
+
+    public override void RemoveTweensRoutines()
+    {
+        base.RemoveTweensRoutines();
+        cooldown.Hide();
+        Signs.Energy.Hide();
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        cooldown.Hide();
+        fillViewUI.SetEnabled(false);
+        ReadyEffect.Hide();
+        Signs.HideAll();
+        (onDestroy, onSpawnItem) = (null, null);
+        (containerIsEmpty, useContainerWithoutEnergy, selectEmptyContainerWithoutEnergy, buttonSpeedUpEnergyTrigger) = (null, null, null, null);
+    }
+
+    /// <summary>Shows the signs of a container that has something to give.</summary>
+    internal void SetActiveContainerEffects()
+    {
+        Signs.Energy.Hide();
+        if (isLocked || isItBubble || !hasCapacity || cooldownInProgress || !IsFilled())
+        {
+            ReadyEffect.Hide();
+            return;
+        }
+
+        ReadyEffect.Show();
+        if (itemData.containerActivationEnergy > 0) Signs.Energy.Show();
+    }
+
+    protected override void Created() => EngineEventsHelper.onApplicationUnpaused.Add(OnUnpause);
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        EngineEventsHelper.onApplicationUnpaused.Remove(OnUnpause);
+    }
+
+    private protected override void BuildView()
+    {
+        base.BuildView();
+        Signs = new(Node);
+        cooldown = new(this, Signs.Clock);
+        Node.Add(fillViewUI.Node);
+    }
+
+    private protected ItemData? Resolve(int index, EnergyConsumptionMode mode)
+    {
+        if (drops.TryResolve(index, mode, out var drop)) return drop;
+        Haptic.Play(drops.IsRare(index) ? Haptic.HapticType.ImpactRigid : Haptic.HapticType.ImpactLight);
+        return drops.Default;
+    }
+
+    private protected void SkipCooldown() => cooldown.ForceRecharge();
+
+    void OnUnpause()
+    {
+        if (isInited) Restore();
+    }
+}

@@ -1,0 +1,33 @@
+using System.Globalization;
+using Kestova.Game.App;
+
+namespace Kestova.Game.Board;
+
+/// <summary>Gives each thing exactly as often as content wants.</summary>
+public sealed class ItemChargeableContainerPredictable : ItemChargeableContainer
+{
+    PseudoRandom? pseudoRandom;
+
+    string Key => id.ToString(CultureInfo.InvariantCulture);
+
+    public override void SetItemData(ItemData data)
+    {
+        base.SetItemData(data);
+        pseudoRandom = Drops.items.Length > 0 ? Drops.OpenBag(Key) : null;
+    }
+
+    public override ItemData? SelectItemToSpawn(EnergyConsumptionMode mode)
+    {
+        if (pseudoRandom is null) return null;
+        var index = pseudoRandom.GetNextIndex();
+        PseudoRandomManager.Save();
+        Haptic.Play(Drops.IsRare(index) ? Haptic.HapticType.ImpactRigid : Haptic.HapticType.ImpactLight);
+        return Drops.TryResolve(index, mode, out var drop) ? drop : Drops.Default;
+    }
+
+    public override void PreDispose()
+    {
+        base.PreDispose();
+        PseudoRandomManager.Remove(Key);
+    }
+}

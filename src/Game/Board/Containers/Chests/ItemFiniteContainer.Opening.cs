@@ -1,0 +1,276 @@
+using Kestova.Game.App;
+using Kestova.Game.Tutorials;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Board;
+
+/// <summary>How a chest opens: by itself after a while, or at once for a price.</summary>
+public partial class ItemFiniteContainer : IBoosterSpeedup
+{
+    /// <summary>How high a closed chest jumps to be noticed, in the world.</summary>
+    const float Hop = 0.15f;
+
+    readonly SpeedUpPrice price = SpeedUpPrice.ForChest();
+    readonly ContainerWait wait;
+
+    State state;
+    Tween? reminderTween;
+    Action? onOpenTimerEnd, openCallback;
+    Action<int, bool>? onOpenTimerUpdate;
+
+    public ItemFiniteContainer() => wait = new() { Ticked = ShowTimeLeft, Ended = Open };
+
+    enum State
+    {
+        Closed,
+        Opening,
+        Open,
+    }
+
+    /// <summary>Tells by its code whether a chest has to wait for another one.</summary>
+    public Func<string, bool>? checkIfOpeningIsLimited { get; set; }
+
+    /// <summary>Called when other chests may or may not open from now on.</summary>
+    public Action? refreshContainersAnimation { get; set; }
+
+    /// <summary>The seconds that opening takes; none for a container that is always open.</summary>
+    public float timeToUnlock => wait.Length;
+
+    /// <summary>The seconds until it is open.</summary>
+    public float currentTimeToOpen => state switch
+    {
+        State.Closed => timeToUnlock,
+        State.Opening => wait.Left,
+        _ => 0,
+    };
+
+    public bool openInProgress => state is State.Opening;
+
+    /// <summary>Whether it is opened at once for energy, and not for gems.</summary>
+    public bool unlockPriceIsEnergy => price.IsEnergy;
+
+    /// <summary>What it costs to open a closed chest at once.</summary>
+    public int maxUnlockPrice => price.Full;
+
+    Int2? Place => Cell?.coordinates;
+
+    /// <summary>Begins to open. False if it does so already, or has to wait for another chest.</summary>
+    public bool TryOpenChest()
+    {
+        if (state is not State.Closed) return false;
+        if (checkIfOpeningIsLimited?.Invoke(GetItemCode()) ?? false)
+        {
+            UIPoppingAlert.ShowMessageForItemOnField(Node.WorldPosition, AlertType.anotherFiniteContainerIsOpening);
+            return false;
+        }
+
+        StopShaking();
+        BeginOpening(timeToUnlock);
+        var callback = openCallback;
+        openCallback = null;
+        callback?.Invoke();
+        FTUEChestUnlock.End();
+        refreshContainersAnimation?.Invoke();
+        return true;
+    }
+
+    /// <summary>Opens it at once for its price, if the player can pay.</summary>
+    public void Recharge(Action<bool>? canRecharge)
+    {
+        if (!openInProgress)
+        {
+            canRecharge?.Invoke(false);
+            return;
+        }
+
+        price.Update(wait.Left, wait.Share);
+        price.Pay(Node, buttonSpeedUpEnergyTrigger, isPaid =>
+        {
+            canRecharge?.Invoke(isPaid);
+            if (!isPaid || !openInProgress) return;
+            wait.Finish(id);
+            signs.Clock.ShowChargeAnimation(0, skip: true);
+        });
+    }
+
+    /// <summary>Shortens the opening, as a reward.</summary>
+    public void SpeedUp(float boostSeconds)
+    {
+        if (!openInProgress) return;
+        if (boostSeconds >= wait.Left)
+        {
+            wait.Finish(id);
+        }
+        else
+        {
+            wait.Shorten(id, boostSeconds);
+            Node.ShakeScale(new(0.2f), 0.7f);
+        }
+
+        AnimateClock(null, silent: false);
+    }
+
+    /// <summary>Tells the listener what it costs to open it now.</summary>
+    public void CalculateAndSendOpenTimer()
+    {
+        if (onOpenTimerUpdate is null) return;
+        price.Update(currentTimeToOpen, timeToUnlock > 0 ? currentTimeToOpen / timeToUnlock : 0);
+        onOpenTimerUpdate(price.Now, price.IsEnergy);
+    }
+
+    public virtual bool CanBoost() => openInProgress && wait.Left > 0;
+
+    public virtual void UpdateAndPauseChargesTimers(float boostSeconds)
+    {
+        if (!openInProgress) return;
+        wait.Stop();
+        wait.Shorten(id, boostSeconds);
+    }
+
+    public virtual void UnpauseChargeTimers(bool silent)
+    {
+        if (!openInProgress) return;
+        if (signs.Clock.IsClockEnabled) AnimateClock(RestoreTimer, silent);
+        else RestoreTimer();
+    }
+
+    /// <summary>Goes on with what was stored, and with the time that has passed since.</summary>
+    public virtual void Restore() => RestoreTimer();
+
+    /// <summary>The callback hears once that the chest begins to open.</summary>
+    public void SetListenerSelectCallback(Action? callback) => openCallback = callback;
+
+    public void SetListenerOpenTimerEnd(Action? callback) => onOpenTimerEnd = callback;
+
+    /// <param name="callback">Gets the price to open it now, and whether that is in energy.</param>
+    public void SetListenerOpenTimerUpdate(Action<int, bool>? callback) => onOpenTimerUpdate = callback;
+
+    public void SetAnimationCallBack(Action? callback) => refreshContainersAnimation = callback;
+
+    public void RemoveListeners()
+    {
+        onOpenTimerEnd = null;
+        onOpenTimerUpdate = null;
+    }
+
+    /// <summary>Explains why a chest can't be put away.</summary>
+    public void TryShowOpeningHint()
+    {
+        if (openInProgress) UIPoppingAlert.ShowMessageForItemOnField((Cell?.Node ?? Node).WorldPosition, AlertType.currentFiniteContainerIsOpening);
+    }
+
+    public void TryToHideClock()
+    {
+        if (currentTimeToOpen <= 0) signs.Clock.ForceHide();
+    }
+
+    /// <summary>Lets a closed chest ask to be opened, if it may.</summary>
+    public void TryReminderAnimation()
+    {
+        if (state is not State.Closed || (checkIfOpeningIsLimited?.Invoke(GetItemCode()) ?? false)) return;
+        var picture = mainIconRectTransform;
+        reminderTween = new Sequence(picture)
+            .Wait(1.3f)
+            .Append(picture.MoveYTo(Units(Hop), 0.3f).Ease(Ease.OutCirc).Loop(2, backAndForth: true))
+            .Join(picture.PunchRotation(10, 0.4f).Delay(0.1f))
+            .Loop();
+    }
+
+    public void RefreshOpenAnimation()
+    {
+        StopShaking();
+        TryReminderAnimation();
+    }
+
+    public void StopShaking()
+    {
+        reminderTween?.Stop();
+        reminderTween = null;
+        mainIconRectTransform.Position = default;
+        mainIconRectTransform.Rotation = 0;
+    }
+
+    protected override void Created() => EngineEventsHelper.onApplicationUnpaused.Add(OnUnpause);
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        EngineEventsHelper.onApplicationUnpaused.Remove(OnUnpause);
+    }
+
+    void OnUnpause()
+    {
+        if (isInited) RestoreTimer();
+    }
+
+    void Close(ItemData data)
+    {
+        StopWaiting();
+        wait.Length = data.timeToUnlock;
+        state = data.timeToUnlock > 0 ? State.Closed : State.Open;
+        if (state is State.Open) return;
+        var costs = ItemsSpeedUpCostsConfigObject.instance.currentConfig.GetCostData(data.Order, data.ChainName);
+        price.IsEnergy = costs.useEnergyAsCurrency;
+        price.Full = price.IsEnergy ? costs.unlockCostEnergy : costs.unlockCost;
+    }
+
+    void RestoreTimer()
+    {
+        if (timeToUnlock <= 0 || ContainerWait.PassedOf(id) is not { } passed) return;
+        if (passed < timeToUnlock) BeginOpening(MathF.Floor(timeToUnlock - passed));
+        else if (state is not State.Open) Open();
+    }
+
+    void BeginOpening(float timeLeft)
+    {
+        state = State.Opening;
+        ConditionalNotificationChest.TryEnqueue((int)timeLeft, Place);
+        ConditionalNotificationChestMissed.UpdateByCoordinates(Place);
+        wait.Begin(id, timeLeft);
+        price.ReadRates();
+        signs.Clock.SetEnabled(true);
+        ShowTimeLeft(timeLeft);
+    }
+
+    void ShowTimeLeft(float timeLeft)
+    {
+        CalculateAndSendOpenTimer();
+        signs.Clock.SetFillPercent(wait.Share);
+    }
+
+    void Open()
+    {
+        StopWaiting();
+        state = State.Open;
+        onOpenTimerEnd?.Invoke();
+        signs.Clock.HideWithAnimation();
+        ShowWhetherReady();
+        refreshContainersAnimation?.Invoke();
+        ConditionalNotificationChest.UpdateByCoordinates(Place);
+    }
+
+    /// <summary>Turns the clock's hand to the time that is left, above all other items.</summary>
+    void AnimateClock(Action? done, bool silent)
+    {
+        Pop(true);
+        signs.Clock.ShowChargeAnimation(wait.Share, skip: false, null, () =>
+        {
+            Pop(false);
+            done?.Invoke();
+        }, silent);
+    }
+
+    void StopWaiting()
+    {
+        wait.Stop();
+        signs.Energy.Hide();
+    }
+
+    void ForgetListeners()
+    {
+        RemoveListeners();
+        (openCallback, refreshContainersAnimation) = (null, null);
+        (checkIfOpeningIsLimited, onDestroy, dropItem) = (null, null, null);
+        (containerIsEmpty, useContainerWithoutEnergy, selectEmptyContainerWithoutEnergy, buttonSpeedUpEnergyTrigger) = (null, null, null, null);
+    }
+}

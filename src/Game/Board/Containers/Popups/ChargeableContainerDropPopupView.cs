@@ -1,0 +1,40 @@
+namespace Kestova.Game.Board;
+
+/// <summary>Lists what may come out of a container, and what that wants before.</summary>
+public sealed class ChargeableContainerDropPopupView : DropsListPopupView
+{
+    const int MostWishes = 4;
+    const float WishWidth = 170;
+
+    readonly ChargeableContainerPopupFillElement[] wishes = new ChargeableContainerPopupFillElement[MostWishes];
+    Action<ItemData> openItemInfo = static _ => { };
+
+    public ChargeableContainerDropPopupView()
+    {
+        Head.Children[0].Layout = Layout.At(0, 0.5f, 230, 230).Move(20, 0);
+        for (var i = 0; i < MostWishes; i++)
+        {
+            wishes[i] = new();
+            Head.Add(new Node("Wish", Layout.At(0, 0.5f, WishWidth - 20, 193).Move(280 + i * WishWidth, 0)) { wishes[i] });
+        }
+    }
+
+    public static new Node Build() => new("Chargeable drops", Layout.Fill()) { new ChargeableContainerDropPopupView() };
+
+    /// <param name="openItemInfo">Tells more of something that is wanted.</param>
+    public void Init(Action<ItemData> openItemInfo) => this.openItemInfo = openItemInfo;
+
+    /// <param name="item">The container on the board; without it, nothing has been fed yet.</param>
+    public void Show(ItemData itemData, ItemChargeableContainer? item)
+    {
+        var isFilled = item?.IsFilled() ?? false;
+        if (!Open(itemData, isFilled ? itemData.GetChargedSprite : itemData.GetSprite, itemData.containerItems ?? [])) return;
+        for (var i = 0; i < MostWishes; i++)
+        {
+            wishes[i].Hide();
+            if (isFilled || i >= itemData.fillParameters.Count || itemData.fillParameters[i].GetItemObject()?.currentItemData is not { } wanted) continue;
+            var amount = item?.fillData.data?.ElementAtOrDefault(i)?.GetAmount() ?? (0, itemData.fillParameters[i].x);
+            wishes[i].Show(wanted.GetSprite, amount, () => openItemInfo(wanted));
+        }
+    }
+}

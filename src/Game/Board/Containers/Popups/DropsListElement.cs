@@ -1,0 +1,24 @@
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Board;
+
+/// <summary>A cell with one thing that may come out.</summary>
+public sealed class DropsListElement : Component
+{
+    readonly LatePicture icon = new();
+
+    /// <param name="getter">Hands the picture over when it is there.</param>
+    public void Show(Action<Action<Sprite?>> getter)
+    {
+        icon.Show(getter);
+        Node.Active = true;
+    }
+
+    public void Hide() => Node.Active = false;
+
+    protected override void Created()
+    {
+        Node.Add(new Panel(Surfaces.LightCell) { Touchable = false });
+        Node.Add(new Node("Icon", Layout.Fill(16)) { icon.Picture });
+    }
+}

@@ -1,0 +1,10 @@
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Board;
+
+/// <summary>Opens the list of what may come out of something.</summary>
+public sealed class DropsListPopupInit() : PopupInstantiateAsync<DropsListPopupView>(DropsListPopupView.Build)
+{
+    /// <param name="episode">Decides what is in the episodes' chest.</param>
+    public void Show(ItemData itemData, int episode) => GetView(popup => popup.Show(itemData, episode));
+}

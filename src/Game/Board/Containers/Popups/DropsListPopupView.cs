@@ -1,0 +1,104 @@
+using Kestova.Game.App;
+using Kestova.Game.Content;
+using Kestova.Game.Tutorials;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Board;
+
+/// <summary>Lists all that may come out of something.</summary>
+public class DropsListPopupView : UIPopup
+{
+    const int START_ELEMENTS_COUNT = 16, LineElements = 4;
+    const float Width = 1060, HeadHeight = 270, FrameHeight = 176, CellSide = 206, Gap = 22;
+
+    readonly Label title = new(Theme.Title);
+    readonly LatePicture mainImage = new();
+    readonly List<DropsListElement> elements = [];
+    readonly Node drops = new("Drops", Layout.Top(0)) { new Grid(LineElements, new(CellSide)) { Spacing = Gap, Align = new(0.5f, 1), Padding = new(0, 6) }, new Fit(width: false) };
+    readonly ScrollView scroll;
+    readonly Node bar;
+    readonly Node baseObject;
+    readonly Node plate;
+    readonly PresenterBehaviour presenter;
+
+    public DropsListPopupView()
+    {
+        scroll = new(drops);
+        bar = ScrollBars.Build(scroll, Layout.Right(24, 8));
+        Head = new("Head", Layout.Top(HeadHeight - 20)) { new Node("Picture", Layout.Size(230, 230)) { mainImage.Picture } };
+        var window = new Node("Window", Layout.Fill(0, HeadHeight, 0, 0)) { new Node("List", Layout.Fill()) { new Mask(), scroll, drops }, bar };
+        var content = new Node("Content") { Head, window };
+        baseObject = PopupFrame.Build(title, new(Width, FrameHeight), () => TryHide(), content);
+        plate = content.Parent!;
+        baseObject.Active = false;
+        presenter = baseObject.Get<PresenterBehaviour>()!;
+        for (var i = 0; i < START_ELEMENTS_COUNT; i++) AddNewElement();
+    }
+
+    protected override bool IsShowBlocked => presenter.inProgress;
+
+    protected override bool IsHideBlocked => presenter.inProgress || !baseObject.Active;
+
+    /// <summary>The strip above the list, with the picture of what the list is about.</summary>
+    private protected Node Head { get; }
+
+    public static Node Build() => new("Drops", Layout.Fill()) { new DropsListPopupView() };
+
+    /// <param name="episode">Decides what is in the episodes' chest.</param>
+    public void Show(ItemData itemData, int episode) =>
+        Open(itemData, itemData.GetSprite, itemData.itemType is ItemType.stimulusChest ? itemData.GetStimulusItems(episode) : itemData.containerItems ?? []);
+
+    public override bool TryHide()
+    {
+        if (!base.TryHide()) return false;
+        SoundController.PlaySound(Tracks.ID21);
+        presenter.Hide(() =>
+        {
+            baseObject.Active = false;
+            OpenedPopupTracker.PopupHidden();
+        });
+        return true;
+    }
+
+    public override bool HandleBack() => TryHide();
+
+    protected override void Created() => Node.Add(baseObject);
+
+    private protected bool Open(ItemData itemData, Action<Action<Sprite?>> getSprite, IReadOnlyList<ItemReference> items)
+    {
+        if (!Show()) return false;
+        if (!FTUEManager.hasActiveFtue) EventUiFirstUsedOutsideFtue.Send(EventUiFirstUsedOutsideFtue.UiId.information_button);
+        SoundController.PlaySound(Tracks.ID6);
+        mainImage.Show(getSprite);
+        title.Text = MergeLocalization.GetLocalization(itemData.title);
+        FillItems(items);
+        if (!baseObject.Active) OpenedPopupTracker.PopupOpened(Node, transparentPopup: false);
+        baseObject.Active = true;
+        presenter.Show();
+        return true;
+    }
+
+    void FillItems(IReadOnlyList<ItemReference> items)
+    {
+        foreach (var element in elements) element.Hide();
+        var next = 0;
+        foreach (var item in items)
+        {
+            if (item.target is null) continue;
+            if (next == elements.Count) AddNewElement();
+            elements[next++].Show(item.target.activeData.GetSprite);
+        }
+
+        scroll.On = bar.Active = next > START_ELEMENTS_COUNT;
+        drops.Position = default;
+        var lines = (Math.Min(next, START_ELEMENTS_COUNT) + LineElements - 1) / LineElements;
+        plate.Height = FrameHeight + HeadHeight + lines * (CellSide + Gap);
+    }
+
+    void AddNewElement()
+    {
+        var element = new DropsListElement();
+        drops.Add(new Node("Drop", Layout.Size(CellSide, CellSide)) { element });
+        elements.Add(element);
+    }
+}

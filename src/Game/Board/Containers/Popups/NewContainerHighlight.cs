@@ -1,0 +1,11 @@
+namespace Kestova.Game.Board;
+
+/// <summary>Lets the picture on its node glow up and fade, each in its own rhythm.</summary>
+public sealed class NewContainerHighlight(Picture image) : Component
+{
+    float shift;
+
+    protected override void Started() => shift = Stage.Chance.Range(0.5f, 1f);
+
+    protected override void Update() => image.Alpha = MathF.Abs(MathF.Sin((float)Stage.Clock.Time * shift));
+}

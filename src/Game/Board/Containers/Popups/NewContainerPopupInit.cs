@@ -1,0 +1,104 @@
+using Kestova.Game.Tutorials;
+using Kestova.Game.Ui;
+using Kestova.Game.Workshops;
+
+namespace Kestova.Game.Board;
+
+/// <summary>Introduces each kind of container once, when the player first has one.</summary>
+public sealed class NewContainerPopupInit() : PopupInstantiateAsync<NewContainerPopupView>(NewContainerPopupView.Build), IPriorityWindow
+{
+    const string KEY = "NewContainerPopupInit.processed_items";
+    const string Fridge = "fridge";
+
+    /// <summary>The first tutorial has introduced the fridge already.</summary>
+    const int KnownFridge = 3;
+
+    ItemObject[] allObjects = [];
+
+    /// <summary>The containers that the player knows.</summary>
+    ItemsHashSet processedItems = [];
+
+    FieldGroup lastFieldGroup;
+    ItemData? newContainerItemData;
+    ModalWindowsTriggerType currentTriggerType;
+    Action<ModalWindowsTriggerType>? windowHide;
+    NewContainerPopupView? view;
+
+    public event Action? onShow;
+
+    public event Action? onHide;
+
+    public string lastChainType { get; set; } = Fridge;
+
+    public int lastOrder { get; set; }
+
+    /// <param name="items">All that the player had before containers were introduced; these aren't any more.</param>
+    public void Init(ItemObject[] allItemObjects, ItemsHashSet items)
+    {
+        allObjects = allItemObjects;
+        processedItems = DataStorage.HasKey(KEY) ? DataStorage.GetObject<ItemsHashSet>(KEY, JsonUtil.SerializerMode.Default, deviceSpecific: false) ?? [] : [.. items];
+        if (FTUEMergeFridgesV2.NotCompleted && !processedItems.Contains(Fridge, KnownFridge)) processedItems.Add(Fridge, KnownFridge);
+    }
+
+    /// <summary>Hears of a container that the player has received. One that comes from a merge waits for its turn among the windows.</summary>
+    public void Show(string chainType, FieldGroup fieldGroup, int order, bool fromMerge, bool runtime)
+    {
+        (lastChainType, lastOrder, lastFieldGroup) = (chainType, order, fieldGroup);
+        if (CheckShownConditions() && runtime && !fromMerge) ShowWindow(ModalWindowsTriggerType.None);
+    }
+
+    public ModalWindows GetID(ModalWindowsTriggerType triggerType) => ModalWindows.NewContainerPopup;
+
+    public bool IsReadyToShow(ModalWindowsTriggerType triggerType) => CheckShownConditions();
+
+    public void ShowWindow(ModalWindowsTriggerType triggerType)
+    {
+        if (newContainerItemData is not { } container) return;
+        GetView(popup =>
+        {
+            if (view is null) popup.Init(() => onShow?.Invoke(), TellHidden);
+            view = popup;
+            currentTriggerType = triggerType;
+            if (popup.Show(container)) Remember(container);
+        });
+    }
+
+    public void AddOnHideListener(Action<ModalWindowsTriggerType> onHide) => windowHide = onHide;
+
+    void Remember(ItemData container)
+    {
+        processedItems.Add(container.ChainName, container.Order);
+        DataStorage.SetObject(KEY, processedItems, deviceSpecific: false);
+        DataStorage.Save(false);
+    }
+
+    void TellHidden()
+    {
+        newContainerItemData = null;
+        windowHide?.Invoke(currentTriggerType);
+        onHide?.Invoke();
+    }
+
+    bool CheckShownConditions()
+    {
+        newContainerItemData = null;
+        if (view is { AnimationInProgress: true } || (FTUEManager.hasActiveFtue && !FTUEMergeFridgesV2.NotCompleted)) return false;
+        if (FTUECompleteLevel.NotCompleted || IsThereInExceptionList() || processedItems.Contains(lastChainType, lastOrder)) return false;
+        if (FindContainer() is not { } container)
+        {
+            DebugEx.LogError(LogModule.GameState, $"Unknown Item in New Container Popup : chain type {lastChainType}, order {lastOrder}");
+            return false;
+        }
+
+        if (container.fieldGroup.Type is FieldGroup.FIELD_TYPE_SIDEJOBS || container.itemType is not (ItemType.container or ItemType.containerPredictable)) return false;
+        newContainerItemData = container;
+        return true;
+    }
+
+    bool IsThereInExceptionList() => lastFieldGroup.Type is FieldGroup.FIELD_TYPE_WORKSHOPS
+        ? !WorkshopConfig.HasNewContainerPopup(lastFieldGroup.Subtype)
+        : lastChainType == Fridge && lastOrder == KnownFridge;
+
+    ItemData? FindContainer() => Array.Find(allObjects, item => item is { isLocked: false, currentItemData: { itemType: not (ItemType.rewardsBox or ItemType.boxed) } data }
+        && data.ChainName == lastChainType && data.Order == lastOrder)?.currentItemData;
+}

@@ -1,0 +1,143 @@
+using System.Numerics;
+using Kestova.Game.App;
+using Kestova.Game.Content;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Board;
+
+/// <summary>Shows a container that the player has for the first time, and what it gives.</summary>
+public sealed class NewContainerPopupView : UIPopup
+{
+    const int MAX_DROP_ELEMENTS_COUNT = 8, LINE_ELEMENTS_COUNT = 4;
+    const float hintAppearanceDelay = 0.3f, hintAppearanceDuration = 0.2f, hintHidingDuration = 0.2f;
+    const float Width = 1060, CellSide = 204, Gap = 30, HeadHeight = 700;
+
+    readonly Label title = new(Theme.Title);
+    readonly LatePicture container = new();
+    readonly Label containerName = new(Theme.Heading) { Touchable = false };
+    readonly NewContainerPopupDropElement[] elements = new NewContainerPopupDropElement[MAX_DROP_ELEMENTS_COUNT];
+    readonly Label tapHint = new(Theme.Caption with { Size = Theme.Body.Size }) { Touchable = false };
+    readonly Node baseObject;
+    readonly Node plate;
+    readonly PresenterBehaviour presenter;
+
+    Sequence? arrival;
+    Action? onShow, onHide;
+
+    public NewContainerPopupView()
+    {
+        var drops = new Node("Drops", Layout.Bottom(0).Move(0, 26)) { new Grid(LINE_ELEMENTS_COUNT, new(CellSide)) { Spacing = Gap, Align = new(0.5f, 1) }, new Fit(width: false) };
+        for (var i = 0; i < elements.Length; i++)
+        {
+            elements[i] = new();
+            drops.Add(new Node("Drop", Layout.Size(CellSide, CellSide)) { elements[i] });
+        }
+
+        var content = new Node("Content")
+        {
+            new Node("Light", Layout.At(0.5f, 1, 760, 760).Move(0, 160)) { Glow() },
+            new Node("Container", Layout.At(0.5f, 1, 360, 360).Move(0, -40)) { container.Picture, IdleMotion.Hop() },
+            new Node("Name", Layout.Top(80).Move(0, -430)) { containerName },
+            drops,
+        };
+        baseObject = PopupFrame.Build(title, new(Width, HeadHeight), null, content);
+        plate = content.Parent!;
+        plate.Add(new Node("Hint", Layout.At(0.5f, 0, 900, 80).Move(0, -130)) { tapHint });
+        baseObject.Add(new Button(() => TryHide()));
+        baseObject.Active = false;
+        presenter = baseObject.Get<PresenterBehaviour>()!;
+    }
+
+    public bool AnimationInProgress => presenter.inProgress || arrival is { IsActive: true };
+
+    /// <summary>The whole popup: a tap anywhere closes it.</summary>
+    public Node GetCloseButton => baseObject;
+
+    protected override bool IsShowBlocked => AnimationInProgress || baseObject.Active;
+
+    protected override bool IsHideBlocked => AnimationInProgress || !baseObject.Active;
+
+    public static Node Build() => new("New container", Layout.Fill()) { new NewContainerPopupView() };
+
+    public void Init(Action onShow, Action onHide) => (this.onShow, this.onHide) = (onShow, onHide);
+
+    public bool Show(ItemData newContainer)
+    {
+        if (!Show()) return false;
+        SoundController.PlaySound(Tracks.ID24);
+        Haptic.Play(Haptic.HapticType.Success);
+        title.Text = MergeLocalization.GetLocalization(newContainer.isLowestTierContainer ? "ui_new_container_unlock_header" : "ui_new_container_upgrade_header");
+        container.Show(newContainer.GetSprite);
+        containerName.Text = MergeLocalization.GetLocalization(newContainer.title);
+        tapHint.Text = MergeLocalization.GetLocalization("ui_new_container_tap_hint");
+        tapHint.Node.Scale = Vector2.Zero;
+        var count = FillItems(newContainer);
+        baseObject.Active = true;
+        presenter.Show();
+        Arrive(count);
+        Run(Open());
+        onShow?.Invoke();
+        return true;
+    }
+
+    public override bool TryHide()
+    {
+        if (!base.TryHide()) return false;
+        SoundController.PlaySound(Tracks.ID21);
+        foreach (var element in elements) element.AnimateHiding();
+        tapHint.Node.ScaleTo(0, hintHidingDuration).Ease(Ease.InBack);
+        presenter.Hide(() =>
+        {
+            baseObject.Active = false;
+            OpenedPopupTracker.PopupHidden();
+            onHide?.Invoke();
+        });
+        return true;
+    }
+
+    public override bool HandleBack() => TryHide();
+
+    protected override void Created() => Node.Add(baseObject);
+
+    static Node Glow()
+    {
+        var light = new Picture("particles/glow.svg") { Tint = "#FFC21F", Touchable = false };
+        return new("Glow", Layout.Fill()) { light, new NewContainerHighlight(light) };
+    }
+
+    /// <summary>What just landed on the board may finish its motions before the board is locked.</summary>
+    IEnumerator<Wait> Open()
+    {
+        yield return Wait.NextFrame;
+        OpenedPopupTracker.PopupOpened(Node, transparentPopup: true);
+    }
+
+    int FillItems(ItemData newContainer)
+    {
+        var drops = ShownDropItem.Compare(newContainer);
+        if (drops.Count == 0) DebugEx.LogError(LogModule.GameState, $"Achieved Container with empty drop!Container chain {newContainer.ChainName},order {newContainer.Order}");
+        var count = Math.Min(drops.Count, MAX_DROP_ELEMENTS_COUNT);
+        for (var i = 0; i < elements.Length; i++)
+        {
+            elements[i].Hide();
+            if (i < count) elements[i].Setup(drops[i].data, drops[i].isNew, drops[i].isHigherChance);
+        }
+
+        var rows = (count + LINE_ELEMENTS_COUNT - 1) / LINE_ELEMENTS_COUNT;
+        plate.Height = HeadHeight + rows * (CellSide + Gap);
+        return count;
+    }
+
+    void Arrive(int count)
+    {
+        arrival = new(Node);
+        arrival.Unscaled();
+        for (var i = 0; i < count; i++)
+        {
+            elements[i].ScaleToZero();
+            elements[i].AnimateAppearing(arrival, i, count);
+        }
+
+        arrival.Insert(hintAppearanceDelay * count, tapHint.Node.ScaleTo(1, hintAppearanceDuration).Ease(Ease.OutBack));
+    }
+}

@@ -1,0 +1,54 @@
+namespace Kestova.Game.Board;
+
+/// <summary>
+/// Keeps since when each item of the current field waits, so that recharges and openings go on while the game is closed.
+/// </summary>
+public static class TimerManager
+{
+    const string Inventory = "inventory";
+
+    /// <summary>The text form of the field that is played; each field has timers of its own.</summary>
+    public static string currentQuestIndex { get; private set; } = "";
+
+    /// <summary>Comes before the field's items are made.</summary>
+    public static void SetActiveQuest(string index) => currentQuestIndex = index;
+
+    /// <summary>Lets the item's wait begin now, or as many seconds ago as are already done.</summary>
+    public static void SetTimer(int idx, int additionalTime)
+    {
+        var started = new Timer(Stage.Current.Clock.Now.AddSeconds(-additionalTime));
+        Store(idx, JsonUtil.Serialize(started, JsonUtil.SerializerMode.Fast));
+    }
+
+    public static void CancelTimer(int idx) => Store(idx, "");
+
+    /// <summary>Whether the item waits, and for how many seconds it has done so.</summary>
+    public static bool GetTimer(int idx, out Timer timer)
+    {
+        var stored = Timer.Read(ProfileStorage.GetTimer(idx, currentQuestIndex));
+        timer = stored ?? default;
+        if (stored is null) return false;
+        timer.secondsPassed = timer.secondsPassedNow;
+        return true;
+    }
+
+    /// <summary>Comes when the item leaves the field for the inventory, which all fields share.</summary>
+    public static void TakeToInventory(int idx) => Copy(idx, currentQuestIndex, Inventory);
+
+    /// <summary>Comes before the item is made again, so that it waits on as if it had never left, whichever field it is now on.</summary>
+    public static void BringFromInventory(int idx)
+    {
+        Copy(idx, Inventory, currentQuestIndex);
+        ProfileStorage.SetTimer(idx, "", Inventory);
+    }
+
+    internal static void ResetAll() => currentQuestIndex = "";
+
+    static void Copy(int idx, string from, string to) => ProfileStorage.SetTimer(idx, ProfileStorage.GetTimer(idx, from), to);
+
+    static void Store(int idx, string timer)
+    {
+        ProfileStorage.SetTimer(idx, timer, currentQuestIndex);
+        DataStorage.Save(false);
+    }
+}

@@ -1,0 +1,45 @@
+using Kestova.Game.Content;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Board;
+
+/// <summary>Something that the next level gives more often, or that only the next level gives. A tap says which.</summary>
+public sealed class InfoPopupElementDropNextLevel : InfoPopupElement
+{
+    readonly Picture highChanceMark = new("better") { Touchable = false };
+    readonly InfoPopupTooltip tooltip = new();
+    bool isNew;
+
+    public void Show(Action<Action<Sprite?>> getSprite, bool isNew)
+    {
+        ShowPicture(getSprite);
+        Mark(isNew);
+    }
+
+    /// <summary>For what is no item of the board, and needs no words.</summary>
+    public void Show(Sprite? sprite)
+    {
+        ShowPicture(sprite);
+        Mark(isNew: false);
+        OpenInfo = null;
+    }
+
+    public void ShowTooltip() => tooltip.Show(isNew);
+
+    protected override void Created()
+    {
+        base.Created();
+        Plate.Add(new Node("Better", Layout.At(1, 1, 56, 56).Move(10, 10)) { highChanceMark });
+        Plate.Add(new Node("Tooltip", InfoPopupTooltip.Place) { tooltip });
+    }
+
+    void Mark(bool isNew)
+    {
+        this.isNew = isNew;
+        highChanceMark.On = !isNew;
+        Caption.Text = isNew ? MergeLocalization.GetLocalization("ui_info_popup_new") : "";
+        Caption.Style = Theme.SmallGood;
+        OpenInfo = ShowTooltip;
+        infoButtonRT.Active = false;
+    }
+}

@@ -1,0 +1,39 @@
+using System.Globalization;
+using Kestova.Game.Shop;
+
+namespace Kestova.Game.Board;
+
+/// <summary>An item that has to do with the one that the popup is about: something that it gives, or that gives it.</summary>
+public sealed class InfoPopupElementWithInfoButton : InfoPopupElement
+{
+    readonly PackagesExternalBuyButton packagesBuyButton = new();
+
+    /// <param name="chance">The share of draws that bring it, if chance decides.</param>
+    public void Show(ItemData data, float? chance, Action<ItemData> openInfo, BuyShopItem? buyItem)
+    {
+        ShowPicture(data.GetSprite);
+        OpenInfo = () => openInfo(data);
+        Caption.Text = chance switch
+        {
+            null => "",
+            < 0.01f => "<1%",
+            { } share => string.Create(CultureInfo.InvariantCulture, $"{(share * 100).RoundToInt()}%"),
+        };
+        packagesBuyButton.Offer(data, buyItem);
+    }
+
+    /// <summary>For what is no item of the board.</summary>
+    public void SetStateWithoutInfoButton(Sprite? sprite)
+    {
+        ShowPicture(sprite);
+        OpenInfo = null;
+        Caption.Text = "";
+        packagesBuyButton.Offer(null, null);
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        Node.Add(new Node("Buy", ExternalShopBuyButtonBase.Place) { packagesBuyButton });
+    }
+}

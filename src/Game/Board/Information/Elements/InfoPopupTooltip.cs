@@ -1,0 +1,83 @@
+using System.Numerics;
+using Kestova.Game.Content;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Board;
+
+/// <summary>Says why something is shown for the next level, until the player touches anything else.</summary>
+public sealed class InfoPopupTooltip : Component
+{
+    /// <summary>The share of the screen's width that stays free on both sides.</summary>
+    const float Margin = 0.03f;
+
+    readonly SpeechBubble bubble = new("");
+    readonly Node balloon = new("Balloon", Layout.Fill().WithPivot(0.5f, 0)) { Active = false };
+
+    /// <summary>Above what it speaks of.</summary>
+    public static Layout Place { get; } = new(new(0.5f, 1), new(0.5f, 1), new(0.5f, 0), new(0, -20), new(470, 150));
+
+    public bool IsVisible => balloon.Active;
+
+    public void Show(bool isNew)
+    {
+        if (IsVisible) return;
+        bubble.Text = MergeLocalization.GetLocalization(isNew ? "ui_info_popup_container_next_level_tooltip_new" : "ui_info_popup_container_next_level_tooltip_higher_chance");
+        balloon.Active = true;
+        Lift();
+        balloon.Scale = new(1);
+        KeepInside();
+        balloon.Scale = Vector2.Zero;
+        balloon.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+    }
+
+    public void Hide()
+    {
+        if (!IsVisible) return;
+        Stage.Tweens.StopAll(balloon);
+        balloon.ScaleTo(0, 0.1f).OnDone(PutBack);
+    }
+
+    protected override void Created()
+    {
+        balloon.Add(bubble);
+        Node.Add(balloon);
+    }
+
+    protected override void Update()
+    {
+        if (IsVisible && Stage.Pointer.WentDown && !Stage.Pointer.IsOver(balloon)) Hide();
+    }
+
+    protected override void Disabled()
+    {
+        Stage.Tweens.StopAll(balloon);
+        if (IsVisible) PutBack();
+    }
+
+    /// <summary>In front of all the rest of the popup, whose window would cut it off.</summary>
+    void Lift()
+    {
+        var popup = Node.GetAbove<UIPopup>()?.Node;
+        if (popup is null) return;
+        popup.Adopt(balloon);
+        balloon.MoveToFront();
+    }
+
+    void KeepInside()
+    {
+        Span<Vector2> corners = stackalloc Vector2[4];
+        balloon.GetWorldCorners(corners);
+        var screen = Stage.Screen;
+        var most = screen.ToWorld(screen.Size).X * (1 - 2 * Margin);
+        var shift = corners[0].X < -most ? -most - corners[0].X : corners[3].X > most ? most - corners[3].X : 0;
+        balloon.WorldPosition += new Vector2(shift, 0);
+    }
+
+    void PutBack()
+    {
+        balloon.Active = false;
+        if (!Node.Exists) return;
+        Node.Add(balloon);
+        balloon.Layout = Layout.Fill().WithPivot(0.5f, 0);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Kestova.Game.Board;
+
+/// <summary>Shows a picture that may take a while to come, unless another one was asked for meanwhile.</summary>
+sealed class LatePicture
+{
+    object? awaited;
+
+    public Picture Picture { get; } = new((Sprite?)null);
+
+    /// <param name="getSprite">Hands the picture over when it is there.</param>
+    public void Show(Action<Action<Sprite?>> getSprite)
+    {
+        awaited = getSprite;
+        getSprite(sprite =>
+        {
+            if (ReferenceEquals(awaited, getSprite)) Show(sprite);
+        });
+    }
+
+    public void Show(Sprite? sprite)
+    {
+        awaited = null;
+        Picture.Sprite = sprite;
+    }
+}

@@ -1,0 +1,25 @@
+using System.Diagnostics.CodeAnalysis;
+using Kestova.Game.Config;
+using Kestova.Game.Shop;
+
+namespace Kestova.Game.Board;
+
+/// <summary>Sells what the shop has in crates, where that is switched on.</summary>
+public sealed class PackagesExternalBuyButton : ExternalShopBuyButtonBase
+{
+    private protected override ShopSection shopSection => ShopSection.crates;
+
+    private protected override bool TryGetProductFromShopSection(ItemData itemData, [NotNullWhen(true)] out IShopProductData? productData)
+    {
+        productData = null;
+        return FlexValues.GetBool("earthquake_shop", false) && Shop.Shop.TryGetPackagesProductData(itemData, out productData);
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        Shop.Shop.onPackagesSectionUpdated += TryShow;
+    }
+
+    protected override void Destroyed() => Shop.Shop.onPackagesSectionUpdated -= TryShow;
+}

@@ -1,0 +1,17 @@
+namespace Kestova.Game.Board;
+
+/// <summary>What the information panel shows of an item in one condition. Only one of them is on the panel at a time.</summary>
+public interface IInfoWindowState
+{
+    /// <summary>Tells of the item, also if it was there before.</summary>
+    void Show(Item? item);
+
+    /// <summary>Lets nobody press anything more, since another state or item is about to come.</summary>
+    void Lock();
+
+    void Hide();
+
+    /// <param name="t">How much of it is seen, from 0 to 1.</param>
+    /// <param name="stateChanged">False when the same state goes on with another item.</param>
+    void Animate(float t, bool stateChanged);
+}

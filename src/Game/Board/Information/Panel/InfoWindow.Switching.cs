@@ -1,0 +1,71 @@
+namespace Kestova.Game.Board;
+
+/// <summary>How the panel goes from one state or item to the next: the old fades out, and the new fades in.</summary>
+public sealed partial class InfoWindow
+{
+    const float FadeTime = 0.1f;
+
+    Sequence? changeStateTween;
+    Tween? itemIconTween;
+    IInfoWindowState? nextState;
+    SwitchingStateStatus inSwitchingState;
+
+    enum SwitchingStateStatus
+    {
+        None,
+
+        /// <summary>Another item in the same state.</summary>
+        ChangeInfo,
+        ChangeState,
+    }
+
+    /// <param name="forceUpdate">Shows the same item anew as if it were another one.</param>
+    void ChangeState(IInfoWindowState newState, Item? item, bool forceUpdate = false)
+    {
+        var isSame = item == currentItem;
+        if (isSame && newState == nextState && (item is null || inSwitchingState is not SwitchingStateStatus.None)) return;
+        if (isSame && newState == currentState && !forceUpdate)
+        {
+            newState.Show(item);
+            return;
+        }
+
+        itemIconTween?.Stop();
+        icon.Picture.Node.Scale = new(1);
+        itemIconTween = icon.Picture.Node.PunchScale(new(-0.3f), 0.3f, vibrato: 5);
+        currentItem = item;
+        nextState = newState;
+        currentState?.Lock();
+        inSwitchingState = newState == currentState ? SwitchingStateStatus.ChangeInfo : SwitchingStateStatus.ChangeState;
+        changeStateTween ??= BuildChange();
+        changeStateTween.Restart();
+    }
+
+    /// <summary>Built once, since the player selects all the time.</summary>
+    Sequence BuildChange() => new Sequence(Node)
+        .Append(Motions.Steps(FadeTime, share => Fade(1 - share)))
+        .Call(SwitchStateVisibility)
+        .Append(Motions.Steps(FadeTime, Fade))
+        .Call(() => inSwitchingState = SwitchingStateStatus.None);
+
+    void Fade(float share) => currentState?.Animate(share, inSwitchingState is SwitchingStateStatus.ChangeState);
+
+    void SwitchStateVisibility()
+    {
+        var next = currentItem is null ? stateNothing : nextState ?? stateNothing;
+        currentState?.Hide();
+        if (next != stateUndo && currentItem is not null) ShowIcon(currentItem);
+        infoButton.Interactable = true;
+        infoButton.Node.Active = next != stateNothing;
+        next.Show(currentItem);
+        currentState = next;
+        onStateChanged?.Invoke(next);
+    }
+
+    void ShowIcon(Item item)
+    {
+        var data = item.itemData;
+        if (item is ItemChargeableContainer { fillData: { } fill } && fill.IsFullyFilled()) icon.Show(data.GetChargedSprite);
+        else icon.Show(data.GetSprite);
+    }
+}

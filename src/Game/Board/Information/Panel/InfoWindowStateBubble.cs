@@ -1,0 +1,102 @@
+using Kestova.Game.Ads;
+using Kestova.Game.App;
+using Kestova.Game.Economy;
+using Kestova.Game.Progress;
+using Kestova.Game.Tutorials;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Board;
+
+/// <summary>An item in a bubble: gems free it, or sometimes an ad, but only until the bubble bursts.</summary>
+public sealed class InfoWindowStateBubble : InfoWindowState
+{
+    const string BUBBLE_TIMER_LOC = "ui_time_second";
+    const string BUBBLE_DESCRIPTION_LOC = "ui_bubbled_item_description";
+    const string Place = "unbubble_item";
+
+    readonly Label countdown = new(Theme.Caption) { Icons = Theme.Icons, Touchable = false };
+    readonly DiscountBadge discountBadge = new();
+    readonly PricedButton unlockButton;
+    readonly PricedButton adButton;
+    Action<Cell?>? onBubbleTimerEnd;
+    Action<Item, bool>? bubbleUnlock;
+    Func<int, bool>? needToShowBubbledDropsForRV;
+    GameState? gameState;
+    Item? itemWithBubble;
+    bool isAdWanted;
+
+    public InfoWindowStateBubble()
+    {
+        unlockButton = AddButton(Surfaces.Paid, TwoButtonsWidth);
+        adButton = AddButton(Surfaces.Other, TwoButtonsWidth, 1);
+        adButton.OnClick = OnPressUnlockBubbleByRv;
+        unlockButton.Carry(discountBadge);
+        Add(new Node("Countdown", Layout.At(0, 0, 150, 52).Move(14, 14)) { countdown });
+    }
+
+    public void Init(Action<Cell?> onBubbleTimerEnd, Action<Item, bool> bubbleUnlock, Func<int, bool> needToShowBubbledDropsForRV, GameState gameState) =>
+        (this.onBubbleTimerEnd, this.bubbleUnlock, this.needToShowBubbledDropsForRV, this.gameState) = (onBubbleTimerEnd, bubbleUnlock, needToShowBubbledDropsForRV, gameState);
+
+    public override void Hide()
+    {
+        base.Hide();
+        Forget();
+    }
+
+    private protected override void Fill(Item item)
+    {
+        Forget();
+        itemWithBubble = item;
+        Tell(item.GetLocTitle(), Text(BUBBLE_DESCRIPTION_LOC), InfoWindow.DESCRIPTION_WIDTH_TWO_BUTTONS);
+        var cost = gameState?.GetBubbleConfig(item.GetItemCode())?.DCost.cost ?? 0;
+        unlockButton.Caption = Caption(UNLOCK_BUTTON_HEADER_LOC);
+        unlockButton.Price = $"{cost} <sprite=1>";
+        unlockButton.OnClick = () =>
+        {
+            if (item.id != -1) bubbleUnlock?.Invoke(item, false);
+        };
+        discountBadge.TryToShow(Place);
+        isAdWanted = needToShowBubbledDropsForRV?.Invoke(cost) is true;
+        adButton.Caption = Caption(FREE_BUTTON_HEADER_LOC);
+        if (isAdWanted && FTUEBubbles.inProgress)
+        {
+            // The first bubble is a gift, and waits for the player.
+            unlockButton.Price = Text(FREE_BUTTON_HEADER_LOC);
+            countdown.Text = "";
+            adButton.IsVisible = false;
+            return;
+        }
+
+        if (isAdWanted) MergeAnalytics.RVOffered(AdsPlacement.GetBubbledItem);
+        item.onBubbleTimerUpdate += OnBubbleTimerUpdate;
+        item.onBubbleTimerEnd += onBubbleTimerEnd;
+        OnBubbleTimerUpdate(item.bubbleTimer);
+    }
+
+    void OnBubbleTimerUpdate(int seconds)
+    {
+        countdown.Text = Text(BUBBLE_TIMER_LOC).Replace("{0}", $"<sprite=0>{seconds}");
+        adButton.IsVisible = isAdWanted && Ads.Ads.GetAvailabilityAuctionable();
+    }
+
+    void OnPressUnlockBubbleByRv()
+    {
+        if (itemWithBubble is not { id: not -1 and var id } item) return;
+        SoundController.PlaySound(Tracks.ID15);
+        item.BubblePaused();
+        RewardedAd.Request("GET_BUBBLED_ITEM", isShown =>
+        {
+            if (item.id != id) DebugEx.LogException(LogModule.GameState, new InfoException("The bubble was gone before its ad had ended."));
+            else if (isShown) bubbleUnlock?.Invoke(item, true);
+            else item.BubbleUnpaused();
+        });
+    }
+
+    void Forget()
+    {
+        if (itemWithBubble is null) return;
+        itemWithBubble.onBubbleTimerUpdate -= OnBubbleTimerUpdate;
+        itemWithBubble.onBubbleTimerEnd -= onBubbleTimerEnd;
+        itemWithBubble = null;
+    }
+}

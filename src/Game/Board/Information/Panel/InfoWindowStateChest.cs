@@ -1,0 +1,68 @@
+using Kestova.Game.Tutorials;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Board;
+
+/// <summary>A chest that nobody has begun to open, or one that is open.</summary>
+public sealed class InfoWindowStateChest : InfoWindowState
+{
+    const string CHEST_OPEN_DESCRIPTION_LOC = "ui_info_window_chest_opened_description";
+    const string OPEN_BUTTON_HEADER_LOC = "ui_info_window_button_open";
+
+    readonly PricedButton openButton;
+    readonly PricedButton sellButton;
+    Action<Item>? selectHandler, sellItem;
+    ItemFiniteContainer? chest;
+
+    public InfoWindowStateChest()
+    {
+        openButton = AddButton(Surfaces.Go);
+        sellButton = AddButton(Surfaces.Go);
+    }
+
+    /// <param name="selectHandler">Shows the item anew, since its condition has changed.</param>
+    public void Init(Action<Item> selectHandler, Action<Item> sellItem) => (this.selectHandler, this.sellItem) = (selectHandler, sellItem);
+
+    public override void Hide()
+    {
+        base.Hide();
+        Forget();
+    }
+
+    private protected override void Fill(Item item)
+    {
+        Forget();
+        if (item is not ItemFiniteContainer shown) return;
+        chest = shown;
+        var isClosed = shown.currentTimeToOpen > 0;
+        Tell(shown.GetLocTitle(), isClosed ? Text(CHEST_OPEN_DESCRIPTION_LOC) : shown.GetLocDescription(), InfoWindow.DESCRIPTION_WIDTH_ONE_BUTTON);
+        shown.SetListenerOpenTimerEnd(() => selectHandler?.Invoke(shown));
+        openButton.IsVisible = isClosed && !shown.openInProgress;
+        openButton.Caption = Caption(OPEN_BUTTON_HEADER_LOC);
+        openButton.OnClick = () =>
+        {
+            if (shown.TryOpenChest()) FTUEChestUnlock.End();
+        };
+        if (openButton.IsVisible)
+        {
+            FTUEChestUnlock.Step2();
+            shown.SetListenerSelectCallback(() => selectHandler?.Invoke(shown));
+        }
+
+        var price = shown.itemData.GetCostCoins();
+        sellButton.IsVisible = !isClosed && price >= 1;
+        sellButton.Caption = Caption(SELL_BUTTON_HEADER_LOC);
+        sellButton.Price = $"{price} <sprite=2>";
+        sellButton.OnClick = () =>
+        {
+            if (shown.Cell is not null) sellItem?.Invoke(shown);
+        };
+    }
+
+    void Forget()
+    {
+        chest?.RemoveListeners();
+        chest?.SetListenerSelectCallback(null);
+        chest = null;
+    }
+}

@@ -1,0 +1,198 @@
+using Kestova.Game.Ads;
+using Kestova.Game.App;
+using Kestova.Game.Config;
+using Kestova.Game.Economy;
+using Kestova.Game.Tutorials;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Board;
+
+/// <summary>Something that takes its time. The player can pay for the rest of the wait, or watch an ad to shorten it.</summary>
+public sealed class InfoWindowStateSpeedup : InfoWindowState
+{
+    const string RV_SPEEDUP_EXCEPTIONS = "rv_speedup_exceptions";
+    const string UI_CH_CONT_INFO_WINDOW_RECHARGING = "ui_ch_cont_info_window_recharging";
+    const string SPEED_UP_DESCRIPTION_LOC = "ui_boost_window_description_rework";
+    const string SKIP_BUTTON_HEADER_LOC = "ui_boost_window_button_skip";
+    const string Place = "speed_up_chest";
+
+    readonly PricedButton rechargeBtn;
+    readonly PricedButton speedUpBtn;
+    readonly DiscountBadge discountBadge = new();
+    Action? onSpeedUp, onItemRecharged;
+    List<string> rvSpeedupExceptions = [];
+    Item? waiting;
+    Tween? adCheck;
+    (int Cost, bool IsEnergy)? price;
+    bool inFTUEState;
+
+    public InfoWindowStateSpeedup()
+    {
+        rechargeBtn = AddButton(Surfaces.Paid, TwoButtonsWidth);
+        speedUpBtn = AddButton(Surfaces.Other, TwoButtonsWidth, 1);
+        rechargeBtn.OnClick = OnRechargeClicked;
+        speedUpBtn.OnClick = OnSpeedUpBtnClicked;
+        rechargeBtn.Carry(discountBadge);
+    }
+
+    bool IsContainer => waiting is ItemContainer;
+
+    int Cost => inFTUEState ? 0 : price?.Cost ?? 0;
+
+    /// <param name="onSpeedUp">The player has made something faster.</param>
+    /// <param name="onItemRecharged">The wait is over.</param>
+    public void Init(Action onSpeedUp, Action onItemRecharged)
+    {
+        (this.onSpeedUp, this.onItemRecharged) = (onSpeedUp, onItemRecharged);
+        rvSpeedupExceptions = FlexValues.GetObject<List<string>>(RV_SPEEDUP_EXCEPTIONS) ?? rvSpeedupExceptions;
+    }
+
+    /// <summary>While a tutorial explains it, it costs nothing.</summary>
+    public void SetFTUEState(bool isFtue)
+    {
+        inFTUEState = isFtue;
+        ShowPrice();
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        Forget();
+    }
+
+    private protected override void Fill(Item item)
+    {
+        Forget();
+        waiting = item;
+        Tell(item.GetLocTitle(), Text(SPEED_UP_DESCRIPTION_LOC), InfoWindow.DESCRIPTION_WIDTH_TWO_BUTTONS);
+        rechargeBtn.Caption = Caption(SKIP_BUTTON_HEADER_LOC);
+        speedUpBtn.Caption = Caption(FREE_BUTTON_HEADER_LOC);
+        rechargeBtn.IsVisible = true;
+        SetFTUEState(FTUESpeedUp.notCompleted && FTUESpeedUp.currentProgress > 0);
+        switch (item)
+        {
+            case ItemFiniteContainer chest:
+                chest.SetListenerOpenTimerUpdate(ItemTimerUpdate);
+                chest.SetListenerOpenTimerEnd(ItemTimerEnd);
+                chest.CalculateAndSendOpenTimer();
+                break;
+            case ItemContainer container:
+                rechargeBtn.IsVisible = container.speedUpCost >= 0;
+                container.SetListenerOnSpeedUpCost(RechargeCostChanged);
+                container.CalculateAndSendSpeedupCost(container.rechargeTime);
+                break;
+            case ItemChargeableContainer chargeable:
+                rechargeBtn.IsVisible = chargeable.skipPrice >= 0;
+                if (!rechargeBtn.IsVisible) Tell(item.GetLocTitle(), Text(UI_CH_CONT_INFO_WINDOW_RECHARGING), InfoWindow.DESCRIPTION_WIDTH_ONE_BUTTON);
+                chargeable.SetListenerOpenTimerUpdate(ItemTimerUpdate);
+                chargeable.SetListenerOpenTimerEnd(ItemTimerEnd);
+                chargeable.CalculateAndSendOpenTimer();
+                break;
+            default:
+                DebugEx.LogException(LogModule.GameState, new InfoException("Called Speedup State, but item type is wrong!"));
+                break;
+        }
+
+        // Ads come and go while the player thinks about it.
+        UpdateRVButtonState();
+        adCheck = Motions.Every(1, UpdateRVButtonState).Of(Node);
+    }
+
+    /// <summary>Waits tell their price in every frame, though it seldom changes.</summary>
+    void ItemTimerUpdate(int cost, bool isEnergy)
+    {
+        if (price == (cost, isEnergy)) return;
+        price = (cost, isEnergy);
+        ShowPrice();
+        UpdateRVButtonState();
+    }
+
+    void ShowPrice()
+    {
+        rechargeBtn.Price = Cost >= 1 ? $"{Cost} <sprite={(price is { IsEnergy: true } ? 3 : 1)}>" : Text(FREE_BUTTON_HEADER_LOC);
+        discountBadge.TryToShow(Place);
+    }
+
+    void RechargeCostChanged(bool uncharged, int cost, bool isEnergy)
+    {
+        if (uncharged)
+        {
+            ItemTimerUpdate(cost, isEnergy);
+            return;
+        }
+
+        onItemRecharged?.Invoke();
+        FTUESpeedUp.End();
+    }
+
+    void ItemTimerEnd()
+    {
+        Forget();
+        onItemRecharged?.Invoke();
+    }
+
+    void OnRechargeClicked()
+    {
+        switch (waiting)
+        {
+            case ItemContainer container when Cost == 0:
+                container.RechargeForFree();
+                onSpeedUp?.Invoke();
+                break;
+            case ItemContainer container:
+                container.Recharge(TellOfSpeedUp);
+                break;
+            case ItemFiniteContainer chest:
+                chest.Recharge(TellOfSpeedUp);
+                break;
+            case ItemChargeableContainer chargeable:
+                chargeable.Recharge(TellOfSpeedUp);
+                break;
+        }
+
+        SoundController.PlaySound(Tracks.ID2);
+    }
+
+    void TellOfSpeedUp(bool isPaid)
+    {
+        if (isPaid) onSpeedUp?.Invoke();
+    }
+
+    /// <summary>An ad can't shorten the wait of what is filled by hand, so none is offered there.</summary>
+    void UpdateRVButtonState() => speedUpBtn.IsVisible =
+        waiting is ItemContainer or ItemFiniteContainer
+        && !inFTUEState
+        && Ads.Ads.GetAvailabilityAuctionable()
+        && AdsManager.IsAdAvailable(IsContainer ? AdsPlacement.ContainerSpeedUp : AdsPlacement.ChestSpeedUp)
+        && FlexValues.GetBool("container_speedup_rv_enabled", false)
+        && !rvSpeedupExceptions.Contains(waiting.GetItemCode())
+        && Cost > FlexValues.GetLong(price is { IsEnergy: true } ? "container_speedup_rv_threshold_energy" : "container_speedup_rv_threshold", 0);
+
+    void OnSpeedUpBtnClicked()
+    {
+        if (waiting is not { } item) return;
+        var id = item.id;
+        SoundController.PlaySound(Tracks.ID1);
+        RewardedAd.Request(IsContainer ? "CONTAINER_SPEED_UP" : "CHEST_SPEED_UP", isWatched =>
+        {
+            if (isWatched && item.id == id) SpeedUp(item);
+        });
+    }
+
+    void SpeedUp(Item item)
+    {
+        var seconds = (float)FlexValues.GetDouble("container_speedup_boost_seconds", 0);
+        if (item is ItemContainer container) container.SpeedUp(seconds);
+        if (item is ItemFiniteContainer chest) chest.SpeedUp(seconds);
+        onSpeedUp?.Invoke();
+    }
+
+    void Forget()
+    {
+        (waiting as ItemContainer)?.RemoveSpeedUpListener();
+        (waiting as ItemFiniteContainer)?.RemoveListeners();
+        (waiting as ItemChargeableContainer)?.RemoveListeners();
+        adCheck?.Stop();
+        (waiting, price) = (null, null);
+    }
+}

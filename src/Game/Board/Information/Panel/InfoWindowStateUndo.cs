@@ -1,0 +1,24 @@
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Board;
+
+/// <summary>An item that was just sold and can still be had back.</summary>
+public sealed class InfoWindowStateUndo : InfoWindowState
+{
+    readonly PricedButton undoButton;
+    Action? undo;
+
+    public InfoWindowStateUndo()
+    {
+        undoButton = AddButton(Surfaces.Other);
+        undoButton.OnClick = () => undo?.Invoke();
+    }
+
+    public void Init(Action undo) => this.undo = undo;
+
+    private protected override void Fill(Item item)
+    {
+        Tell(Text("ui_info_window_sold"), Text("ui_info_window_undo_description"), InfoWindow.DESCRIPTION_WIDTH_ONE_BUTTON);
+        undoButton.Caption = Caption("ui_info_window_button_undo");
+    }
+}

@@ -1,0 +1,22 @@
+using Kestova.Game.Ads;
+
+namespace Kestova.Game.Board;
+
+/// <summary>Asks for an ad that the player chose to watch.</summary>
+static class RewardedAd
+{
+    /// <param name="onEnd">Hears once whether it was watched.</param>
+    public static void Request(string signal, Action<bool> onEnd)
+    {
+        AdsManager.ClearCallbacks();
+        AdsManager.onAdSuccess += () => End(true);
+        AdsManager.onAdFailure += () => End(false);
+        Dispatcher.SendSignal(signal);
+
+        void End(bool isWatched)
+        {
+            AdsManager.ClearCallbacks();
+            onEnd(isWatched);
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using Kestova.Game.Shop;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Board;
+
+/// <summary>Opens the popup that explains an item: its chain, what it gives, and where it comes from.</summary>
+public sealed class InfoPopupInit() : PopupInstantiateAsync<InfoPopupView>(InfoPopupView.Build)
+{
+    Func<string, int, bool> wasItemReceived = static (_, _) => false;
+    GetItemSources getItemSources = static _ => [];
+    BuyShopItem buyShopItem = static (_, _, _) => false;
+    InfoPopupView? view;
+
+    public event Action? onShow;
+
+    public event Action? onHide;
+
+    /// <param name="wasItemReceived">Tells by its chain and place whether the player ever had an item.</param>
+    public void Init(Func<string, int, bool> wasItemReceived, GetItemSources getItemSources, BuyShopItem buyShopItem) =>
+        (this.wasItemReceived, this.getItemSources, this.buyShopItem) = (wasItemReceived, getItemSources, buyShopItem);
+
+    public void ShowInfoForFieldItem(ItemData itemData) => Open(popup => popup.ShowInfoForFieldItem(itemData));
+
+    public void ShowInfoForCurrentEpisode(ItemData itemData) => Open(popup => popup.ShowInfoForCurrentEpisode(itemData));
+
+    public void ShowInfoForChargeableContainer(ItemData itemData, ChargeableContainerFillData fillData) =>
+        Open(popup => popup.ShowInfoForChargeableContainer(itemData, fillData));
+
+    /// <summary>Keeps all but the way out from answering.</summary>
+    public void SetSectionInteractable(bool isInteractable) => view?.SetSectionInteractable(isInteractable);
+
+    /// <summary>What the tutorial about new items needs of the popup, once that was opened.</summary>
+    public IInfoPopupFTUENewItem? GetInterfaceFTUENewItem() => view;
+
+    public Node GetCloseButtonTransform() => view?.closeButtonTransform ?? Node;
+
+    void Open(Action<InfoPopupView> show) => GetView(popup =>
+    {
+        if (view is null)
+        {
+            view = popup;
+            view.Init(wasItemReceived, getItemSources, buyShopItem, () => onShow?.Invoke(), () => onHide?.Invoke());
+        }
+
+        show(view);
+    });
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Board;
+
+/// <summary>What the popup is made of. It is as high as what it has to say, up to a point from which on that is scrolled.</summary>
+public sealed partial class InfoPopupView
+{
+    const float Width = 1130, MostHeight = 1500, FrameHeight = 172;
+
+    readonly InfoPopupSectionDescriptionView descriptionView = new();
+    readonly InfoPopupSectionCollectionView collectionView = new();
+    readonly InfoPopupSectionDropView dropView = new();
+    readonly InfoPopupSectionNextLevelDropView nextLevelDropView = new();
+    readonly InfoPopupSectionFillingItemView fillingItemView = new();
+    readonly InfoPopupSectionEnergyGeneratorFillingView energyGeneratorFillingView = new();
+    readonly InfoPopupSectionSourceView sourceView = new();
+    readonly InfoPopupSectionBase[] sections;
+
+    readonly Label header = new(Theme.Title);
+    readonly Node popupContent = new("Sections", Layout.Top(0)) { new Column { Spacing = 34, Padding = new(0, 12) }, new Fit(width: false) };
+    readonly ScrollView scrollRect;
+    readonly Node window;
+    readonly Node baseObject;
+    readonly PresenterBehaviour presenter;
+    readonly Button closeButton;
+
+    public InfoPopupView()
+    {
+        sections = [descriptionView, collectionView, fillingItemView, energyGeneratorFillingView, dropView, nextLevelDropView, sourceView];
+        foreach (var section in sections) popupContent.Add(new Node(section.GetType().Name, Layout.Size(Width, 0)) { section });
+        HideAllView();
+        scrollRect = new(popupContent);
+        window = new("Window") { new Mask(), scrollRect, popupContent };
+        baseObject = PopupFrame.Build(header, new(Width, MostHeight), () => TryHide(), window);
+        baseObject.Active = false;
+        presenter = baseObject.Get<PresenterBehaviour>()!;
+        closeButton = window.Parent!.Children[^1].Get<Button>()!;
+    }
+
+    public static Node Build() => new("Item information", Layout.Fill()) { new InfoPopupView() };
+
+    protected override void Created() => Node.Add(baseObject);
+
+    /// <summary>Takes the height of the sections that are shown, and begins at their top.</summary>
+    void FitHeight()
+    {
+        popupContent.Rebuild();
+        var height = Math.Min(popupContent.Height, MostHeight);
+        window.Parent!.Height = height + FrameHeight;
+        scrollRect.On = popupContent.Height > MostHeight;
+        popupContent.Position = Vector2.Zero;
+    }
+
+    bool IsSeen(Node section)
+    {
+        Span<Vector2> corners = stackalloc Vector2[4];
+        window.GetWorldCorners(corners);
+        return section.WorldCenter.Y >= corners[0].Y;
+    }
+}

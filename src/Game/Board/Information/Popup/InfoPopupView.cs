@@ -1,0 +1,140 @@
+using Kestova.Game.App;
+using Kestova.Game.Content;
+using Kestova.Game.Progress;
+using Kestova.Game.Shop;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Board;
+
+/// <summary>Explains one item. From there the player can walk on to whatever has to do with it.</summary>
+public sealed partial class InfoPopupView : UIPopup, IInfoPopupFTUENewItem
+{
+    Action? onShow, onHide;
+    bool isShown;
+
+    public Node closeButtonTransform => closeButton.Node;
+
+    protected override bool IsShowBlocked => presenter.inProgress;
+
+    protected override bool IsHideBlocked => presenter.inProgress || !baseObject.Active;
+
+    public void Init(Func<string, int, bool> wasItemReceived, GetItemSources getItemSources, BuyShopItem buyShopItem, Action? onShow, Action? onHide)
+    {
+        (this.onShow, this.onHide) = (onShow, onHide);
+        collectionView.Init(wasItemReceived, buyShopItem);
+        dropView.Init(ShowInfoForCurrentEpisode, buyShopItem);
+        fillingItemView.Init(ShowInfoForCurrentEpisode);
+        energyGeneratorFillingView.Init(ShowInfoForCurrentEpisode);
+        sourceView.Init(getItemSources, buyShopItem, ShowInfoForCurrentEpisode);
+    }
+
+    public void ShowInfoForFieldItem(ItemData itemData) => Show(itemData, EpisodeOf(itemData), null);
+
+    public void ShowInfoForCurrentEpisode(ItemData itemData) => Show(itemData, GameState.currentEpisodeIndex, null);
+
+    public void ShowInfoForChargeableContainer(ItemData itemData, ChargeableContainerFillData fillData) => Show(itemData, EpisodeOf(itemData), fillData);
+
+    /// <param name="episode">The one whose drops are told, counted from 0.</param>
+    public void Show(ItemData data, int episode, ChargeableContainerFillData? fillData)
+    {
+        if (!Show()) return;
+        if (!isShown) OpenedPopupTracker.PopupOpened(Node, transparentPopup: false);
+        baseObject.Active = true;
+        HideAllView();
+        header.Text = MergeLocalization.GetLocalization(data.chain?.title);
+        ChooseSections(data, episode, fillData);
+        FitHeight();
+        SoundController.PlaySound(Tracks.ID6);
+        EventUiFirstUsedOutsideFtue.Send(EventUiFirstUsedOutsideFtue.UiId.information_button);
+        if (isShown) Arrive();
+        else presenter.Show(Arrive);
+        isShown = true;
+    }
+
+    public override bool TryHide()
+    {
+        if (!base.TryHide()) return false;
+        SoundController.PlaySound(Tracks.ID21);
+        presenter.Hide(() =>
+        {
+            HideAllView();
+            baseObject.Active = isShown = false;
+            OpenedPopupTracker.PopupHidden();
+            onHide?.Invoke();
+        });
+        return true;
+    }
+
+    public override bool HandleBack() => TryHide();
+
+    public void SetSectionInteractable(bool isInteractable)
+    {
+        foreach (var section in sections) section.SetInteractable(isInteractable);
+    }
+
+    public void HideAllView()
+    {
+        foreach (var section in sections) section.DisableSection();
+    }
+
+    public Node GetRTForFTUENewItem() => dropView.GetFirstElementInfoButtonRT();
+
+    public void SetIntractableHideButton(bool isIntractable) => closeButton.Interactable = isIntractable;
+
+    static int EpisodeOf(ItemData item) => item.itemType is ItemType.stimulusChest ? item.stimulusChestEpisode : GameState.currentEpisodeIndex;
+
+    void Arrive()
+    {
+        nextLevelDropView.TryTooltipFirstShow(IsSeen);
+        onShow?.Invoke();
+    }
+
+    void ChooseSections(ItemData data, int episode, ChargeableContainerFillData? fillData)
+    {
+        descriptionView.Show(data);
+        switch (data.itemType)
+        {
+            case ItemType.simple or ItemType.consumable:
+                collectionView.Show(data);
+                sourceView.Show(data);
+                break;
+            case ItemType.container or ItemType.autoSpawnContainer or ItemType.containerPredictable:
+                collectionView.Show(data);
+                ShowDrops();
+                break;
+            case ItemType.finiteContainer or ItemType.finiteContainerPredictable:
+                collectionView.Show(data);
+                ShowDrops();
+                sourceView.Show(data);
+                break;
+            case ItemType.rewardsBox or ItemType.boxed:
+                break;
+            case ItemType.stimulusChest:
+                collectionView.Show(data);
+                dropView.Show(data, episode);
+                sourceView.Show(data);
+                break;
+            case ItemType.chargeContainer or ItemType.chargeContainerPredictable:
+                collectionView.ShowForChargeable(data, fillData);
+                fillingItemView.Show(data, fillData);
+                ShowDrops();
+                break;
+            case ItemType.targetBooster:
+                collectionView.Show(data);
+                break;
+            case ItemType.energyGenerator:
+                collectionView.ShowForChargeable(data, fillData);
+                energyGeneratorFillingView.Show(data, fillData);
+                ShowDrops();
+                break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(data), data.itemType, $"'{data.itemCode}' is of no known kind.");
+        }
+
+        void ShowDrops()
+        {
+            dropView.Show(data, episode);
+            nextLevelDropView.Show(data, fillData);
+        }
+    }
+}

@@ -1,0 +1,35 @@
+using Kestova.Game.Content;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Board;
+
+/// <summary>
+/// One of the things that the popup may tell of an item. It stands in the popup's column, as high as what it holds, and
+/// only while it has something to say.
+/// </summary>
+public abstract class InfoPopupSectionBase : Component
+{
+    private protected const float Width = 1012;
+
+    readonly Group input = new();
+
+    public virtual void DisableSection() => Node.Active = false;
+
+    public bool GetSectionState() => Node.Active;
+
+    /// <summary>Keeps the section's buttons from answering while a tutorial explains something else.</summary>
+    public void SetInteractable(bool isInteractable) => input.Interactable = isInteractable;
+
+    private protected virtual void EnableSection() => Node.Active = true;
+
+    protected override void Created()
+    {
+        Node.Add(input);
+        Node.Add(new Column { Spacing = 12 });
+        Node.Add(new Fit(width: false));
+    }
+
+    private protected static string Text(string key) => MergeLocalization.GetLocalization(key);
+
+    private protected static Label Header() => new(Theme.Number with { Color = Theme.FaintInk }) { Touchable = false };
+}

@@ -1,0 +1,48 @@
+namespace Kestova.Game.Board;
+
+/// <summary>What makes the next level of a container worth the trouble.</summary>
+public sealed class InfoPopupSectionNextLevelDropView() : InfoPopupSectionWithItems<InfoPopupElementDropNextLevel>("ui_info_popup_header_next_level_drops", 193)
+{
+    const string TooltipKey = "InfoPopup_NextLevelDrop_tooltip";
+
+    bool isEnergy;
+
+    public void Show(ItemData itemData, ChargeableContainerFillData? fillData)
+    {
+        if (itemData.chain?.GetItemAt(itemData.Order + 1)?.currentItemData is not { } next) return;
+        var (now, later) = (itemData.containerItems ?? [], next.containerItems ?? []);
+        isEnergy = itemData.dropType is DropType.energy;
+        if (isEnergy)
+        {
+            Add().Show(Stage.Pictures["⚡"]);
+        }
+        else
+        {
+            foreach (var drop in now)
+            {
+                if (Find(later, drop) is not { } same) DebugEx.LogError(LogModule.GameState, $"[InfoPopupSectionNextLevelDropView] Match item not found for ({drop.target?.currentItemData.ChainName}, {drop.target?.currentItemData.Order})");
+                else if (same.chance > drop.chance) Add().Show(same.target!.currentItemData.GetSprite, isNew: false);
+            }
+
+            foreach (var drop in later)
+            {
+                if (drop.target is not null && Find(now, drop) is null) Add().Show(drop.target.currentItemData.GetSprite, isNew: true);
+            }
+        }
+
+        EnableSection();
+    }
+
+    /// <summary>Explains the marks once, the first time that the player sees any.</summary>
+    /// <param name="isSeen">Whether the section is in the part of the popup that can be seen.</param>
+    public void TryTooltipFirstShow(Func<Node, bool> isSeen)
+    {
+        if (!GetSectionState() || !DataStorage.GetBool(TooltipKey, deviceSpecific: true, true) || !isSeen(Node)) return;
+        if (!isEnergy) First?.ShowTooltip();
+        DataStorage.SetBool(TooltipKey, false, deviceSpecific: true);
+        DataStorage.Save(false);
+    }
+
+    static ItemReference? Find(ItemReference[] drops, ItemReference drop) =>
+        drop.target is null ? null : Array.Find(drops, other => other.target?.currentItemData.CompareChainAndOrder(drop.target.currentItemData) is true);
+}

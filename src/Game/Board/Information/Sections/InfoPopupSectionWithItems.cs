@@ -1,0 +1,59 @@
+namespace Kestova.Game.Board;
+
+/// <summary>A section that shows items, four in a line. Its cells are built when they are first needed, and kept.</summary>
+public abstract class InfoPopupSectionWithItems<T>(string headerKey, float elementHeight) : InfoPopupSectionBase where T : InfoPopupElement, new()
+{
+    private protected const int ElementsPerLine = 4;
+
+    const float Spacing = 20;
+
+    readonly List<T> elements = [];
+    readonly Label header = Header();
+    readonly Node layoutItems = new("Items", Layout.Size(Width, elementHeight))
+    {
+        new Grid(ElementsPerLine, new((Width - (ElementsPerLine - 1) * Spacing) / ElementsPerLine, elementHeight)) { Spacing = Spacing },
+        new Fit(width: false),
+    };
+
+    int shown;
+
+    private protected T? First => shown > 0 ? elements[0] : null;
+
+    public override void DisableSection()
+    {
+        foreach (var element in elements) element.Hide();
+        shown = 0;
+        base.DisableSection();
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        Node.Add(new Node("Header", Layout.Size(Width, 56)) { header });
+        Node.Add(layoutItems);
+    }
+
+    /// <summary>Shows the section if there is anything in it. A line that isn't full stands in the middle when it is the only one.</summary>
+    private protected override void EnableSection()
+    {
+        if (shown == 0) return;
+        header.Text = Text(headerKey);
+        layoutItems.Get<Grid>()!.Align = new(shown < ElementsPerLine ? 0.5f : 0, 1);
+        base.EnableSection();
+    }
+
+    /// <summary>The next cell in line.</summary>
+    private protected T Add()
+    {
+        if (shown == elements.Count)
+        {
+            var added = new T();
+            elements.Add(added);
+            layoutItems.Add(new Node(typeof(T).Name, Layout.Size(0, 0)) { added });
+        }
+
+        var element = elements[shown++];
+        element.Node.Active = true;
+        return element;
+    }
+}

@@ -1,0 +1,45 @@
+namespace Kestova.Game.Board;
+
+/// <summary>What a container shows besides itself: that it is ready, what a tap takes, and how long it still needs.</summary>
+public sealed class ContainerSigns
+{
+    /// <summary>Puts the signs onto an item.</summary>
+    public ContainerSigns(Node item)
+    {
+        item.Add(Sparkles.Node);
+        item.Add(Clock.Node);
+        item.Add(Energy.Node);
+    }
+
+    public SparklesEffect Sparkles { get; } = SparklesEffect.Build(Layout.Fill(-10));
+
+    public EnergyEffect Energy { get; } = EnergyEffect.Build(Layout.At(0, 0, 46, 46).Move(-8, -2));
+
+    public FXClockAnimationController Clock { get; } = FXClockAnimationController.Build();
+
+    public void ShowReady()
+    {
+        Energy.Show();
+        Sparkles.Show();
+    }
+
+    public void HideReady()
+    {
+        Energy.Hide();
+        Sparkles.Hide();
+    }
+
+    /// <summary>Hides everything at once, for an item that leaves the board.</summary>
+    public void HideAll()
+    {
+        HideReady();
+        Clock.ForceHide();
+    }
+
+    /// <summary>Tells how much energy a tap takes.</summary>
+    public void SetMode(EnergyConsumptionMode mode)
+    {
+        Sparkles.UpdateSpritesArray(mode);
+        Energy.SetMode(mode);
+    }
+}

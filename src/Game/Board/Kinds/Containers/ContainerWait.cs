@@ -1,0 +1,63 @@
+namespace Kestova.Game.Board;
+
+/// <summary>
+/// The time that a container needs until it has something to give again. It passes frame by frame and is stored, so
+/// that it also passes while the game is closed.
+/// </summary>
+public sealed class ContainerWait : Component
+{
+    public ContainerWait() => On = false;
+
+    /// <summary>Called in each frame, with the time that is left.</summary>
+    public required Action<float> Ticked { get; init; }
+
+    /// <summary>Called when the time is over. The stored timer is still there.</summary>
+    public required Action Ended { get; init; }
+
+    /// <summary>The seconds of the whole wait.</summary>
+    public float Length { get; set; }
+
+    public float Left { get; private set; }
+
+    /// <summary>The share that is left, from 1 to 0.</summary>
+    public float Share => Length > 0 ? Math.Clamp(Left / Length, 0, 1) : 0;
+
+    /// <summary>Begins with so many seconds to go.</summary>
+    public void Begin(int id, float left)
+    {
+        Left = left;
+        Store(id);
+        On = true;
+    }
+
+    /// <summary>Stands still. The stored timer goes on.</summary>
+    public void Stop() => On = false;
+
+    /// <summary>Brings the end nearer, without reaching it before the next frame.</summary>
+    public void Shorten(int id, float seconds)
+    {
+        Left -= seconds;
+        Store(id);
+    }
+
+    /// <summary>Is over in the next frame, if it runs.</summary>
+    public void Finish(int id) => Shorten(id, Left);
+
+    /// <summary>The seconds since the stored wait began; none if nothing is stored.</summary>
+    public static float? PassedOf(int id) => TimerManager.GetTimer(id, out var timer) ? (float)timer.secondsPassed : null;
+
+    protected override void Update()
+    {
+        if (Left > 0) Left -= Stage.Clock.Delta;
+        if (Left > 0)
+        {
+            Ticked(Left);
+            return;
+        }
+
+        On = false;
+        Ended();
+    }
+
+    void Store(int id) => TimerManager.SetTimer(id, (int)(Length - Left));
+}

@@ -1,0 +1,13 @@
+namespace Kestova.Game.Board;
+
+/// <summary>A container whose waits a booster can shorten.</summary>
+public interface IBoosterSpeedup
+{
+    bool CanBoost();
+
+    /// <summary>Shortens the wait and holds it, for as long as the booster shows off.</summary>
+    void UpdateAndPauseChargesTimers(float boostSeconds);
+
+    /// <param name="silent">Without the sound of the clock.</param>
+    void UnpauseChargeTimers(bool silent);
+}

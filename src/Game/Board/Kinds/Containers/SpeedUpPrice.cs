@@ -1,0 +1,131 @@
+using Kestova.Game.Activities;
+using Kestova.Game.Config;
+using Kestova.Game.Content;
+using Kestova.Game.Economy;
+
+namespace Kestova.Game.Board;
+
+/// <summary>What it costs to end a container's wait now, in gems or in energy: the less is left, the cheaper.</summary>
+public sealed class SpeedUpPrice
+{
+    const string Rate = "container_speedup_cost_multiplier";
+    const string EnergyRate = "container_speedup_cost_multiplier_energy";
+    const string FreeThreshold = "container_speedup_free_threshold_energy";
+
+    readonly string energyRateKey;
+    readonly string? discountPlace;
+    readonly Func<string> shortage;
+    readonly CurrencySinkDataContainer sink;
+
+    /// <summary>In percent of the price.</summary>
+    float rate, energyRate;
+
+    /// <summary>Prices up to this one are waived.</summary>
+    long freeThreshold;
+
+    SpeedUpPrice(string energyRateKey, string? discountPlace, Func<string> shortage, CurrencySinkDataContainer sink)
+    {
+        this.energyRateKey = energyRateKey;
+        this.discountPlace = discountPlace;
+        this.shortage = shortage;
+        this.sink = sink;
+    }
+
+    /// <summary>The price of the whole wait.</summary>
+    public int Full { get; set; }
+
+    public bool IsEnergy { get; set; }
+
+    public DiscountCost Gems { get; private set; }
+
+    public int Energy { get; private set; }
+
+    public int Now => IsEnergy ? Energy : Gems.cost;
+
+    /// <summary>For the recharge of a container that gives for ever.</summary>
+    public static SpeedUpPrice ForRecharge() => new(EnergyRate, "speed_up_container", static () => "You're out of gems. Recharge this container with 1 tap!", SinkOfContainers());
+
+    /// <summary>For the opening of a chest.</summary>
+    public static SpeedUpPrice ForChest() => new(Rate, "speed_up_chest", TopUpText, SinkOfChests());
+
+    /// <summary>For a container that has been filled. No discount applies to it, and the same threshold to gems as to energy.</summary>
+    public static SpeedUpPrice ForCooldown() => new(Rate, null, TopUpText, SinkOfChests());
+
+    /// <summary>Takes the rates that hold now. They stay for the whole wait.</summary>
+    public void ReadRates()
+    {
+        rate = (float)FlexValues.GetDouble(Rate);
+        energyRate = (float)FlexValues.GetDouble(energyRateKey);
+        freeThreshold = FlexValues.GetLong(FreeThreshold);
+    }
+
+    /// <summary>Sets the price for the time that is left.</summary>
+    /// <param name="share">The same as a share of the whole wait.</param>
+    public void Update(float timeLeft, float share) => Set(timeLeft, MathF.Max(1, share * Full) * (IsEnergy ? energyRate : rate) * 0.01f);
+
+    /// <summary>Sets the price of a wait that has not begun, which no rate changes.</summary>
+    public void Reset()
+    {
+        freeThreshold = FlexValues.GetLong(FreeThreshold);
+        Set(0, Full);
+    }
+
+    /// <summary>Takes the price from the player.</summary>
+    /// <param name="payer">Whose place the tickets for it fly from.</param>
+    /// <param name="energyIsShort">Called when it is a price in energy, and too high.</param>
+    /// <param name="complete">Called with whether it is paid, perhaps after the player has bought gems.</param>
+    public void Pay(Node payer, Action? energyIsShort, Action<bool> complete)
+    {
+        if (!IsEnergy)
+        {
+            var gems = Gems;
+            CurrencyManager.instance.gemsSystem.SpendGems(gems, isPaid => Complete(isPaid, gems.cost, 0), shortage(), sink);
+        }
+        else if (ProfileStorage.numEnergy < Energy)
+        {
+            energyIsShort?.Invoke();
+            complete(false);
+        }
+        else
+        {
+            ContainerEnergy.PayForSpeedUp(Energy);
+            Complete(true, 0, Energy);
+        }
+
+        void Complete(bool isPaid, int gems, int energy)
+        {
+            complete(isPaid);
+            if (!isPaid) return;
+            var place = Stage.Current.Screen.FromWorld(payer.WorldPosition);
+            MergeTreasuresPlayerActionsManager.ReportPlayerAction(new(MTPlayerActionType.SpeedUp, 0, gems, energy, place, 0.9f));
+        }
+    }
+
+    static string TopUpText() => MergeLocalization.GetLocalization("ui_top_up_description_speed_up");
+
+    static CurrencySinkDataContainer SinkOfContainers() =>
+        new(EnumNotEnoughTrigger.not_enough_gems_speedup_container, EnumCurrencySink.GF_SpeedUpContainer, EnumCurrencySink.Q_SpeedUpContainer, EnumCurrencySink.W_SpeedUpContainer);
+
+    static CurrencySinkDataContainer SinkOfChests() =>
+        new(EnumNotEnoughTrigger.not_enough_gems_speedup_container, EnumCurrencySink.GF_SpeedUpChest, EnumCurrencySink.Q_SpeedUpChest, EnumCurrencySink.W_SpeedUpChest);
+
+    void Set(float timeLeft, float price)
+    {
+        if (IsEnergy)
+        {
+            Energy = WaiveSmall(price);
+        }
+        else if (discountPlace is null)
+        {
+            Gems = new(hasDiscount: false, WaiveSmall(price));
+        }
+        else
+        {
+            var discount = DiscountManager.GetDiscountForPlace(discountPlace);
+            var factor = discount.hasDiscount ? discount.priceMultiplier : 1;
+            Gems = new(discount.hasDiscount, ResourcesPack.instance.speedUpCostsConfig.GetSpeedUpCost(timeLeft, price * factor));
+        }
+    }
+
+    int WaiveSmall(float price) => price.RoundToInt() is var whole && whole > freeThreshold ? Math.Max(1, whole) : 0;
+}

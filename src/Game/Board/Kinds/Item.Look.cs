@@ -1,0 +1,117 @@
+using System.Numerics;
+
+namespace Kestova.Game.Board;
+
+/// <summary>What an item is drawn with.</summary>
+public abstract partial class Item
+{
+    /// <summary>The item's share of a cell of full size.</summary>
+    const float Side = 128;
+
+    const float Pale = 0.38f, Greyed = 0.26f;
+
+    readonly Picture shadow = new("shadow") { Fitting = Fitting.Stretch };
+    readonly Picture mainIconImage = new((Sprite?)null);
+
+    /// <summary>Some of the colour shines through this grey, which tells the chain of a locked item.</summary>
+    readonly Picture greyIcon = new((Sprite?)null) { IsGrey = true, Alpha = Greyed, On = false };
+    readonly Picture lockSprite = new("lock") { On = false };
+    readonly Picture bubble = new("bubble") { On = false };
+    readonly Picture goalsCheck = new("check") { On = false };
+    readonly Picture maxLevelMark = new("crown") { On = false };
+
+    UISpriteAnimation? backgroundAnimation;
+
+    private protected Group itemCanvasGroup { get; } = new() { BlocksInput = false };
+
+    /// <summary>What is squeezed and lifted, around the point that the item stands on.</summary>
+    private protected Node Body { get; } = new("Body", Layout.Fill().WithPivot(0.5f, 0.08f));
+
+    public Node mainIconRectTransform => mainIconImage.Node;
+
+    public bool maxLevelMarkEnabled => maxLevelMark.On;
+
+    /// <summary>Builds the view of a kind of item, empty as yet.</summary>
+    public static Item Build(ItemType kind)
+    {
+        Item item = kind switch
+        {
+            ItemType.simple => new ItemMerging(),
+            ItemType.container => new ItemContainer(),
+            ItemType.containerPredictable => new ItemContainerPredictable(),
+            ItemType.autoSpawnContainer => new ItemAutoSpawnContainer(),
+            ItemType.consumable => new ItemConsumable(),
+            ItemType.finiteContainer => new ItemFiniteContainer(),
+            ItemType.finiteContainerPredictable => new ItemFiniteContainerPredictable(),
+            ItemType.stimulusChest => new ItemStimulusChest(),
+            ItemType.chargeContainer => new ItemChargeableContainer(),
+            ItemType.chargeContainerPredictable => new ItemChargeableContainerPredictable(),
+            ItemType.energyGenerator => new ItemEnergyGenerator(),
+            ItemType.rewardsBox => new ItemRewardsBox(),
+            ItemType.boxed => new ItemBoxed(),
+            ItemType.targetBooster => new ItemTargetBooster(),
+            _ => throw new ArgumentOutOfRangeException(nameof(kind), kind, "There is no such kind of item."),
+        };
+        _ = new Node(item.GetType().Name, Layout.Size(Side, Side)) { item };
+        item.BuildView();
+        return item;
+    }
+
+    public virtual void SetMainSprite(Sprite? sprite) => mainIconImage.Sprite = greyIcon.Sprite = sprite;
+
+    public void ShowMainIcon()
+    {
+        mainIconImage.On = shadow.On = true;
+        mainIconImage.Tint = Color.White;
+    }
+
+    public void HideMaxLevelIcon() => maxLevelMark.On = false;
+
+    /// <summary>Moves the pictures behind some items, while these stand on the board.</summary>
+    public void TryToStartBackgroundAnimation()
+    {
+        if (backgroundAnimation is not null || isBoxed || Cell is null || description?.backgroundAnimation is not { } frames) return;
+        backgroundAnimation = SpriteAnimationPool.GetAnimation(Node);
+        backgroundAnimation.Node.MoveToBack();
+        backgroundAnimation.Show(frames, BACKGROUND_ANIMATION_REPEAT_TIME, new(ItemAnimationType.Background, id), 1);
+    }
+
+    public void TryToHideBackgroundAnimation()
+    {
+        if (backgroundAnimation is null) return;
+        SpriteAnimationPool.ReturnToQueue(backgroundAnimation);
+        backgroundAnimation = null;
+    }
+
+    /// <summary>Puts the parts together. Kinds add theirs.</summary>
+    private protected virtual void BuildView()
+    {
+        Node.Add(itemCanvasGroup);
+        Node.Add(new Node("Shadow", new(new(0.04f, -0.05f), new(0.96f, 0.2f), new(0.5f), default, default)) { shadow });
+        Node.Add(Body);
+        Body.Add(new Node("Picture", Layout.Fill()) { mainIconImage, greyIcon });
+        Body.Add(new Node("Lock", Layout.At(1, 0, 54, 54).Move(10, -8)) { lockSprite });
+        Node.Add(new Node("Bubble", Layout.Fill(-12)) { bubble });
+        Node.Add(new Node("Last level", Layout.At(0, 1, 44, 44).Move(-9, 9)) { maxLevelMark });
+        Node.Add(new Node("Wanted", Layout.At(1, 0, 50, 50).Move(9, -7)) { goalsCheck });
+    }
+
+    private protected void HideParts()
+    {
+        Settle();
+        mainIconImage.On = greyIcon.On = shadow.On = lockSprite.On = bubble.On = goalsCheck.On = maxLevelMark.On = false;
+    }
+
+    private protected void SetIconAlpha(float alpha) => mainIconImage.Alpha = alpha;
+
+    private protected void ShowEffect(FXType type) => FXManager.Spawn(type, Node.WorldPosition, Cell?.topField);
+
+    void ShowLock()
+    {
+        lockSprite.On = greyIcon.On = true;
+        SetIconAlpha(Pale);
+    }
+
+    /// <summary>A length of the world, in the units of what the item stands in.</summary>
+    private protected float Units(float length) => length / new Vector2(Node.Parent!.ToWorld.M21, Node.Parent.ToWorld.M22).Length();
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Kestova.Game.Board;
+
+/// <summary>A closed box. Nobody sees what is in it until something merges beside it.</summary>
+public sealed class ItemBoxed : ItemMerging
+{
+    const int Boxes = 3;
+
+    /// <summary>Boxes stand back behind what can be moved.</summary>
+    const float Faint = 0.75f;
+
+    Sprite? closedBox;
+
+    public override void SetItemData(ItemData data)
+    {
+        closedBox = Stage.Pictures[$"box {Stage.Chance.Range(1, Boxes + 1)}"];
+        base.SetItemData(data);
+        SetMainSprite(closedBox);
+        SetIconAlpha(Faint);
+    }
+
+    /// <summary>The picture of what is inside comes too, and stays hidden.</summary>
+    public override void SetMainSprite(Sprite? sprite)
+    {
+        if (sprite == closedBox) base.SetMainSprite(sprite);
+    }
+
+    public override void Select(bool withAnim, Vector2 delta)
+    {
+    }
+
+    /// <summary>Opens the box, which shakes, sinks and is gone.</summary>
+    public override void DestroyWithAnim(Vector2 mergePos)
+    {
+        isAlive = false;
+        Pop(true);
+        Node.ShakeScale(new(0.3f), 0.7f);
+        Node.MoveBy(new(0, -Node.Height / 8), 0.7f).Ease(Ease.InBack);
+        Fade(1);
+    }
+}

@@ -1,0 +1,149 @@
+using System.Numerics;
+using Kestova.Game.App;
+using Kestova.Game.Economy;
+using Kestova.Game.Ui;
+using Kestova.Game.Workshops;
+
+namespace Kestova.Game.Board;
+
+/// <summary>Used up by a second tap, for experience, energy, money, or to recharge the containers around it.</summary>
+public sealed class ItemConsumable : ItemMerging
+{
+    const int MostIcons = 10;
+
+    FXBoosterExplosion fxBoosterExplosion = null!;
+    Tween? delayReturnToPoolTween;
+    bool wasConsumed;
+
+    /// <summary>Raised before the player gets anything.</summary>
+    public event Action<Item>? onConsumption;
+
+    static EnumCurrencySourceDataContainer Source =>
+        new(EnumCurrencySource.GF_ItemConsumed, EnumCurrencySource.Q_ItemConsumed, EnumCurrencySource.W_ItemConsumed, GameplayInterfaceManager.state);
+
+    public ConsumableType consumableType { get; private set; }
+
+    public int consumableValue { get; private set; }
+
+    public override void SetItemData(ItemData data)
+    {
+        base.SetItemData(data);
+        wasConsumed = false;
+        consumableType = data.consumableType;
+        consumableValue = data.consumableValue;
+    }
+
+    public override string GetLocDescription() => Describe(activeData.Order + 1, activeData.consumableValue);
+
+    public override void Select(bool withAnim, Vector2 delta)
+    {
+        if (wasConsumed || !IsSecondTap(withAnim) || isLocked) return;
+        if (consumableType is < ConsumableType.experience or > ConsumableType.rechargeBooster)
+        {
+            DebugEx.LogError(LogModule.GameState, $"{GetItemCode()} gives {consumableType}, which can't be used on the board. It stays there.");
+            return;
+        }
+
+        wasConsumed = true;
+        if (consumableType is ConsumableType.rechargeBooster) Pop(true);
+        var place = Cell;
+        onConsumption?.Invoke(this);
+        if (place?.item == this) place.SetItem(null);
+        Gain();
+        Haptic.Play(Haptic.HapticType.Success);
+    }
+
+    public override void DestroyWithAnim(Vector2 mergePos)
+    {
+        isAlive = false;
+        if (!wasConsumed)
+        {
+            Node.ScaleTo(0, 0.1f).Ease(Ease.InCirc).OnDone(ReturnToPool);
+        }
+        else if (consumableType is ConsumableType.rechargeBooster)
+        {
+            HideMaxLevelIcon();
+            fxBoosterExplosion.StartAnimation(() => Vanish(0.01f));
+        }
+        else
+        {
+            CreateFlyingCurrency(Math.Min(consumableValue, MostIcons));
+            Vanish(0.1f);
+        }
+    }
+
+    public override void ReturnToPool()
+    {
+        delayReturnToPoolTween?.Stop();
+        fxBoosterExplosion.Hide();
+        SetGoalCheck(false);
+        base.ReturnToPool();
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        onConsumption = null;
+    }
+
+    private protected override void BuildView()
+    {
+        base.BuildView();
+        fxBoosterExplosion = FXBoosterExplosion.Build(Node);
+        Node.Add(fxBoosterExplosion.Node);
+    }
+
+    void Gain()
+    {
+        var source = Source;
+        var milestone = GameplayInterfaceManager.currentFieldGroup.Type == FieldGroup.FIELD_TYPE_WORKSHOPS ? WorkshopsManager.GetCurrentOpenedWSMilestone() : -1;
+        var currencies = CurrencyManager.instance;
+        switch (consumableType)
+        {
+            case ConsumableType.experience:
+                currencies.expSystem.AddExp(consumableValue, silent: true);
+                break;
+            case ConsumableType.energy:
+                currencies.energySystem.AddEnergy(consumableValue, source.sourceType, source.source, silent: true, wsMilestone: milestone);
+                AnalyticCounterClaimableEnergy.RecalculateGameFieldEnergy();
+                break;
+            case ConsumableType.coins:
+                currencies.coinsSystem.AddCoins(consumableValue, source.sourceType, source.source, silent: true, wsMilestone: milestone);
+                break;
+            case ConsumableType.gems:
+                currencies.gemsSystem.AddGems(consumableValue, source.sourceType, source.source, silent: true, wsMilestone: milestone);
+                break;
+            case ConsumableType.workshopExperience:
+                currencies.workshopExpSystem.AddExp(consumableValue, silent: true);
+                break;
+        }
+    }
+
+    /// <summary>Lets the gain fly to its counter, which then shows what the player has with it.</summary>
+    void CreateFlyingCurrency(int count)
+    {
+        var currencies = CurrencyManager.instance;
+        var (before, counter) = consumableType switch
+        {
+            ConsumableType.experience => (currencies.expSystem.curExp, currencies.expSystem),
+            ConsumableType.energy => (ProfileStorage.numEnergy, currencies.energySystem),
+            ConsumableType.coins => (currencies.coinsSystem.balance, currencies.coinsSystem),
+            ConsumableType.gems => (currencies.gemsSystem.balance, currencies.gemsSystem),
+            _ => (0, (ICurrencySystem?)null),
+        };
+        var target = before + consumableValue;
+        FlyingCurrency.CreateAndFlyCanvas(consumableType, Node.WorldPosition, null, 0.1f, count, Land, Source.sourceType);
+
+        void Land()
+        {
+            if (consumableType is ConsumableType.workshopExperience) currencies.workshopExpSystem.UpdateAfterSilentAddition();
+            else counter?.SendUpdateEvent(target);
+        }
+    }
+
+    void Vanish(float delay)
+    {
+        ShowEffect(FXType.ConsumableDestroy);
+        delayReturnToPoolTween = Motions.After(delay, ReturnToPool).Of(this);
+    }
+}

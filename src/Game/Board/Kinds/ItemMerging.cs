@@ -1,0 +1,44 @@
+namespace Kestova.Game.Board;
+
+/// <summary>An item that can merge with its like, and nothing else. All other kinds build on it.</summary>
+public class ItemMerging : Item, IPoolingItem
+{
+    Action<IPoolingItem>? onReturnToPool;
+
+    Node IPoolingItem.transform => Node;
+
+    string IPoolingItem.name
+    {
+        get => Node.Name;
+        set => Node.Name = value;
+    }
+
+    public override void SetItemData(ItemData data)
+    {
+        base.SetItemData(data);
+        isInited = true;
+    }
+
+    public virtual void AddReturnToPoolListener(Action<IPoolingItem> callback) => onReturnToPool = callback;
+
+    public virtual void Show() => ShowMainIcon();
+
+    /// <summary>Forgets what it was, until the pool hands it out as something else.</summary>
+    public virtual void Hide()
+    {
+        if (isInited) HideBubble();
+        isInited = false;
+        goalsChecked = false;
+        HideParts();
+        ForgetDescription();
+        id = -1;
+    }
+
+    public override void ReturnToPool()
+    {
+        TryToHideBackgroundAnimation();
+        LeaveBoard();
+        itemCanvasGroup.Opacity = 1;
+        onReturnToPool?.Invoke(this);
+    }
+}

@@ -1,0 +1,43 @@
+namespace Kestova.Game.Board;
+
+/// <summary>Does something to the item that it is dropped onto.</summary>
+public sealed class ItemTargetBooster : ItemMerging
+{
+    const string BoostersChain = "boosterspeedup";
+
+    /// <summary>Whether it can do something to that item.</summary>
+    public bool CanApply(Item target)
+    {
+        var canApply = itemData.boosterType switch
+        {
+            BoosterType.speedup => CanApplySpeedup(target),
+            BoosterType.wildcard => CanApplyWildcard(target),
+            BoosterType.divider => CanApplyDivider(target),
+            _ => Refuse(),
+        };
+        return canApply && (itemData.boosterTier == -1 || target.itemData.Order <= itemData.boosterTier);
+    }
+
+    static bool CanApplySpeedup(Item target) => target.interactable && target is IBoosterSpeedup container && container.CanBoost();
+
+    static bool CanApplyWildcard(Item target) =>
+        IsPlain(target) && target.itemData.boosterType is not BoosterType.wildcard && !target.isMaxLevel && !ChainHolds(target, static kind => kind
+            is ItemType.container or ItemType.finiteContainer or ItemType.autoSpawnContainer or ItemType.containerPredictable
+            or ItemType.finiteContainerPredictable or ItemType.targetBooster);
+
+    static bool CanApplyDivider(Item target) =>
+        IsPlain(target) && target.itemData.Order >= 1 && !ChainHolds(target, static kind => kind is ItemType.targetBooster) && target.itemData.itemType
+            is ItemType.simple or ItemType.rewardsBox or ItemType.stimulusChest or ItemType.chargeContainer
+            or ItemType.targetBooster or ItemType.energyGenerator or ItemType.chargeContainerPredictable;
+
+    static bool IsPlain(Item target) => target.interactable && target.chainName != BoostersChain && target.itemData.itemType is not ItemType.consumable;
+
+    static bool ChainHolds(Item target, Predicate<ItemType> kind) =>
+        target.itemData.chain is { } chain && Array.Exists(chain.currentItems, item => item is not null && kind(item.currentItemData.itemType));
+
+    bool Refuse()
+    {
+        DebugEx.LogException(LogModule.GameState, new InfoException($"Unexpected booster type for item code: {GetItemCode()}"));
+        return false;
+    }
+}

@@ -1,0 +1,53 @@
+namespace Kestova.Game.Board;
+
+/// <summary>Keeps the bags that predictable containers draw from.</summary>
+public static class PseudoRandomManager
+{
+    const string KEY = "PseudoRandomManager.save";
+
+    static readonly Dictionary<string, PseudoRandom> data = [];
+    static SaveData? states;
+
+    static SaveData States => states ??= DataStorage.GetObject<SaveData>(KEY, JsonUtil.SerializerMode.Default, deviceSpecific: false) ?? [];
+
+    /// <summary>The bag of that key. What else is given counts only for a new one.</summary>
+    public static PseudoRandom Get(string key, IReadOnlyList<double> probabilities, double maxMistakeChance, int? seed = null) =>
+        data.TryGetValue(key, out var bag) ? bag : data[key] = new(probabilities, maxMistakeChance, seed, States.GetValueOrDefault(key));
+
+    /// <inheritdoc cref="Get(string, IReadOnlyList{double}, double, int?)"/>
+    public static PseudoRandom Get(string key, IReadOnlyList<double> probabilities, IReadOnlyList<object> objects, double maxMistakeChance, int? seed = null) =>
+        data.TryGetValue(key, out var bag) ? bag : data[key] = new(probabilities, objects, maxMistakeChance, seed, States.GetValueOrDefault(key));
+
+    public static void Save()
+    {
+        var save = new SaveData();
+        foreach (var (key, bag) in data) save[key] = bag.GetState();
+        DataStorage.SetObject(KEY, save, deviceSpecific: false);
+    }
+
+    /// <summary>Forgets a bag, when its container leaves the board.</summary>
+    public static void Remove(string key)
+    {
+        data.Remove(key);
+        States.Remove(key);
+    }
+
+    public static void ResetAll()
+    {
+        data.Clear();
+        states = null;
+    }
+
+    public sealed class SaveData : Dictionary<string, PseudoRandom.State>, ISerializableToJson
+    {
+        JsonUtil.SerializerMode ISerializableToJson.mode => JsonUtil.SerializerMode.Default;
+
+        void ISerializableToJson.PreSerialize()
+        {
+        }
+
+        void ISerializableToJson.PostDeserialize()
+        {
+        }
+    }
+}

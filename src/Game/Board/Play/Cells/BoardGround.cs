@@ -1,0 +1,108 @@
+using System.Numerics;
+using Kestova.Game.Ui;
+using SkiaSharp;
+
+namespace Kestova.Game.Board;
+
+/// <summary>
+/// Draws what lies under the items: the frame, which follows the field's holes, and all cells. As one picture it costs
+/// a tenth of what they cost one by one.
+/// </summary>
+static class BoardGround
+{
+    const float Side = GameBoardConstructor.CELL_SIZE_INITIAL;
+
+    /// <summary>How far the frame reaches out of the cells.</summary>
+    const float Frame = 26;
+
+    /// <summary>What a cell leaves free on each side.</summary>
+    const float Gap = 4;
+
+    static readonly PanelStyle style = Surfaces.Board;
+
+    /// <summary>Room around the field for the frame and its shadow.</summary>
+    static float Margin => Frame + style.EdgeHeight + 2 * style.Shadow;
+
+    /// <summary>The picture has the field in its middle.</summary>
+    public static Sprite Draw(LevelLayout field) =>
+        new("board", new Vector2(field.width, field.height) * Side + new Vector2(2 * Margin), canvas => Paint(canvas, field));
+
+    static void Paint(SKCanvas canvas, LevelLayout field)
+    {
+        canvas.Translate(Margin, Margin);
+        PaintFrame(canvas, field);
+        using var paint = new SKPaint { IsAntialias = true };
+        for (var y = 0; y < field.height; y++)
+        {
+            for (var x = 0; x < field.width; x++)
+            {
+                if (field.IsSolid(x, y)) PaintCell(canvas, paint, x, y);
+            }
+        }
+    }
+
+    static void PaintFrame(SKCanvas canvas, LevelLayout field)
+    {
+        using var outer = Outline(field, Frame);
+        using var inner = Outline(field, Frame - style.BorderWidth);
+        using var round = SKPathEffect.CreateCorner(style.Corner);
+        using var innerRound = SKPathEffect.CreateCorner(style.Corner - style.BorderWidth);
+        using var paint = new SKPaint { IsAntialias = true, PathEffect = round };
+
+        using (var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, style.Shadow / 2))
+        {
+            paint.MaskFilter = blur;
+            paint.Color = new(70, 35, 5, 90);
+            DrawLower(style.EdgeHeight + style.Shadow / 2);
+            paint.MaskFilter = null;
+        }
+
+        paint.Color = style.Edge.ToSkia();
+        DrawLower(style.EdgeHeight);
+        paint.Color = style.Border.ToSkia();
+        canvas.DrawPath(outer, paint);
+
+        using var shade = SKShader.CreateLinearGradient(new(0, 0), new(0, field.height * Side), [style.Top.ToSkia(), style.Bottom.ToSkia()], SKShaderTileMode.Clamp);
+        paint.Color = SKColors.White;
+        paint.Shader = shade;
+        paint.PathEffect = innerRound;
+        canvas.DrawPath(inner, paint);
+
+        void DrawLower(float distance)
+        {
+            canvas.Save();
+            canvas.Translate(0, distance);
+            canvas.DrawPath(outer, paint);
+            canvas.Restore();
+        }
+    }
+
+    static void PaintCell(SKCanvas canvas, SKPaint paint, int x, int y)
+    {
+        var cell = (x + y) % 2 == 0 ? Surfaces.DarkCell : Surfaces.LightCell;
+        var place = SKRect.Create(x * Side + Gap, y * Side + Gap, Side - 2 * Gap, Side - 2 * Gap);
+        paint.Color = cell.Edge.ToSkia();
+        canvas.DrawRoundRect(place, cell.Corner, cell.Corner, paint);
+        place.Top += cell.Hollow;
+        paint.Color = cell.Top.ToSkia();
+        canvas.DrawRoundRect(place, cell.Corner, cell.Corner, paint);
+    }
+
+    /// <summary>The line around all cells, so far away from them.</summary>
+    static SKPath Outline(LevelLayout field, float distance)
+    {
+        using var area = new SKRegion();
+        for (var y = 0; y < field.height; y++)
+        {
+            for (var x = 0; x < field.width; x++)
+            {
+                if (!field.IsSolid(x, y)) continue;
+                var cell = SKRect.Create(x * Side, y * Side, Side, Side);
+                cell.Inflate(distance, distance);
+                area.Op(SKRectI.Round(cell), SKRegionOperation.Union);
+            }
+        }
+
+        return area.GetBoundaryPath();
+    }
+}

@@ -1,0 +1,197 @@
+using System.Numerics;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Board;
+
+/// <summary>Lays out the cells of a field, fits it to the screen, and brings it in and out.</summary>
+public sealed class GameBoardConstructor : Component
+{
+    /// <summary>The edge of a cell on a board that isn't made smaller.</summary>
+    public const float CELL_SIZE_INITIAL = 160;
+
+    const float BORDER_SIZE = 20;
+    const float HORIZONTAL_GAP = 40;
+
+    /// <summary>Room for what stands above and below the field.</summary>
+    const float MINIMAL_WIDGETS_SIZE = 250;
+
+    const float WIDGET_ZONE_INITIAL_Y = -14;
+
+    readonly Picture ground = new((Sprite?)null);
+    LevelLayout? level;
+    float infoZoneInitialY;
+    float widgetsZoneInitialY;
+
+    public event Action<Cell>? onPointerDown;
+
+    public event Action<Cell?>? onPointerUp;
+
+    /// <summary>The area that the field is fitted into. The field stands in its middle.</summary>
+    public required Node baseAnchor { get; init; }
+
+    /// <summary>Holds what stands above the field, along the upper edge.</summary>
+    public required Node widgetsZone { get; init; }
+
+    /// <summary>Holds what stands below the field.</summary>
+    public required Node infoZone { get; init; }
+
+    /// <summary>What moves when the field comes and goes.</summary>
+    public required Node parentFieldObject { get; init; }
+
+    /// <summary>The field itself, in which cells and items have their full size.</summary>
+    public required Node field { get; init; }
+
+    /// <summary>Where items fly and are carried, above everything else on the screen.</summary>
+    public required Node topField { get; init; }
+
+    /// <summary>Where items stand.</summary>
+    public required Node bottomField { get; init; }
+
+    public required CanvasGraphicRaycasterGroup canvas { get; init; }
+
+    public required BorersCellsPool pool { get; init; }
+
+    /// <summary>What the bars at the edges of the screen need.</summary>
+    public float topBarSize { get; init; }
+
+    public float bottomBarSize { get; init; }
+
+    /// <summary>By column and row; nothing where the field has a hole.</summary>
+    public Cell?[,] cells { get; private set; } = new Cell?[0, 0];
+
+    /// <summary>How much smaller than drawn the field is.</summary>
+    public float fieldFactor { get; private set; } = 1;
+
+    /// <summary>The edge of a cell as it is seen.</summary>
+    public float CELL_SIZE => fieldFactor * CELL_SIZE_INITIAL;
+
+    public Node TopFieldTransform => topField;
+
+    public Node BottomFieldTransform => bottomField;
+
+    /// <summary>Builds the cells anew. The field stays out of sight until it is shown.</summary>
+    public void LoadLevel(LevelLayout levelLayout)
+    {
+        level = levelLayout;
+        CalculateFieldSize();
+        foreach (var cell in cells) Return(cell);
+        cells = new Cell?[level.width, level.height];
+        for (var y = 0; y < level.height; y++)
+        {
+            for (var x = 0; x < level.width; x++)
+            {
+                if (level.IsSolid(x, y)) cells[x, y] = Place(x, y);
+            }
+        }
+
+        ground.Sprite?.Dispose();
+        ground.Sprite = BoardGround.Draw(level);
+        ground.SetNativeSize();
+        SetEnabledBoard(false);
+        parentFieldObject.Y = 2 * parentFieldObject.Height;
+    }
+
+    /// <summary>Makes the field as large as the screen allows, and gives the rest to what stands above and below it.</summary>
+    public void CalculateFieldSize()
+    {
+        if (level is null) return;
+        var area = baseAnchor.Size;
+        var center = baseAnchor.Y;
+        var wide = (area.X - 2 * BORDER_SIZE - 2 * HORIZONTAL_GAP) / (level.width * CELL_SIZE_INITIAL);
+        var high = (area.Y - topBarSize - bottomBarSize - 2 * MINIMAL_WIDGETS_SIZE - 2 * BORDER_SIZE) / (level.height * CELL_SIZE_INITIAL);
+        fieldFactor = MathF.Ceiling(Math.Min(1, Math.Min(wide, high)) * CELL_SIZE_INITIAL) / CELL_SIZE_INITIAL;
+        foreach (var part in (ReadOnlySpan<Node>)[field, topField])
+        {
+            part.Scale = new(fieldFactor);
+            part.Position = new(0, center);
+        }
+
+        var half = (CELL_SIZE * level.height + 2 * BORDER_SIZE) / 2;
+        widgetsZone.Height = area.Y / 2 - half - topBarSize - center;
+        widgetsZoneInitialY = WIDGET_ZONE_INITIAL_Y - topBarSize;
+        widgetsZone.Y = widgetsZoneInitialY;
+        var below = area.Y / 2 - half - bottomBarSize + center;
+        infoZoneInitialY = center - half - below / 2;
+        infoZone.Height = below;
+        infoZone.Y = infoZoneInitialY;
+    }
+
+    /// <summary>Lets the field drop in, and what belongs to it slide in from the edges.</summary>
+    public void Show()
+    {
+        canvas.SetVisible(true);
+        SetEnabledBoard(true);
+        StopMoving();
+        parentFieldObject.Y = Rows * CELL_SIZE / 2 + parentFieldObject.Height / 2;
+        parentFieldObject.MoveYTo(0, 0.5f).Ease(Ease.OutBack);
+        infoZone.Y = infoZoneInitialY - HiddenBelow;
+        infoZone.MoveYTo(infoZoneInitialY, 0.3f).Ease(Ease.OutBack).Delay(0.4f);
+        widgetsZone.Y = widgetsZoneInitialY + HiddenAbove;
+        widgetsZone.MoveYTo(widgetsZoneInitialY, 0.3f).Ease(Ease.OutBack).Delay(0.3f);
+    }
+
+    public void Hide(Action? onHide)
+    {
+        canvas.graphicRaycaster = false;
+        StopMoving();
+        infoZone.MoveYTo(infoZoneInitialY - HiddenBelow, 0.3f).Ease(Ease.OutSine);
+        widgetsZone.MoveYTo(widgetsZoneInitialY + HiddenAbove, 0.2f).Ease(Ease.OutSine);
+        parentFieldObject.MoveYTo(-Rows * CELL_SIZE / 2 - parentFieldObject.Height / 2, 0.5f).Ease(Ease.InBack).OnDone(() =>
+        {
+            canvas.SetVisible(false);
+            SetEnabledBoard(false);
+            onHide?.Invoke();
+        });
+    }
+
+    /// <summary>Shows or hides the ground on which the items stand.</summary>
+    public void SetEnabledBoard(bool isEnabled) => ground.On = isEnabled;
+
+    protected override void Created()
+    {
+        pool.Node.Add(new Node("Ground") { ground });
+        pool.Init();
+        canvas.SetVisible(false);
+        Stage.Screen.Resized += CalculateFieldSize;
+    }
+
+    protected override void Destroyed()
+    {
+        Stage.Screen.Resized -= CalculateFieldSize;
+        ground.Sprite?.Dispose();
+    }
+
+    int Rows => level?.height ?? 20;
+
+    float HiddenAbove => widgetsZone.Height + topBarSize - WIDGET_ZONE_INITIAL_Y;
+
+    float HiddenBelow => infoZone.Height + bottomBarSize;
+
+    Cell Place(int x, int y)
+    {
+        var cell = pool.GetCell();
+        cell.SetCoordinates(x, y);
+        cell.SetPosition(new Vector2(x + 0.5f - level!.width / 2f, level.height / 2f - y - 0.5f) * CELL_SIZE_INITIAL);
+        cell.SetupFields(topField, bottomField);
+        cell.onPointerDown += Press;
+        cell.onPointerUp += Release;
+        return cell;
+    }
+
+    void Return(Cell? cell)
+    {
+        if (cell is null) return;
+        cell.onPointerDown -= Press;
+        cell.onPointerUp -= Release;
+        pool.ReturnCellToQueue(cell);
+    }
+
+    void Press(Cell cell) => onPointerDown?.Invoke(cell);
+
+    void Release(Cell? cell) => onPointerUp?.Invoke(cell);
+
+    void StopMoving()
+    {
+        foreach (var part in (ReadOnlySpan<Node>)[parentFieldObject, infoZone, widgetsZone]) Stage.Tweens.StopAll(part);
+    }
+}

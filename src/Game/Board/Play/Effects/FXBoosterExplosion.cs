@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Kestova.Game.Board;
+
+/// <summary>The light that bursts out of a booster when it is used.</summary>
+public sealed class FXBoosterExplosion : Component
+{
+    public const float ANIMATION_TIME = 1;
+
+    const int Rays = 9;
+    const float Length = 150;
+
+    readonly Node item;
+    readonly Picture explosionOverlay = new("particles/glow.svg") { On = false };
+    readonly Node[] rays = [.. Enumerable.Range(0, Rays).Select(static _ => new Node("Ray", Layout.Size(Length, Length).WithPivot(0.5f, 0)) { new Picture("ray") })];
+
+    FXBoosterExplosion(Node item) => this.item = item;
+
+    /// <summary>Builds the light for an item. Its node belongs above the item's picture.</summary>
+    /// <param name="item">What grows and shakes.</param>
+    public static FXBoosterExplosion Build(Node item)
+    {
+        var explosion = new FXBoosterExplosion(item);
+        var light = new Node("Explosion", Layout.Fill()) { explosion, new Node("Light", Layout.Fill(-40)) { explosion.explosionOverlay } };
+        foreach (var ray in explosion.rays) light.Add(ray);
+        explosion.HideLight();
+        return explosion;
+    }
+
+    public void StartAnimation(Action? onAnimationEnd)
+    {
+        explosionOverlay.On = true;
+        explosionOverlay.Tint = Color.White.WithAlpha(0);
+        explosionOverlay.TintTo(Color.White, ANIMATION_TIME).OnDone(() =>
+        {
+            foreach (var ray in rays) ray.ScaleTo(0, 0.2f);
+            Motions.After(0.21f, () => onAnimationEnd?.Invoke()).Of(this);
+        });
+        item.ScaleTo(1.5f, ANIMATION_TIME);
+        item.ShakePosition(new(25), ANIMATION_TIME, vibrato: 20);
+        for (var i = 0; i < rays.Length; i++) Throw(rays[i], i);
+    }
+
+    public void Hide()
+    {
+        item.Scale = Vector2.One;
+        HideLight();
+    }
+
+    void HideLight()
+    {
+        explosionOverlay.On = false;
+        foreach (var ray in rays) ray.Active = false;
+    }
+
+    void Throw(Node ray, int place)
+    {
+        var chance = Stage.Chance;
+        ray.Active = true;
+        ray.Rotation = chance.Range(360f * place / rays.Length, 360f * (place + 1) / rays.Length);
+        ray.Scale = default;
+        ray.RotateBy(-60, ANIMATION_TIME);
+        ray.ScaleTo(new Vector2(chance.Range(0.5f, 2), chance.Range(0.5f, 2)), chance.Range(0.8f, 1));
+    }
+}

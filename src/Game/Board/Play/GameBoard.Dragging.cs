@@ -1,0 +1,132 @@
+using System.Numerics;
+using Kestova.Game.App;
+using Kestova.Game.Tutorials;
+
+namespace Kestova.Game.Board;
+
+/// <summary>How an item is picked up and follows the finger.</summary>
+public sealed partial class GameBoard
+{
+    /// <summary>No place of the inventory.</summary>
+    const int Nowhere = -1;
+
+    /// <summary>The share of half the screen's width that a finger may tremble.</summary>
+    const float Tremble = 0.01f;
+
+    /// <summary>Held by the finger, from the press to the release.</summary>
+    Item? selectedItem;
+
+    /// <summary>The place that the held item has left in the inventory.</summary>
+    int draggingItemInventoryPos = Nowhere;
+
+    Routine? dragRoutine;
+    Cell? litCell;
+
+    /// <summary>Whether the held item follows the finger.</summary>
+    public bool dragging { get; private set; }
+
+    static Pointer Pointer => Stage.Pointer;
+
+    public void OnPointerDownToCell(Cell? cell)
+    {
+        if (inputLocked || selectedItem is not null) return;
+        dragging = false;
+        if (cell is not { selectable: true, item: { } item }) return;
+        if (item != previousSelectedItem)
+        {
+            UnselectCurrentItem();
+            SoundController.PlaySound(Tracks.ID9);
+            ShowInformation(item);
+        }
+
+        selectedItem = item;
+        Light(cell);
+        Stage.Tweens.StopAll(item.Node, finish: true);
+        if (item.isLocked || FTUEFirstController.isBlockedForOnPointerDownToCell) return;
+        StartDraggingProcess();
+        ClearSuggestedMerge();
+    }
+
+    /// <summary>Stops following the finger; the item stays held until it is let go.</summary>
+    public void BreakDrag()
+    {
+        dragging = false;
+        StopDragRoutine();
+        Light(null);
+    }
+
+    void StartDraggingProcess()
+    {
+        StopDragRoutine();
+        dragRoutine = Run(Drag());
+        selectedItem?.TryToHideBackgroundAnimation();
+        boosterHighlighter.TryShow(constructor.cells, selectedItem);
+    }
+
+    void StopDragRoutine()
+    {
+        dragRoutine?.Stop();
+        dragRoutine = null;
+    }
+
+    /// <summary>Runs ahead of the drawing, so that each frame shows the item where the finger is in it.</summary>
+    IEnumerator<Wait> Drag()
+    {
+        var start = Pointer.Position;
+        while (Pointer.IsDown)
+        {
+            if (!dragging && HasLeft(start)) Lift();
+            if (dragging && selectedItem is { } item)
+            {
+                item.Node.WorldPosition = Stage.Screen.ToWorld(Pointer.Position);
+                Light(Pointer.Over?.GetAbove<Cell>());
+            }
+
+            yield return Wait.NextFrame;
+        }
+
+        BreakDrag();
+    }
+
+    /// <summary>The way counts in the units of the views, the limit in pixels: on small screens a finger is less exact.</summary>
+    bool HasLeft(Vector2 start) =>
+        Vector2.Distance(start, Pointer.Position) / (Node.GetAbove<Canvas>()?.Factor ?? 1) > Tremble * Stage.Screen.Size.X / 2;
+
+    void Lift()
+    {
+        dragging = true;
+        HideSelection(resetItem: false);
+        selectedItem?.Pop(true);
+    }
+
+    void Light(Cell? cell)
+    {
+        if (litCell == cell) return;
+        if (litCell is not null) litCell.IsLit = false;
+        litCell = cell;
+        if (cell is not null) cell.IsLit = true;
+    }
+
+    /// <summary>Ends a press that has lost its board. Nothing may stay held, or no other item could be taken any more.</summary>
+    void LetGoAtOnce()
+    {
+        if (selectedItem is { isAlive: true } item && dragging)
+        {
+            if (item.Cell is null)
+            {
+                PlaceItemToInventory(item, draggingItemInventoryPos, alreadyCreated: false);
+            }
+            else
+            {
+                item.Pop(false);
+                item.ResetPosition();
+            }
+        }
+
+        BreakDrag();
+        selectedItem?.TryToStartBackgroundAnimation();
+        selectedItem = null;
+        draggingItemInventoryPos = Nowhere;
+        boosterHighlighter.Hide();
+    }
+}

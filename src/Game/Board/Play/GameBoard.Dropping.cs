@@ -1,0 +1,147 @@
+using System.Numerics;
+using Kestova.Game.App;
+using Kestova.Game.Economy;
+
+namespace Kestova.Game.Board;
+
+/// <summary>What becomes of the held item when it is let go.</summary>
+public sealed partial class GameBoard
+{
+    /// <summary>Asks the inventory's bar whether it takes an item that was let go.</summary>
+    public Func<Item, bool>? tryAddForSmallInventory { get; set; }
+
+    public void PointerUp(Cell? cell) => OnPointerUp(cell, pauseBreak: false);
+
+    public void OnApplicationPaused() => OnPointerUp(null, pauseBreak: true);
+
+    void OnPointerUp(Cell? cell, bool pauseBreak)
+    {
+        StopDragRoutine();
+        Light(null);
+        if (inputLocked || selectedItem is not { } item) return;
+        if (cell is { Exists: false }) cell = null;
+        if (item.isAlive) Drop(item, cell, pauseBreak);
+        CompleteDrag();
+    }
+
+    void Drop(Item item, Cell? cell, bool pauseBreak)
+    {
+        if (dragging)
+        {
+            if (cell is not null) DropOnField(item, cell);
+            else if (item.Cell is null || InventorySmallWindow.MouseInsideWindowCheck() || !PutBack(item)) DropOnInventory(item);
+        }
+        else if (item.Cell is not { } home)
+        {
+            if (!item.interactable || pauseBreak) return;
+            if (cell is { isEmpty: true }) DropOnField(item, cell);
+            else Report($"Item from inventory or empty cell. Not dragging item\n{item} to cell: {cell}");
+        }
+        else if (cell is null)
+        {
+            DropOnInventory(item);
+        }
+        else if (cell.coordinates.DistanceTo(home.coordinates) <= 2)
+        {
+            SelectCell(home);
+            item.Select(true, item.GetPosition() - home.Node.Position);
+        }
+        else
+        {
+            PutBack(item);
+        }
+    }
+
+    void DropOnField(Item item, Cell target)
+    {
+        if (gameState.TryMerge(target, item))
+        {
+            ClearSuggestedMerge();
+            SelectCell(target);
+            target.item?.Select(false, Vector2.Zero);
+        }
+        else if (item.Cell is null)
+        {
+            ReturnOrSwap(item, target);
+        }
+        else
+        {
+            if (!PutBack(item)) Report("Can't place back item to the field. Field");
+            SelectRefusing(item, target);
+        }
+    }
+
+    /// <summary>What didn't take the item becomes the selected one; a boxed one can't, so nothing is selected then.</summary>
+    void SelectRefusing(Item item, Cell target)
+    {
+        if (target.item is not { } other || other == item) return;
+        if (target.selectable)
+        {
+            SelectCell(target);
+            other.Select(!dragging, Vector2.Zero);
+            return;
+        }
+
+        item.Unselect();
+        HideSelection(resetItem: true);
+        onCellSelected?.Invoke(null);
+    }
+
+    /// <summary>An item from the inventory changes places with one that can be moved there, or goes back.</summary>
+    void ReturnOrSwap(Item item, Cell target)
+    {
+        if (target.item is not { interactable: true, isItBubble: false, chainName: not "rewardsBox" } other)
+        {
+            PlaceItemToInventory(item, draggingItemInventoryPos, alreadyCreated: false);
+            return;
+        }
+
+        ClearSuggestedMerge();
+        PlaceItemToInventory(other, draggingItemInventoryPos, alreadyCreated: false);
+        item.SetCell(target, false);
+        target.SetItem(item);
+        item.AnimatePlacing(target, null);
+        if (gameState.ForceUpdateCoordinates(item)) SelectCell(target);
+    }
+
+    void DropOnInventory(Item item)
+    {
+        var isTaken = tryAddForSmallInventory?.Invoke(item) ?? false;
+        if (isTaken) return;
+        if (item.Cell is null)
+        {
+            Report("Can't place item from inventory to inventory");
+            return;
+        }
+
+        if (!PutBack(item)) Report("Can't place back item to the field. Inventory");
+        (item as ItemFiniteContainer)?.TryShowOpeningHint();
+    }
+
+    /// <summary>Lets the item slide home.</summary>
+    bool PutBack(Item item)
+    {
+        if (item.Cell is not { } home)
+        {
+            Report("But item back: Can't place to null cell on the field");
+            return false;
+        }
+
+        item.AnimatePlacing(home, null);
+        SelectCell(home);
+        SoundController.PlaySound(Tracks.ID11);
+        return true;
+    }
+
+    void CompleteDrag()
+    {
+        dragging = false;
+        draggingItemInventoryPos = Nowhere;
+        selectedItem?.TryToStartBackgroundAnimation();
+        selectedItem = null;
+        boosterHighlighter.Hide();
+        UpdateMergeHelper();
+    }
+
+    static void Report(string message) => DebugEx.LogException(LogModule.GameState, new StrException(message));
+}

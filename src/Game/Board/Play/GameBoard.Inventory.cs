@@ -1,0 +1,88 @@
+using System.Numerics;
+using Kestova.Game.App;
+using Kestova.Game.Economy;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Board;
+
+/// <summary>How items go from the board into the inventory and come back.</summary>
+public sealed partial class GameBoard
+{
+    /// <summary>An item went into that place of the inventory without passing through its bar.</summary>
+    public event Action<Item, int>? moveToInventory;
+
+    /// <summary>Puts an item of the inventory on the board: into the player's hand, or onto the first free cell.</summary>
+    /// <param name="dragInvPos">The place from which it is dragged; -1 when it was chosen by a tap.</param>
+    /// <param name="initialPos">From where it flies in, in the world.</param>
+    public CreateItemResult CreateFromInventory(UIInventoryItem iItem, int dragInvPos, Vector2 initialPos)
+    {
+        var freeCell = FindFreeCell();
+        var isWrongField = !BelongsHere(iItem);
+        if (isWrongField || (dragInvPos == Nowhere && freeCell is null) || gameState.GetItemFromInventory(iItem) is not { } item)
+        {
+            SoundController.PlaySound(Tracks.ID3);
+            return new(false, isWrongField ? AlertType.wrongField : AlertType.boardFull);
+        }
+
+        SoundController.PlaySound(Tracks.ID11);
+        (item as ItemFiniteContainer)?.TryToHideClock();
+        gameState.ItemFromInventory(item);
+        if (dragInvPos == Nowhere) return PlaceFromInventory(item, freeCell!, initialPos);
+
+        selectedItem = item;
+        dragging = true;
+        draggingItemInventoryPos = dragInvPos;
+        StartDraggingProcess();
+        return new(true);
+    }
+
+    /// <summary>Sends an item of the board into the inventory.</summary>
+    /// <param name="alreadyCreated">The inventory shows it there already.</param>
+    public void PlaceItemToInventory(Item item, int pos, bool alreadyCreated)
+    {
+        Stage.Tweens.StopAll(item.Node);
+        item.Node.Scale = default;
+        item.Cell?.SetItem(null);
+        item.SetCell(null, false);
+        gameState.ItemToInventory(item, pos);
+        onCellSelected?.Invoke(null);
+        selectedItem?.Unselect();
+        if (!alreadyCreated) moveToInventory?.Invoke(item, pos);
+        HideSelection(resetItem: false);
+        item.ReturnToPool();
+        SoundController.PlaySound(Tracks.ID11);
+    }
+
+    public void MoveItemInsideInventory(int itemID, int place) => gameState.MoveItemInsideInventory(itemID, place);
+
+    CreateItemResult PlaceFromInventory(Item item, Cell cell, Vector2 initialPos)
+    {
+        gameState.TryMerge(cell, item);
+        SelectCell(cell);
+        Stage.Tweens.StopAll(item.Node, finish: true);
+        if (!gameState.ForceUpdateCoordinates(item)) return new(false, AlertType.boardFull);
+        item.StartSpawnFx(initialPos);
+        item.TryToStartBackgroundAnimation();
+        return new(true);
+    }
+
+    /// <summary>Common items may go anywhere, all others only onto their own field.</summary>
+    bool BelongsHere(UIInventoryItem stored)
+    {
+        if (stored.ItemData is not { } item) return false;
+        var group = item.ChainName == nameof(ChainType.stimulusChest) && gameState.GetInventoryItemSave(stored.ItemID) is { } save
+            ? ItemStimulusChest.ConvertEpisodeToFieldType(save.stimulusChestEpisode)
+            : item.fieldGroup;
+        return group.Type == FieldGroup.FIELD_TYPE_COMMON || group == CurrentLevelObject?.fieldGroup;
+    }
+
+    Cell? FindFreeCell()
+    {
+        foreach (var cell in constructor.cells)
+        {
+            if (cell is { isEmpty: true }) return cell;
+        }
+
+        return null;
+    }
+}

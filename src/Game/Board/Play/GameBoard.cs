@@ -1,0 +1,131 @@
+using Kestova.Game.Albums;
+using Kestova.Game.Config;
+using Kestova.Game.Economy;
+using Kestova.Game.Events;
+using Kestova.Game.Progress;
+using Kestova.Game.Tutorials;
+
+namespace Kestova.Game.Board;
+
+/// <summary>Turns what the player's finger does on the board into moves of the game.</summary>
+public sealed partial class GameBoard : Component
+{
+    const float TIME_BETWEEN_MERGE_SUGGESTIONS = 3;
+
+    readonly MergeSuggestionHelper mergeSuggestionHelper = new();
+    readonly BoosterHighlighter boosterHighlighter = new();
+
+    GameState gameState = null!;
+    ResourcesPack resourcesPack = null!;
+    Tween? suggestedMergeTween;
+    bool inputLocked;
+
+    /// <summary>The item whose information is to be shown, or none.</summary>
+    public event Action<Item?>? onCellSelected;
+
+    public required GameBoardConstructor constructor { get; init; }
+
+    /// <summary>Lies around the selected cell.</summary>
+    public required Picture selection { get; init; }
+
+    /// <summary>The field that is shown, as it is before anybody has played on it.</summary>
+    public FieldData? CurrentLevelObject { get; private set; }
+
+    public Cell?[,] GetCells() => constructor.cells;
+
+    /// <summary>Comes once, before the first field.</summary>
+    public void Init(
+        GameState gameState,
+        ReceivedItemsController receivedItemsController,
+        GoalsController goalsController,
+        ResourcesPack resourcesPack,
+        OpenChestRewardsAndShow? openChestRewardsAndShow,
+        StarsChest? starsChest,
+        Func<RewardsBox.RewardsBoxData> getMainRewardBoxData)
+    {
+        this.gameState = gameState;
+        this.resourcesPack = resourcesPack;
+        mergeSuggestionHelper.StopSuggestedMergeRoutine += StopWaitingForHint;
+        EngineEventsHelper.onApplicationPaused.Remove(OnApplicationPaused);
+        EngineEventsHelper.onApplicationPaused.Add(OnApplicationPaused);
+        constructor.onPointerDown += OnPointerDownToCell;
+        constructor.onPointerUp += PointerUp;
+        gameState.Setup(
+            constructor.BottomFieldTransform,
+            constructor.TopFieldTransform,
+            ResetInformation,
+            resourcesPack.runtimeItemObjects,
+            receivedItemsController,
+            resourcesPack.runtimeChainObjects,
+            resourcesPack,
+            goalsController,
+            openChestRewardsAndShow,
+            starsChest,
+            FakeSelect,
+            getMainRewardBoxData);
+    }
+
+    /// <summary>Brings the board into sight.</summary>
+    public void StartGame()
+    {
+        constructor.Show();
+        HideSelection(resetItem: false);
+        onCellSelected?.Invoke(null);
+        UpdateMergeHelper();
+        ScreensTracker.Activate(this);
+    }
+
+    public void HideField(Action? onHide)
+    {
+        ClearSuggestedMerge();
+        foreach (var cell in constructor.cells) cell?.item?.Pop(false);
+        constructor.Hide(onHide);
+        ScreensTracker.Deactivate(this);
+    }
+
+    public void AspectRatioApply() => constructor.CalculateFieldSize();
+
+    /// <summary>Replaces a locked item by the same one without its lock.</summary>
+    public Item? UnlockItem(Item item)
+    {
+        ClearSuggestedMerge();
+        return gameState.Unlock(item);
+    }
+
+    /// <summary>Starts to wait anew before the next hint. Comes after everything that the player does.</summary>
+    public void UpdateMergeHelper()
+    {
+        StopWaitingForHint();
+        suggestedMergeTween = Motions.After(TIME_BETWEEN_MERGE_SUGGESTIONS, () =>
+        {
+            if (FTUEFirstController.FTUEIsCompleted) mergeSuggestionHelper.HighlightRandomMerge(constructor.cells);
+        }).Of(Node);
+    }
+
+    public void ClearSuggestedMerge() => mergeSuggestionHelper.ClearSuggestedMerge();
+
+    /// <summary>Keeps the player's finger off the board, for a popup or an animation. What is held goes back at once.</summary>
+    /// <param name="fromTransparentPopup">Items can be seen through it, and go on moving.</param>
+    public void SetInputLock(bool isLocked, bool fromTransparentPopup = false, bool skipKillTweens = false)
+    {
+        if (isLocked) LetGoAtOnce();
+        if (!fromTransparentPopup && !skipKillTweens) FinishMoves();
+        inputLocked = isLocked;
+    }
+
+    protected override void Disabled() => BreakDrag();
+
+    protected override void Destroyed() => EngineEventsHelper.onApplicationPaused.Remove(OnApplicationPaused);
+
+    void StopWaitingForHint() => suggestedMergeTween?.Stop();
+
+    void FinishMoves()
+    {
+        foreach (var cell in constructor.cells)
+        {
+            if (cell?.item is not { } item || !Stage.Tweens.IsMoving(item.Node)) continue;
+            Stage.Tweens.StopAll(item.Node, finish: true);
+            if (cell.item == item) item.SetCell(cell, true);
+        }
+    }
+}

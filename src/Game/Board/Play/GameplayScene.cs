@@ -1,0 +1,169 @@
+using Kestova.Game.Config;
+using Kestova.Game.Economy;
+using Kestova.Game.Events;
+using Kestova.Game.Progress;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Board;
+
+/// <summary>
+/// The screen on which the player merges: the field before the hills, and places for all that belongs around it. It
+/// brings the board and the rules together.
+/// </summary>
+public sealed class GameplayScene : Component
+{
+    /// <summary>The field stands a little lower than the middle, since the orders need more room than the information.</summary>
+    const float Down = 104;
+
+    const float TopBar = 271, BottomBar = 77;
+
+    readonly ResourcesPack pack = ResourcesPack.instance;
+    readonly EnergyConsumptionController energyConsumption = new();
+
+    GameplayScene()
+    {
+        var itemsPool = new ItemsPool();
+        var cellsPool = new BorersCellsPool();
+        var selection = new Picture("chosen") { Touchable = false, On = false };
+        var bottomField = Layer("Items");
+        var topField = Layer("Carried items");
+        var field = new Node("Field", Layout.Size(0, 0))
+        {
+            new Node("Cells", Layout.Size(0, 0)) { cellsPool },
+            new Node("Selection", Layout.Size(216, 216)) { selection },
+            bottomField,
+        };
+        var moving = new Node("Moving", Layout.Fill()) { field };
+        var area = new Node("Area", Layout.Fill().Move(0, -Down));
+        var group = new Group();
+        var canvas = new CanvasGraphicRaycasterGroup(group);
+
+        gameState = new() { bubblesConfig = pack.bubblesConfig, itemsPool = itemsPool };
+        goalsController = new(gameState);
+        var constructor = new GameBoardConstructor
+        {
+            baseAnchor = area,
+            widgetsZone = Orders,
+            infoZone = Information,
+            parentFieldObject = moving,
+            field = field,
+            topField = topField,
+            bottomField = bottomField,
+            canvas = canvas,
+            pool = cellsPool,
+            topBarSize = TopBar,
+            bottomBarSize = BottomBar,
+        };
+        board = new() { constructor = constructor, selection = selection };
+        _ = new Node("Gameplay", Layout.Fill())
+        {
+            group,
+            canvas,
+            Village.BuildFar(),
+            new Node("Waiting items") { itemsPool },
+            area,
+            moving,
+            Orders,
+            Information,
+            Bars,
+            topField,
+            new Node("Effects", Layout.Size(0, 0)) { new Group { BlocksInput = false }, new FXManager(), Wave },
+            constructor,
+            gameState,
+            board,
+            this,
+            new Node("Popups", Layout.Fill()) { new BoardInformation(this) },
+        };
+    }
+
+    public GameBoard board { get; }
+
+    public GameState gameState { get; }
+
+    public GoalsController goalsController { get; }
+
+    public ReceivedItemsController receivedItemsController { get; } = new();
+
+    public UndoManager undoManager { get; private set; } = null!;
+
+    /// <summary>The place of the orders, above the field.</summary>
+    public Node Orders { get; } = new("Orders", Layout.Top(200, 30));
+
+    /// <summary>The place of what is said about the selected item, below the field.</summary>
+    public Node Information { get; } = new("Information", new(new(0, 0.5f), new(1, 0.5f), new(0.5f), default, new(-80, 200)));
+
+    /// <summary>The place of the counters and buttons along the edges of the screen.</summary>
+    public Node Bars { get; } = new("Bars", Layout.Fill());
+
+    BoosterWaveAnimation Wave { get; } = new();
+
+    /// <summary>Builds the screen. It needs the game's content, profile and currencies.</summary>
+    public static GameplayScene Build() => new();
+
+    /// <summary>Shows the field of the season that the player has chosen.</summary>
+    public void Open()
+    {
+        if (gameState.selectedSeason?.Field is not { } field)
+        {
+            DebugEx.LogError(LogModule.GameState, "The season has no field to play on.");
+            return;
+        }
+
+        GameScreensTranslator.SetCurrentGameScreen(GameScreen.openingGameplayInProgress);
+        energyConsumption.Initialize();
+        board.LoadLevel(field);
+        goalsController.SetCurrentGoals(gameState.GetGoals());
+        goalsController.UpdateGoals(true);
+        board.StartGame();
+        GameScreensTranslator.SetCurrentGameScreen(GameScreen.gameplay);
+    }
+
+    /// <summary>Sells an item; <see cref="Undo"/> brings it back.</summary>
+    public void Sell(Item item)
+    {
+        board.ClearSuggestedMerge();
+        undoManager.Save(item.Cell);
+        board.UnselectCurrentItem();
+        board.HideSelection(resetItem: true);
+        goalsController.UpdateGoals(false);
+        board.UpdateMergeHelper();
+    }
+
+    public void Undo()
+    {
+        if (undoManager.Restore() is not { } cell) return;
+        board.SelectCell(cell);
+        goalsController.UpdateGoals(false);
+        board.UpdateMergeHelper();
+        board.UnselectCurrentItem();
+        cell.item?.Select(false, default);
+    }
+
+    protected override void Created()
+    {
+        gameState.Init();
+        gameState.SetupSeasonsConfig(pack.seasonsConfig, pack);
+        receivedItemsController.Load();
+        board.Init(gameState, receivedItemsController, goalsController, pack, null, new StarsChest(), RewardsBox.GetMainFieldRewards);
+        undoManager = new(gameState, goalsController);
+        gameState.OnFieldSpeedupBoosterStarted += RunWave;
+        OpenedPopupTracker.lockGameBoard = (isLocked, isTransparent) => board.SetInputLock(isLocked, isTransparent);
+        Stage.Screen.Resized += IPhoneXScale.Select;
+    }
+
+    protected override void Destroyed() => Stage.Screen.Resized -= IPhoneXScale.Select;
+
+    /// <summary>What stands or flies here is touched through its cell.</summary>
+    static Node Layer(string name) => new(name, Layout.Size(0, 0)) { new Group { BlocksInput = false } };
+
+    /// <summary>Nobody may move anything until the wave has reached what it speeds up.</summary>
+    void RunWave(List<IBoosterSpeedup> containers, Cell?[,] cells, Int2 start, float delay)
+    {
+        board.SetInputLock(true, skipKillTweens: true);
+        Motions.After(delay, () => Wave.StartAnimation(cells, start, () =>
+        {
+            foreach (var container in containers) container.UnpauseChargeTimers(false);
+            board.SetInputLock(false, skipKillTweens: true);
+        })).Of(Node);
+    }
+}

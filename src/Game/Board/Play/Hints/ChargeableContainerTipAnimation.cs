@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Kestova.Game.Board;
+
+/// <summary>Lets an item and the place in a container that waits for it lean towards each other.</summary>
+sealed class ChargeableContainerTipAnimation
+{
+    const float OFFSET = 35;
+
+    Tween? suggestedTween;
+    ChargeableContainerFillIcon? fillIcon;
+    ItemMerging? itemMerging;
+
+    /// <param name="tryAnotherCall">Called when the player has seen it and done nothing.</param>
+    public void StartAnimation(ItemMerging itemMerging, ChargeableContainerFillIcon icon, Action soundCall, Action tryAnotherCall)
+    {
+        ClearSuggest();
+        this.itemMerging = itemMerging;
+        if (itemMerging.Cell is null)
+        {
+            DebugEx.LogException(LogModule.GameState, new InfoException("SetSuggestedMerge cell is null"));
+            return;
+        }
+
+        fillIcon = icon;
+        soundCall();
+        var way = Vector2.Normalize(itemMerging.Node.WorldPosition - icon.position) * OFFSET;
+        suggestedTween = new Sequence(itemMerging.Node)
+            .Append(Lean(icon.rectTransform, way))
+            .Join(Lean(itemMerging.Node, -way))
+            .Wait(3)
+            .OnDone(tryAnotherCall);
+    }
+
+    public void ClearSuggest()
+    {
+        if (itemMerging is null) return;
+        suggestedTween?.Stop();
+        if (itemMerging.Cell is not null) itemMerging.ResetPosition();
+        fillIcon?.ResetScaleAndPosition();
+        itemMerging = null;
+    }
+
+    static Tween Lean(Node node, Vector2 way) => node.MoveBy(way, 0.3f).Ease(Ease.Linear).Loop(4, backAndForth: true);
+}

@@ -1,0 +1,38 @@
+namespace Kestova.Game.Board;
+
+/// <summary>
+/// The items that were ever received, each as one number that is the same in every run. That keeps the save short.
+/// </summary>
+public sealed class ItemsHashSet : List<int>, ISerializableToJson
+{
+    JsonUtil.SerializerMode ISerializableToJson.mode => JsonUtil.SerializerMode.Default;
+
+    public void Add(string chainType, int order) => Add(GetHash(chainType, order));
+
+    /// <summary>Knows an item by its older number too, and replaces that by the new one.</summary>
+    public bool Contains(string chainType, int order)
+    {
+        if (Contains(GetHash(chainType, order))) return true;
+        if (GetLegacyHash(chainType, order) is not { } legacy || !Remove(legacy)) return false;
+        Add(chainType, order);
+        return true;
+    }
+
+    internal static int GetHash(string chainType, int order) =>
+        HashCodeUtil.GetHashCode([HashCodeUtil.GetStableStringHash(NameOf(chainType)), order]);
+
+    /// <summary>Chains had numbers before they had names.</summary>
+    internal static int? GetLegacyHash(string chainType, int order) =>
+        Enum.TryParse<ChainType>(NameOf(chainType), out var type) ? HashCodeUtil.GetHashCode([(int)type, order]) : null;
+
+    /// <summary>The first of all chains is the one that the oldest saves leave out.</summary>
+    static string NameOf(string chainType) => string.IsNullOrWhiteSpace(chainType) ? nameof(ChainType.fridge) : chainType;
+
+    void ISerializableToJson.PreSerialize()
+    {
+    }
+
+    void ISerializableToJson.PostDeserialize()
+    {
+    }
+}

@@ -1,0 +1,22 @@
+using System.Runtime.CompilerServices;
+
+namespace Kestova.Game.Core;
+
+/// <summary>Raises events whose listeners mustn't keep each other, or the one who raises them, from going on.</summary>
+public static class Callbacks
+{
+    public static void Raise(this Action? listeners, [CallerArgumentExpression(nameof(listeners))] string name = "")
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners)) Log.Guard(listener, name);
+    }
+
+    public static void Raise<T>(this Action<T>? listeners, T value, [CallerArgumentExpression(nameof(listeners))] string name = "")
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners)) Log.Guard(() => listener(value), name);
+    }
+
+    public static void Raise<T1, T2>(this Action<T1, T2>? listeners, T1 first, T2 second, [CallerArgumentExpression(nameof(listeners))] string name = "")
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners)) Log.Guard(() => listener(first, second), name);
+    }
+}

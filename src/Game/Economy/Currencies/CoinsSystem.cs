@@ -1,0 +1,78 @@
+using Kestova.Game.Activities;
+using Kestova.Game.App;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>The coins, which come from play and buy small things.</summary>
+public sealed class CoinsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENCY_EARNED, CURRENCY_PAID, CURRENCY_PAID_SPENT, CURRENCY_PAID_EARNED))
+{
+    public const string CURRENCY = "num_coins";
+    public const string CURRENCY_SPENT = "spent_coins";
+    public const string CURRENCY_EARNED = "earned_coins";
+    public const string CURRENCY_PAID = "num_coins_paid";
+    public const string CURRENCY_PAID_SPENT = "spent_coins_paid";
+    public const string CURRENCY_PAID_EARNED = "earned_coins_paid";
+
+    const int StartAmount = 100;
+    const string Parameter = "currency_soft";
+
+    /// <summary>Raised with the new balance.</summary>
+    public event Action<int>? onCoinsUpdated;
+
+    public event Action<int>? onCoinsEarned;
+
+    public event Action<int>? onCoinsSpent;
+
+    public event Action? onNotEnoughCoins;
+
+    public static Func<CurrentOpenedActivity> getCurrentOpenedActivity { get; set; } = NoActivity;
+
+    /// <param name="pathCustom">Names the source in words, where no tag does.</param>
+    /// <param name="silent">Whoever calls shows it later.</param>
+    /// <param name="wsMilestone">The level of the workshop that gave it, or -1.</param>
+    public void AddCoins(int amount, EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom = "", bool silent = false, bool isFromIap = false, string activityVariant = "", int wsMilestone = -1)
+    {
+        var added = Add(amount, MergeAnalytics.CheckFreePaymentType(pathType, path, isFromIap));
+        if (!silent) UpdateAfterSilentAddition();
+        Analytics.AddParameter(Parameter, balance);
+        Analytics.SendEvent(new EventCurrencySoftEarn(Analytics.getSessionId(), Analytics.getLevelId(), added.Free, added.Paid, currencyFreeEarned, currencyPaidEarned,
+            pathType, path, pathCustom, getCurrentOpenedActivity(), activityVariant, wsMilestone));
+        onCoinsEarned.Raise(amount);
+    }
+
+    /// <summary>Pays, or changes nothing and answers false.</summary>
+    public bool SpendCoins(int amount, EnumCurrencySinkType pathType, EnumCurrencySink path)
+    {
+        if (amount < 0)
+        {
+            Log.Error(new InfoException($"Negative coins spend! {path} costs {amount}."));
+            return false;
+        }
+
+        if (balance < amount)
+        {
+            Haptic.Play(Haptic.HapticType.Warning);
+            onNotEnoughCoins.Raise();
+            return false;
+        }
+
+        var taken = Take(amount);
+        Analytics.AddParameter(Parameter, balance);
+        Analytics.SendEvent(new EventCurrencySoftSpend(Analytics.getSessionId(), Analytics.getLevelId(), taken.Free, taken.Paid, currencyFreeSpent, currencyPaidSpent,
+            pathType, path, getCurrentOpenedActivity().Variant));
+        onCoinsSpent.Raise(amount);
+        UpdateAfterSilentAddition();
+        return true;
+    }
+
+    protected override void Created()
+    {
+        ProfileStorage.getCoins = () => balance;
+        currencyFree = DataStorage.GetInt(CURRENCY, false, StartAmount);
+        LoadCounters();
+    }
+
+    internal static void ResetAll() => getCurrentOpenedActivity = NoActivity;
+
+    private protected override void Announce(int value) => onCoinsUpdated.Raise(value);
+}

@@ -1,0 +1,104 @@
+using Kestova.Game.App;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>Time in which the player's energy isn't used up. It ends on the clock, whether the game is open or not.</summary>
+public sealed class EndlessEnergySystem : Component, ICurrencySystem
+{
+    public const string TIMER = "EndlessEnergySystem_timer";
+
+    /// <summary>Seconds on top of every gift, for the way that its picture flies.</summary>
+    public const int ANIMATION_COMPENSATION_VALUE = 3;
+
+    Tween? timerTween;
+
+    public event Action? onStart;
+
+    public event Action? onEnd;
+
+    /// <summary>Raised each second with the time left.</summary>
+    public event Action<TimeSpan>? timerUpdate;
+
+    /// <summary>Time was added, and the player should see it.</summary>
+    public event Action? onAnimationRequested;
+
+    /// <summary>From when a gift is shown until its time is over.</summary>
+    public bool isActive { get; private set; }
+
+    /// <summary>In universal time.</summary>
+    static DateTime? End => DataStorage.GetDateTime(TIMER, deviceSpecific: true, null);
+
+    /// <summary>Goes on with time that an earlier run has left. Comes when the bar listens.</summary>
+    public void Init()
+    {
+        if (End is not null) Begin();
+    }
+
+    /// <param name="silent">The gift counts from when <see cref="SendUpdateEvent"/> shows it.</param>
+    public void AddSeconds(int amountOfSeconds, bool silent)
+    {
+        if (amountOfSeconds < 0)
+        {
+            Log.Error(new InfoException("Wrong energy amount"));
+            return;
+        }
+
+        var now = Stage.Clock.UtcNow;
+        var start = End is { } stored && stored > now ? stored : now;
+        var end = start.AddSeconds(amountOfSeconds + ANIMATION_COMPENSATION_VALUE);
+        EventsEndlessEnergy.SendStartAnalyticEvent(amountOfSeconds, (end - now).TotalSeconds - ANIMATION_COMPENSATION_VALUE);
+        DataStorage.SetDateTime(TIMER, end, deviceSpecific: true);
+        DataStorage.Save(false);
+        if (silent) return;
+        Begin();
+        SoundController.PlaySound(Tracks.ID28, 1);
+    }
+
+    public void SendUpdateEvent(int value)
+    {
+        if (End is null)
+        {
+            Log.Error(new InfoException("There's no timer where it's expected."));
+            return;
+        }
+
+        Begin();
+        onAnimationRequested.Raise();
+        SoundController.PlaySound(Tracks.ID28, 1);
+    }
+
+    protected override void Disabled()
+    {
+        timerTween?.Stop();
+        onStart = onEnd = null;
+        timerUpdate = null;
+    }
+
+    void Begin()
+    {
+        if (!isActive)
+        {
+            isActive = true;
+            onStart.Raise();
+            timerTween = Motions.Every(1, Check);
+        }
+
+        Check();
+    }
+
+    void Check()
+    {
+        if (End - Stage.Clock.UtcNow is { } left && left > TimeSpan.Zero) timerUpdate.Raise(left);
+        else Finish();
+    }
+
+    void Finish()
+    {
+        isActive = false;
+        timerTween?.Stop();
+        DataStorage.DeleteKey(TIMER);
+        DataStorage.Save(false);
+        EventsEndlessEnergy.SendEndAnalyticEvent(false);
+        onEnd.Raise();
+    }
+}

@@ -1,0 +1,190 @@
+using Kestova.Game.Activities;
+using Kestova.Game.App;
+using Kestova.Game.Board;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>
+/// The energy that containers cost. Below a limit it comes back by itself, one unit at a time, also while the game is
+/// closed.
+/// </summary>
+public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Component, ICurrencySystem
+{
+    public const int INITIAL_ENERGY = 100;
+    public const string CURRENCY_SPENT = "spent_energy";
+    public const string CURRENCY_EARNED = "earned_energy";
+    public const string CURRENCY_PAID_EARNED = "earned_energy_paid";
+    public const string ENERGY_ADS_TOTAL = "ads_energy_total";
+
+    const string Parameter = "energy";
+
+    /// <summary>With more than this, it isn't worth a message when all is back.</summary>
+    const int NotificationLimit = 50;
+
+    int currencySpent;
+    int currencyFreeEarned;
+    int currencyPaidEarned;
+    int energyAdsTotal;
+    EnergySpendBatchReporter? spendBatchReporter;
+
+    public static event Action? onRefillEnergy;
+
+    public static event Action<int>? onEnergySpent;
+
+    public static event Action<int>? onEnergySpentOnSpeedUp;
+
+    public static event Action<int>? onEnergySpentOnSpawn;
+
+    public static event EnergyEarnedAnalyticsDelegate? onEnergyEarnedAnalytics;
+
+    /// <summary>Raised with the new balance.</summary>
+    public event Action<int>? onEnergyUpdated;
+
+    public event Action? onEnergyDepleted;
+
+    /// <summary>Raised when a container lacks energy, for whoever can offer some.</summary>
+    public event Action? onEnergyRequest;
+
+    public static Func<CurrentOpenedActivity> getCurrentOpenedActivity { get; set; } = NoActivity;
+
+    static int Balance => ProfileStorage.numEnergy;
+
+    public void Init()
+    {
+        currencySpent = DataStorage.GetInt(CURRENCY_SPENT, false, 0);
+        currencyFreeEarned = DataStorage.GetInt(CURRENCY_EARNED, false, 0);
+        currencyPaidEarned = DataStorage.GetInt(CURRENCY_PAID_EARNED, false, 0);
+        energyAdsTotal = DataStorage.GetInt(ENERGY_ADS_TOTAL, false, 0);
+        spendBatchReporter?.Stop();
+        spendBatchReporter = new(() => currencySpent, static () => getCurrentOpenedActivity().Variant);
+        spendBatchReporter.Start();
+        RestoreTimerAndEnergy();
+        EngineEventsHelper.onApplicationUnpaused.Remove(RestoreTimerAndEnergy);
+        EngineEventsHelper.onApplicationUnpaused.Add(RestoreTimerAndEnergy);
+    }
+
+    /// <param name="restore">It has come back by itself, so nobody gave it.</param>
+    /// <inheritdoc cref="CoinsSystem.AddCoins"/>
+    public void AddEnergy(int amount, EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom = "", bool restore = false, bool silent = false, bool isFromAds = false, bool isFromIap = false, string activityVariant = "", int wsMilestone = -1)
+    {
+        if (amount < 0) Log.Error(new InfoException("Can't add negative energy amount"));
+        if (amount <= 0) return;
+        Store(Balance + amount);
+        if (!silent) onEnergyUpdated.Raise(Balance);
+        if (Balance >= RENEWABLE_ENERGY_MAXIMUM) EndRegeneration();
+        if (amount != 1 && Balance > NotificationLimit) ConditionalNotificationEnergy.Update();
+        ConditionalNotificationEnergy.CheckConditions();
+
+        var isFree = MergeAnalytics.CheckFreePaymentType(pathType, path, isFromIap);
+        foreach (var listener in Delegate.EnumerateInvocationList(onEnergyEarnedAnalytics)) Log.Guard(() => listener(amount, isFree, isFromAds, restore), nameof(onEnergyEarnedAnalytics));
+        if (restore) return;
+
+        Count(amount, isFree, isFromAds);
+        Analytics.SendEvent(new EventCurrencyEnergyEarn(Analytics.getSessionId(), Analytics.getLevelId(), isFree ? amount : 0, isFree ? 0 : amount, currencyFreeEarned, currencyPaidEarned,
+            pathType, path, pathCustom, getCurrentOpenedActivity(), isFromAds ? amount : 0, energyAdsTotal, activityVariant, wsMilestone));
+        onRefillEnergy.Raise();
+        if (!silent) SoundController.PlaySound(Tracks.ID28, 1);
+    }
+
+    /// <summary>Takes what there is, down to nothing. Whoever mustn't go on with less asks before.</summary>
+    /// <param name="sinkData">Its trigger decides whether and how the spending is counted.</param>
+    public void SpendEnergy(int amount, GameplayInterfaceState interfaceState, FieldGroup fieldGroup, CurrencySinkDataContainer sinkData)
+    {
+        if (amount < 0) Log.Error(new InfoException("Can't spend negative energy amount"));
+        if (amount <= 0) return;
+        if (endlessEnergy.isActive)
+        {
+            EventsEndlessEnergy.UpdateSpentValues();
+            return;
+        }
+
+        var isOver = Balance <= amount;
+        Store(Math.Max(0, Balance - amount));
+        if (isOver)
+        {
+            Analytics.SendEvent(new EventResourceOver(Analytics.getSessionId(), Analytics.getLevelId(), EventResourceOver.Category.energy, interfaceState, fieldGroup, "None"));
+            onEnergyDepleted.Raise();
+        }
+
+        onEnergyUpdated.Raise(Balance);
+        if (Balance < RENEWABLE_ENERGY_MAXIMUM) BeginRegeneration();
+        Report(amount, sinkData);
+        ConditionalNotificationEnergy.CheckConditions();
+        onEnergySpent.Raise(amount);
+    }
+
+    public void EnergyRequest() => onEnergyRequest.Raise();
+
+    /// <summary>Shows what was added silently.</summary>
+    public void UpdateAfterSilentAddition() => onEnergyUpdated.Raise(Balance);
+
+    public void SendUpdateEvent(int value)
+    {
+        onEnergyUpdated.Raise(value);
+        SoundController.PlaySound(Tracks.ID28, 1);
+    }
+
+    public void FlushEnergySpendBatch() => spendBatchReporter?.Flush();
+
+    public static void UnsubscribeAll()
+    {
+        if (CurrencyManager.exists) CurrencyManager.instance.energySystem.FlushEnergySpendBatch();
+        onRefillEnergy = null;
+        onEnergySpent = onEnergySpentOnSpeedUp = onEnergySpentOnSpawn = null;
+        onEnergyEarnedAnalytics = null;
+        getCurrentOpenedActivity = NoActivity;
+    }
+
+    protected override void Disabled()
+    {
+        spendBatchReporter?.Stop();
+        EngineEventsHelper.onApplicationUnpaused.Remove(RestoreTimerAndEnergy);
+        StopRoutine();
+    }
+
+    static CurrentOpenedActivity NoActivity() => default;
+
+    static void Store(int energy)
+    {
+        ProfileStorage.numEnergy = energy;
+        DataStorage.Save(false);
+        Analytics.AddParameter(Parameter, energy);
+    }
+
+    void Count(int amount, bool isFree, bool isFromAds)
+    {
+        if (isFree) currencyFreeEarned += amount;
+        else currencyPaidEarned += amount;
+        if (isFromAds) energyAdsTotal += amount;
+        StoreCounters();
+    }
+
+    void Report(int amount, CurrencySinkDataContainer sinkData)
+    {
+        if (sinkData.trigger is not (EnumNotEnoughTrigger.buy_configurable_offer or EnumNotEnoughTrigger.drop_from_container or EnumNotEnoughTrigger.speedup_container)) return;
+        currencySpent += amount;
+        StoreCounters();
+        if (sinkData.trigger is EnumNotEnoughTrigger.drop_from_container)
+        {
+            onEnergySpentOnSpawn.Raise(amount);
+            spendBatchReporter?.Report(amount, sinkData.source, sinkData.sourceType);
+            return;
+        }
+
+        if (sinkData.trigger is EnumNotEnoughTrigger.speedup_container) onEnergySpentOnSpeedUp.Raise(amount);
+        Analytics.SendEvent(new EventCurrencyEnergySpend(Analytics.getSessionId(), Analytics.getLevelId(), amount, currencySpent,
+            sinkData.sourceType, sinkData.source, getCurrentOpenedActivity(), spendCount: 0, windowSec: -1));
+    }
+
+    void StoreCounters()
+    {
+        DataStorage.SetInt(CURRENCY_SPENT, currencySpent, false);
+        DataStorage.SetInt(CURRENCY_EARNED, currencyFreeEarned, false);
+        DataStorage.SetInt(CURRENCY_PAID_EARNED, currencyPaidEarned, false);
+        DataStorage.SetInt(ENERGY_ADS_TOTAL, energyAdsTotal, false);
+    }
+
+    /// <param name="isRestfull">It has come back by itself.</param>
+    public delegate void EnergyEarnedAnalyticsDelegate(int amount, bool isFree, bool isADS, bool isRestfull);
+}

@@ -1,0 +1,89 @@
+using Kestova.Game.Activities;
+using Kestova.Game.App;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>A currency that keeps what was bought apart from what was given. What was bought is spent first.</summary>
+public abstract class Wallet : Component, ICurrencySystem
+{
+    readonly Keys keys;
+
+    private protected Wallet(Keys keys) => this.keys = keys;
+
+    public int currencyFree { get; private protected set; }
+
+    public int currencyFreeSpent { get; private set; }
+
+    public int currencyFreeEarned { get; private set; }
+
+    public int currencyPaid { get; private set; }
+
+    public int currencyPaidSpent { get; private set; }
+
+    public int currencyPaidEarned { get; private set; }
+
+    /// <summary>What the player sees and can spend.</summary>
+    public int balance => currencyFree + currencyPaid;
+
+    /// <summary>Shows what was added silently.</summary>
+    public void UpdateAfterSilentAddition() => SendUpdateEvent(balance);
+
+    public void SendUpdateEvent(int value)
+    {
+        Announce(value);
+        SoundController.PlaySound(Tracks.ID2, 1);
+    }
+
+    private protected static CurrentOpenedActivity NoActivity() => default;
+
+    /// <summary>Tells the counters.</summary>
+    private protected abstract void Announce(int value);
+
+    /// <summary>Reads everything but the free part, whose first amount differs between currencies.</summary>
+    private protected void LoadCounters()
+    {
+        currencyFreeSpent = DataStorage.GetInt(keys.FreeSpent, false, 0);
+        currencyFreeEarned = DataStorage.GetInt(keys.FreeEarned, false, 0);
+        currencyPaid = DataStorage.GetInt(keys.Paid, false, 0);
+        currencyPaidSpent = DataStorage.GetInt(keys.PaidSpent, false, 0);
+        currencyPaidEarned = DataStorage.GetInt(keys.PaidEarned, false, 0);
+    }
+
+    private protected Parts Add(int amount, bool isFree)
+    {
+        var parts = isFree ? new Parts(amount, 0) : new(0, amount);
+        currencyFree += parts.Free;
+        currencyFreeEarned += parts.Free;
+        currencyPaid += parts.Paid;
+        currencyPaidEarned += parts.Paid;
+        Store();
+        return parts;
+    }
+
+    private protected Parts Take(int amount)
+    {
+        var paid = Math.Min(amount, currencyPaid);
+        var parts = new Parts(amount - paid, paid);
+        currencyFree -= parts.Free;
+        currencyFreeSpent += parts.Free;
+        currencyPaid -= parts.Paid;
+        currencyPaidSpent += parts.Paid;
+        Store();
+        return parts;
+    }
+
+    void Store()
+    {
+        DataStorage.SetInt(keys.Free, currencyFree, false);
+        DataStorage.SetInt(keys.FreeSpent, currencyFreeSpent, false);
+        DataStorage.SetInt(keys.FreeEarned, currencyFreeEarned, false);
+        DataStorage.SetInt(keys.Paid, currencyPaid, false);
+        DataStorage.SetInt(keys.PaidSpent, currencyPaidSpent, false);
+        DataStorage.SetInt(keys.PaidEarned, currencyPaidEarned, false);
+        DataStorage.Save(false);
+    }
+
+    private protected sealed record Keys(string Free, string FreeSpent, string FreeEarned, string Paid, string PaidSpent, string PaidEarned);
+
+    private protected readonly record struct Parts(int Free, int Paid);
+}

@@ -1,0 +1,50 @@
+using Kestova.Game.Config;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>What the remote values say of discounts.</summary>
+/// <param name="Values">Shares of the price, for one use after the other; the last one stays.</param>
+/// <param name="Places">The places whose prices fall.</param>
+/// <param name="LastLevel">-1 when there is none.</param>
+/// <param name="Count">How many discounts a player gets before the pause.</param>
+/// <param name="Pause">Hours.</param>
+sealed record DiscountsConfig(bool IsEnabled, IReadOnlyList<float> Values, IReadOnlyCollection<string> Places, int FirstLevel, int LastLevel, int Count, int Pause)
+{
+    const int UNLIMITED_LEVEL_INDEX = -1;
+    const string ValuesKey = "gems_discounts_values_config";
+    const string PlacesKey = "gems_discounts_placements";
+
+    public static readonly DiscountsConfig None = new(false, [], [], 0, UNLIMITED_LEVEL_INDEX, 0, 0);
+
+    /// <summary>Texts that can't be understood are logged, and there are no discounts until better ones come.</summary>
+    public static DiscountsConfig? Read()
+    {
+        var (values, places) = (FlexValues.GetString(ValuesKey), FlexValues.GetString(PlacesKey));
+        try
+        {
+            return new(
+                FlexValues.GetBool("gems_discounts_enabled"),
+                Parse<DiscountsValuesConfig>(values)?.values ?? [],
+                [.. (Parse<Dictionary<string, int>>(places) ?? []).Where(static place => place.Value == 1).Select(static place => place.Key)],
+                (int)FlexValues.GetLong("gems_discounts_level_start"),
+                (int)FlexValues.GetLong("gems_discounts_level_end"),
+                (int)FlexValues.GetLong("gems_discounts_count"),
+                (int)FlexValues.GetLong("gems_discounts_cooldown"));
+        }
+        catch (Exception exception)
+        {
+            Log.Error(new InfoException($"Discount config has a problem. \n{ValuesKey} {values}\n{PlacesKey} {places} Exception: {exception.Message}"));
+            return null;
+        }
+    }
+
+    public bool Covers(string place, int level) =>
+        IsEnabled && level >= FirstLevel && (level <= LastLevel || LastLevel == UNLIMITED_LEVEL_INDEX) && Places.Contains(place);
+
+    static T? Parse<T>(string text) => text.Length == 0 ? default : JsonUtil.Deserialize<T>(text, JsonUtil.SerializerMode.Default);
+
+    sealed class DiscountsValuesConfig
+    {
+        public float[] values = [];
+    }
+}

@@ -1,0 +1,106 @@
+using Kestova.Game.App;
+using Kestova.Game.Board;
+using Kestova.Game.Config;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>The player's experience and the level that it has led to. Players rise when they choose to, never by themselves.</summary>
+public sealed class ExperienceSystem : Component, ICurrencySystem
+{
+    const string Parameter = "exp";
+
+    PlayerLevelsConfig? replacement;
+
+    /// <summary>Raised with the level, the experience in it, what it takes to leave it, and whether to show that without a motion.</summary>
+    public event Action<int, int, int, bool>? onExpUpdated;
+
+    /// <summary>Raised with the amount, and whether it is shown later.</summary>
+    public event Action<int, bool>? expReceived;
+
+    /// <summary>The levels in force.</summary>
+    public PlayerLevelsConfig currentConfig => replacement ?? ResourcesPack.instance.playerLevels;
+
+    /// <summary>The place among the levels, from 0.</summary>
+    public int level { get; private set; }
+
+    /// <summary>What was collected in this level; more than it takes to leave it goes along to the next.</summary>
+    public int curExp { get; private set; }
+
+    /// <summary>The level as players know it.</summary>
+    public int CurrentLevelNum => level + currentConfig.startLevel;
+
+    /// <summary>A replacement may have fewer levels than the player has reached.</summary>
+    public PlayerLevelReward currentLevelReward => currentConfig.rewards[Math.Min(level, currentConfig.rewards.Count - 1)];
+
+    public List<ItemData> RewardsForCurrentLevel => currentLevelReward.rewardsData;
+
+    public bool isLastLevel => level + 1 >= currentConfig.rewards.Count;
+
+    public int TargetExp => isLastLevel ? 0 : currentLevelReward.targetExp;
+
+    public int CurrentExp => Math.Min(curExp, currentLevelReward.targetExp);
+
+    public bool levelUpReady => !isLastLevel && curExp >= TargetExp;
+
+    /// <summary>From 0 to 1; the last level is full from the start.</summary>
+    public float CurrentProgress => TargetExp > 0 ? CurrentExp / (float)TargetExp : 1;
+
+    /// <summary>Connects the bar that shows all this.</summary>
+    /// <param name="firstSetupExp">Called at once, with what <see cref="onExpUpdated"/> tells later.</param>
+    public void Init(Action<int, int, int, bool>? firstSetupExp, Action<int, int, int, bool>? onExpUpdated)
+    {
+        this.onExpUpdated += onExpUpdated;
+        if (level >= currentConfig.rewards.Count) (level, curExp) = (currentConfig.rewards.Count - 1, 0);
+        firstSetupExp?.Invoke(CurrentLevelNum, curExp, TargetExp, true);
+    }
+
+    /// <param name="silent">Whoever calls shows it later.</param>
+    public void AddExp(int value, bool silent)
+    {
+        curExp += value;
+        ProfileStorage.earnedExp += value;
+        Store();
+        if (!silent) UpdateAfterSilentAddition();
+        expReceived.Raise(value, silent);
+    }
+
+    /// <summary>Hands out what the level brings and begins the next.</summary>
+    public void LevelUp()
+    {
+        if (!levelUpReady) return;
+        curExp -= TargetExp;
+        foreach (var item in RewardsForCurrentLevel) RewardsBox.AddRewardItem(item.ChainName, item.Order, item.fieldGroup, -1, false);
+        level++;
+        Store();
+        Announce(curExp, immediately: true);
+        GeneralAchievementsRemote.OnXpLevelUp(CurrentLevelNum);
+    }
+
+    /// <summary>Replaces the levels; the player keeps number and experience.</summary>
+    public void OverrideConfig(PlayerLevelsConfig newConfig) => replacement = newConfig;
+
+    public void ResetConfig() => replacement = null;
+
+    public void UpdateAfterSilentAddition() => SendUpdateEvent(curExp);
+
+    public void SendUpdateEvent(int value)
+    {
+        Announce(value, immediately: false);
+        SoundController.PlaySound(Tracks.ID28, 1);
+    }
+
+    protected override void Created() => (curExp, level) = (ProfileStorage.numExp, ProfileStorage.PlayerLevel);
+
+    void Store()
+    {
+        ProfileStorage.numExp = curExp;
+        ProfileStorage.PlayerLevel = level;
+        DataStorage.Save(false);
+        Analytics.AddParameter(Parameter, curExp);
+    }
+
+    void Announce(int experience, bool immediately)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(onExpUpdated)) Log.Guard(() => listener(CurrentLevelNum, experience, TargetExp, immediately), nameof(onExpUpdated));
+    }
+}

@@ -1,0 +1,29 @@
+using Kestova.Game.Board;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>A stored item as the inventory's views pass it around; one without an item stands for an empty place.</summary>
+public sealed class UIInventoryItem(Item? item = null)
+{
+    public const int NULL_ITEM_ID = -1;
+
+    readonly bool isFilled = item is ItemChargeableContainer container && container.IsFilled();
+
+    public ItemData? ItemData { get; } = item?.itemData;
+
+    public int ItemID { get; } = item?.id ?? NULL_ITEM_ID;
+
+    public bool IsMaxLevel { get; } = item is { isMaxLevel: true };
+
+    /// <summary>Whether an order asks for it.</summary>
+    public bool goalsCheckmarkIsActive { get; set; } = item is { goalsChecked: true };
+
+    public bool HasItemData => ItemID >= 0;
+
+    /// <summary>Hands over the item's picture, at once or when it has come.</summary>
+    public void GetSprite(Action<Sprite?> applySprite)
+    {
+        if (isFilled) ItemData?.GetChargedSprite(applySprite);
+        else ItemData?.GetSprite(applySprite);
+    }
+}

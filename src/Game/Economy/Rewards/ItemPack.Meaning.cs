@@ -1,0 +1,131 @@
+using System.Diagnostics.CodeAnalysis;
+using Kestova.Game.Board;
+using Kestova.Game.Config;
+using Kestova.Game.Progress;
+
+namespace Kestova.Game.Economy;
+
+public sealed partial class ItemPack
+{
+    const string StimulusChest = "stimulusChest";
+
+    static ItemObject? fakeTokenObject;
+
+    public ItemPack(Reward reward, ResourcesPack resourcesPack) : this(CodeOf(reward, resourcesPack), reward.count) { }
+
+    /// <summary>The item that the code stands for. Currencies have one too, which shows them.</summary>
+    public ItemObject? GetItemObject() => s switch
+    {
+        ENERGY or COINS or GEMS => FirstOf(s),
+        CSTEP => FirstOf(StimulusChest),
+        EVENT_TOKENS or ENDLESS_ENERGY or ALBUM_CHEST => fakeTokenObject ??= CreateToken(),
+        NO_ADS => null,
+        _ => ResourcesPack.instance.GetItemObjectByCode(s),
+    };
+
+    public bool TryGetItemObject([NotNullWhen(true)] out ItemObject? item) => (item = GetItemObject()) is not null;
+
+    /// <summary>Whether it gives anything, of a kind that the game knows.</summary>
+    public bool CheckIfEligible() => x > 0 && !string.IsNullOrEmpty(s)
+        && (s is ENERGY or CSTEP or ALBUM_CHEST or ENDLESS_ENERGY or GEMS or COINS or NO_ADS or EVENT_TOKENS
+            || RandomChest is not null || ResourcesPack.instance.GetItemObjectByCode(s) is not null);
+
+    public bool TryGetRewardType(out RewardType type)
+    {
+        type = KindOf(s) ?? (GetItemObject() is not null ? RewardType.Item : RandomChest is not null ? RewardType.RandomChest : RewardType.Unknown);
+        if (type is RewardType.Unknown) ReportUnknown();
+        return type is not RewardType.Unknown;
+    }
+
+    /// <summary>The same as a sorted reward. What nobody knows becomes energy, so that the player gets something.</summary>
+    public Reward GetRewardObject()
+    {
+        var reward = new Reward { count = x };
+        if (KindOf(s) is { } kind and not RewardType.GrandPrize)
+        {
+            reward.type = kind;
+        }
+        else if (GetItemObject() is { currentItemData: var item })
+        {
+            reward.type = RewardType.Item;
+            reward.chainName = item.ChainName;
+            reward.order = item.chain?.GetItemIndex(item) ?? item.Order;
+            reward.fieldGroup = item.fieldGroup;
+        }
+        else if (RandomChest is { } chest)
+        {
+            reward.type = RewardType.RandomChest;
+            reward.id = chest.id;
+        }
+        else
+        {
+            ReportUnknown();
+            reward.type = RewardType.Energy;
+        }
+
+        return reward;
+    }
+
+    /// <summary>The same as a reference to an item; only for packs that stand for one.</summary>
+    public ConfigItemID ConvertToConfigItemID()
+    {
+        var item = (GetItemObject() ?? throw new InvalidOperationException($"'{s}' stands for no item.")).currentItemData;
+        return new(item.ChainName) { amount = x, order = item.Order, level = item.Order + 1 };
+    }
+
+    /// <summary>The same as a wish of an order; without an item when it stands for none.</summary>
+    public GoalTarget ConvertToGoalTarget() => new(GetItemObject(), x);
+
+    internal static void ResetAll() => fakeTokenObject = null;
+
+    RandomChestConfig? RandomChest => ResourcesPack.randomChestsPoolConfig?.GetConfigById(s);
+
+    static ItemObject? FirstOf(string chain) => ResourcesPack.instance.GetItemObject(chain, 0, locked: false, skipBoxed: true);
+
+    /// <summary>What stands for rewards that are neither an item nor a currency of the board. It looks like an event's token.</summary>
+    static ItemObject? CreateToken()
+    {
+        if (FirstOf(ENERGY)?.currentItemData.Clone() is not { } token) return null;
+        var look = CurrencyManager.instance.eventTokenSystem.metadata;
+        (token.remoteSprite, token.title) = (look.remoteSprite, look.titleLocKey);
+        return new(token);
+    }
+
+    static RewardType? KindOf(string? code) => code switch
+    {
+        COINS => RewardType.Coins,
+        GEMS => RewardType.Gems,
+        ENERGY => RewardType.Energy,
+        ENDLESS_ENERGY => RewardType.EndlessEnergy,
+        ALBUM_CHEST => RewardType.AlbumChest,
+        EVENT_TOKENS => RewardType.EventToken,
+        GRAND_PRIZE => RewardType.GrandPrize,
+        NO_ADS => RewardType.NoAds,
+        _ => null,
+    };
+
+    static string CodeOf(Reward reward, ResourcesPack pack) => CodeOf(reward.type, reward.type is RewardType.Item
+        ? pack.GetItemObject(reward.chainName, reward.order, locked: false, skipBoxed: true)?.GetItemCode() ?? ""
+        : reward.id);
+
+    static string CodeOf(RewardType type, string itemCode)
+    {
+        switch (type)
+        {
+            case RewardType.Coins: return COINS;
+            case RewardType.Gems: return GEMS;
+            case RewardType.Energy: return ENERGY;
+            case RewardType.EndlessEnergy: return ENDLESS_ENERGY;
+            case RewardType.AlbumChest: return ALBUM_CHEST;
+            case RewardType.EventToken: return EVENT_TOKENS;
+            case RewardType.GrandPrize: return GRAND_PRIZE;
+            case RewardType.NoAds: return NO_ADS;
+            case RewardType.Item or RewardType.RandomChest: return itemCode;
+            default:
+                DebugEx.LogException(LogModule.Configs, "Reward type not supported");
+                return "";
+        }
+    }
+
+    void ReportUnknown() => DebugEx.LogException(LogModule.Configs, $"Can't find suitable item for: {s}");
+}

@@ -1,0 +1,20 @@
+using Kestova.Game.Board;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>An item that waits in the rewards box. The order of the fields is that of stored texts.</summary>
+public sealed class RewardItemData
+{
+    /// <summary>How older saves name the chain.</summary>
+    public ChainType chainType;
+
+    public string chainName = "";
+    public int order;
+    public int episodeWhenReceived;
+    public FieldGroup fieldGroup;
+
+    public RewardItemData() { }
+
+    public RewardItemData(string chainType, int order, int episodeWhenReceived, FieldGroup fieldGroup) =>
+        (chainName, this.order, this.episodeWhenReceived, this.fieldGroup) = (chainType, order, episodeWhenReceived, fieldGroup);
+}

@@ -1,0 +1,104 @@
+using Kestova.Game.Activities;
+using Kestova.Game.Board;
+using Kestova.Game.Config;
+using Kestova.Game.Tutorials;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>The queue, which every feature may add to, whether there is a box on the screen or not.</summary>
+public sealed partial class RewardsBox
+{
+    const string SaveKey = "ProfileStorage_rewards_items";
+    const string StimulusChest = "stimulusChest";
+
+    static readonly RewardsBoxStorage storage = new(SaveKey);
+    static readonly ActivityRewardsEraser rewardsEraser = new();
+
+    public static event Action? onRewardAdded;
+
+    static List<RewardItemData> Queue => storage.GetRewardsBoxData().items;
+
+    /// <summary>Lets an item wait in the box of its field.</summary>
+    /// <param name="chainType">The chain's name.</param>
+    /// <param name="epIndex">The episode that it was won in; -1 for the current one.</param>
+    /// <param name="restoredItem">It was the player's before, so nobody is told.</param>
+    public static void AddRewardItem(string chainType, int order, FieldGroup fieldGroup, int epIndex = -1, bool restoredItem = false)
+    {
+        Queue.Add(Describe(chainType, order, fieldGroup, epIndex));
+        Save();
+        if (!restoredItem) onRewardAdded.Raise();
+        FTUEEnergyContainer.TryStart();
+        if (ResourcesPack.instance.GetItemData(chainType, order) is { } item) EventItemEarn.Send(item.itemCode);
+    }
+
+    /// <summary>Does the same with the item of each line that has one.</summary>
+    public static void AddRewardItems(IEnumerable<ChestClaimPopupReward> items, int epIndex = -1, bool restoredItem = false)
+    {
+        foreach (var line in items)
+        {
+            if (line.referenceItem is { } item) AddRewardItem(item.ChainName, item.Order, item.fieldGroup, epIndex, restoredItem);
+        }
+    }
+
+    /// <summary>Hides an item behind the two that come out first.</summary>
+    public static void AddItemForFTUEEnergyContainer(ItemData itemData)
+    {
+        Queue.Insert(Math.Max(0, Queue.Count - 2), Describe(itemData.ChainName, itemData.Order, itemData.fieldGroup, -1));
+        Save();
+    }
+
+    public static void ClearRewards()
+    {
+        Queue.Clear();
+        Save();
+    }
+
+    public static void ClearRewardsForField(FieldGroup fieldGroup)
+    {
+        Queue.RemoveAll(item => item.fieldGroup == fieldGroup);
+        Save();
+    }
+
+    /// <summary>Drops what waits for an activity's field, where the game is set up to do so.</summary>
+    public static void EraserRewards(FieldGroup fieldGroup)
+    {
+        var isErased = fieldGroup.Type switch
+        {
+            FieldGroup.FIELD_TYPE_SIDEJOBS => rewardsEraser.config.sj,
+            FieldGroup.FIELD_TYPE_WORKSHOPS => rewardsEraser.config.ws,
+            _ => false,
+        };
+        if (isErased) ClearRewardsForField(fieldGroup);
+    }
+
+    public static bool ContainsObjects(string itemCode) =>
+        Queue.Exists(item => ResourcesPack.instance.GetItemData(item.chainName, item.order)?.itemCode == itemCode);
+
+    public static void ResetAll()
+    {
+        storage.Reset();
+        onRewardAdded = null;
+    }
+
+    static RewardItemData Describe(string chain, int order, FieldGroup fieldGroup, int episode)
+    {
+        if (episode == -1) episode = ProfileStorage.GetEpisodeIndex();
+        return new(chain, order, episode, chain == StimulusChest ? SeasonOf(episode) : fieldGroup);
+    }
+
+    static FieldGroup SeasonOf(int episode) => FieldGroup.CreateSeasons(FieldGroup.GetSeasonByEpisode(episode));
+
+    /// <summary>Content may have moved an item to another field, or dropped it, since it was won.</summary>
+    static void MendFields()
+    {
+        foreach (var item in Queue)
+        {
+            item.fieldGroup = item.chainName == StimulusChest ? SeasonOf(item.episodeWhenReceived)
+                : ResourcesPack.instance.GetItemData(item.chainName, item.order)?.fieldGroup ?? FieldGroup.CreateCommon();
+        }
+
+        Save();
+    }
+
+    static void Save() => storage.SetRewardsBoxData(storage.GetRewardsBoxData());
+}

@@ -1,0 +1,55 @@
+using Kestova.Game.Progress;
+
+namespace Kestova.Game.Economy;
+
+public sealed partial class RewardsBox
+{
+    /// <summary>What waits for the player on all fields, the oldest first.</summary>
+    public sealed class RewardsBoxData
+    {
+        public List<RewardItemData> items = [];
+    }
+
+    /// <summary>Keeps the queue between runs.</summary>
+    public sealed class RewardsBoxStorage(string key)
+    {
+        RewardsBoxData? cache;
+
+        public RewardsBoxData GetRewardsBoxData() => cache ??= Read();
+
+        public void SetRewardsBoxData(RewardsBoxData data)
+        {
+            cache = data;
+            DataStorage.SetString(key, JsonUtil.Serialize(data, JsonUtil.SerializerMode.Fast), false);
+            DataStorage.Save(false);
+        }
+
+        public void Clear()
+        {
+            Reset();
+            DataStorage.DeleteKey(key);
+        }
+
+        /// <summary>Reads the stored queue again when it is needed.</summary>
+        public void Reset() => cache = null;
+
+        RewardsBoxData Read()
+        {
+            var text = DataStorage.GetString(key, false, "");
+            var data = DataStorage.ReadRecord<RewardsBoxData>(text, JsonUtil.SerializerMode.Fast);
+            if (data?.items is null)
+            {
+                if (text.Length > 0) SavedItems.PutAside(key);
+                return new();
+            }
+
+            data.items.RemoveAll(static item => item is null);
+            foreach (var item in data.items)
+            {
+                if (string.IsNullOrWhiteSpace(item.chainName)) item.chainName = item.chainType.ToString();
+            }
+
+            return data;
+        }
+    }
+}

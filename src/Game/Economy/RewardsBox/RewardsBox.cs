@@ -1,0 +1,169 @@
+using System.Numerics;
+using Kestova.Game.App;
+using Kestova.Game.Board;
+using Kestova.Game.Tutorials;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>
+/// The box beside the board in which won items wait. Each tap takes one out and drops it onto the nearest free cell. On
+/// every field it holds only what belongs there.
+/// </summary>
+public sealed partial class RewardsBox : Component
+{
+    readonly Node[] boxBones;
+    readonly Node dropPosition;
+    readonly Button getRewardButton;
+    readonly RewardsBoxItemView itemView;
+    Func<Cell?>? getNearestFreeCell;
+    Func<bool>? getMascotVisibility;
+    FieldGroup currentFieldGroup = FieldGroup.CreateCommon();
+    bool isLocked;
+    bool hasFieldLock;
+
+    RewardsBox(Node dropPosition, RewardsBoxItemView itemView, params Node[] boxBones)
+    {
+        (this.dropPosition, this.itemView, this.boxBones) = (dropPosition, itemView, boxBones);
+        getRewardButton = new(GetReward) { Interactable = false };
+    }
+
+    /// <summary>Raised with an item that leaves the box, the cell it goes to, and where it starts in the world.</summary>
+    public event Action<RewardItemData, Cell, Vector2>? dropItem;
+
+    /// <summary>Raised with whether the box has something to give here.</summary>
+    public event Action<bool>? onRewardBoxStateChanged;
+
+    /// <summary>What waits in the box when the first tutorial begins.</summary>
+    public ItemObject[] rewardsItems { get; init; } = [];
+
+    /// <summary>What the box holds on this field, the next one last.</summary>
+    public RewardsBoxData currentFieldRewards => new() { items = Queue.FindAll(IsVisible) };
+
+    public bool hasRewardForCurrentField => Queue.Exists(IsVisible);
+
+    /// <summary>Builds the box: the next item looks out between its back and its front.</summary>
+    public static RewardsBox Build(Layout layout)
+    {
+        var view = new RewardsBoxItemView();
+        var back = Part("Back", "rewards box back");
+        var front = Part("Front", "rewards box front");
+        var item = new Node("Next item", new(new(0.21f, 0.38f), new(0.79f, 0.96f), new(0.5f, 0), default, default)) { view };
+        var box = new RewardsBox(item, view, back, front);
+        _ = new Node("Rewards box", layout) { back, item, front, box };
+        return box;
+
+        static Node Part(string name, string picture) => new(name, Layout.Fill().WithPivot(0.5f, 0)) { new Picture(picture) };
+    }
+
+    /// <param name="getNearestFreeCellFunc">Answers with nothing when the board is full.</param>
+    /// <param name="getMascotVisibility">Whether the box is to be seen.</param>
+    public void Init(Func<Cell?> getNearestFreeCellFunc, Func<bool> getMascotVisibility)
+    {
+        (getNearestFreeCell, this.getMascotVisibility) = (getNearestFreeCellFunc, getMascotVisibility);
+        MendFields();
+        rewardsEraser.Load();
+        onRewardAdded -= ShowNewReward;
+        onRewardAdded += ShowNewReward;
+        RefreshMascotButton();
+        onRewardBoxStateChanged.Raise(getRewardButton.Interactable);
+    }
+
+    public void SetupCurrentFieldGroup(FieldGroup fieldGroup)
+    {
+        currentFieldGroup = fieldGroup;
+        RefreshMascotButton();
+        OfferHelp();
+    }
+
+    /// <summary>Shows what comes next, if anything does.</summary>
+    public void RefreshMascotButton()
+    {
+        var next = getMascotVisibility?.Invoke() is true ? Queue.FindLast(IsVisible) : null;
+        getRewardButton.Interactable = next is not null;
+        itemView.Show(next);
+    }
+
+    public void SetInputLock(bool isLocked) => this.isLocked = isLocked;
+
+    public void FieldLock(bool isLocked) => hasFieldLock = isLocked;
+
+    public void ResetToDefaultRewards()
+    {
+        IEnumerable<ItemObject> first = FTUEFirstController.FTUEFirstIsReady() ? rewardsItems : [];
+        storage.SetRewardsBoxData(new() { items = [.. first.Select(static item => item.currentItemData).Select(static item => new RewardItemData(item.ChainName, item.Order, 0, item.fieldGroup))] });
+        RefreshMascotButton();
+    }
+
+    /// <summary>What waits for the seasons' fields.</summary>
+    public static RewardsBoxData GetMainFieldRewards() =>
+        new() { items = Queue.FindAll(static item => item.fieldGroup.Type is FieldGroup.FIELD_TYPE_COMMON or FieldGroup.FIELD_TYPE_SEASONS) };
+
+    protected override void Created() => Node.Add(getRewardButton);
+
+    protected override void Destroyed() => onRewardAdded -= ShowNewReward;
+
+    /// <summary>Common items come out on the seasons' fields; everything else only on its own.</summary>
+    bool IsVisible(RewardItemData item) => item.fieldGroup == currentFieldGroup
+        || (item.fieldGroup.Type is FieldGroup.FIELD_TYPE_COMMON && currentFieldGroup.Type is not (FieldGroup.FIELD_TYPE_SIDEJOBS or FieldGroup.FIELD_TYPE_WORKSHOPS));
+
+    void ShowNewReward()
+    {
+        RefreshMascotButton();
+        onRewardBoxStateChanged.Raise(getRewardButton.Interactable);
+        OfferHelp();
+        ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.AddedItemInRewardBox);
+    }
+
+    void OfferHelp()
+    {
+        if (FTUERewardsBox.Available && getRewardButton.Interactable) FTUERewardsBox.TryActivate();
+    }
+
+    void GetReward()
+    {
+        if (isLocked || hasFieldLock) return;
+        if (getNearestFreeCell?.Invoke() is not { } cell)
+        {
+            UIPoppingAlert.ShowMessage(Stage.Pointer.Position, AlertType.boardFull);
+            return;
+        }
+
+        if (!hasRewardForCurrentField)
+        {
+            Haptic.Play(Haptic.HapticType.Warning);
+            return;
+        }
+
+        Punch();
+        FTUERewardsBox.RewardsBoxClicked();
+        var item = PopReward();
+        foreach (var listener in Delegate.EnumerateInvocationList(dropItem)) Log.Guard(() => listener(item, cell, dropPosition.WorldPosition), nameof(dropItem));
+        RefreshMascotButton();
+        OfferHelp();
+        Analytics.SendEvent("reward_claimed", new Dictionary<string, object> { ["count_total"] = ++ProfileStorage.claimedRewardItems });
+        Haptic.Play(Haptic.HapticType.ImpactLight);
+        SoundController.PlaySound(Tracks.ID14, 1);
+        FTUEEnergyContainer.TryStart();
+    }
+
+    RewardItemData PopReward()
+    {
+        var place = Queue.FindLastIndex(IsVisible);
+        var item = Queue[place];
+        Queue.RemoveAt(place);
+        Save();
+        if (!hasRewardForCurrentField) onRewardBoxStateChanged.Raise(false);
+        return item;
+    }
+
+    void Punch()
+    {
+        foreach (var bone in boxBones)
+        {
+            Stage.Tweens.StopAll(bone);
+            bone.Scale = Vector2.One;
+            bone.PunchScale(new(0.5f), 0.3f, vibrato: 1);
+        }
+    }
+}

@@ -1,0 +1,71 @@
+using Kestova.Game.Content;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>Tokens, which only count while an event takes them. What is left waits for the next one.</summary>
+public sealed class EventTokenSystem : Component, ICurrencySystem
+{
+    public const string EVENT_TOKENS_AMOUNT_KEY = "EventTokenSystem.event_tokens_amount";
+
+    const string DefaultPicture = "event token";
+    const string DefaultTitle = "lucky_wheel_token";
+
+    /// <summary>Raised with the new balance.</summary>
+    public event Action<int>? onEventTokensUpdated;
+
+    public event Action<int>? onEventTokensSpent;
+
+    public event EventTokenEarnAnalyticsDelegate? onEventTokensEarned;
+
+    /// <summary>Spending doesn't look at it, so it may fall below zero.</summary>
+    public int currentAmount { get; private set; }
+
+    public EventTokenMetadata metadata { get; private set; }
+
+    public void Init()
+    {
+        currentAmount = DataStorage.GetInt(EVENT_TOKENS_AMOUNT_KEY, false, 0);
+        if (metadata.remoteSprite is not null) return;
+        var token = new RemoteSprite(DefaultPicture);
+        metadata = new(token, token.GetSprite(), DefaultTitle);
+    }
+
+    public void AddEventTokens(int amount, EventTokenEarnData.CurrencySource source)
+    {
+        if (!EventTokenDistributionController.isEventAvailable) return;
+        Store(currentAmount + amount);
+        foreach (var listener in Delegate.EnumerateInvocationList(onEventTokensEarned)) Log.Guard(() => listener(amount, source), nameof(onEventTokensEarned));
+        SendUpdateEvent(currentAmount);
+    }
+
+    public void SpendEventTokens(int amount)
+    {
+        if (!EventTokenDistributionController.isEventAvailable) return;
+        Store(currentAmount - amount);
+        onEventTokensSpent.Raise(amount);
+        SendUpdateEvent(currentAmount);
+    }
+
+    /// <summary>Takes all tokens, without telling anybody, and answers how many there were.</summary>
+    public int ResetAmount()
+    {
+        var rest = currentAmount;
+        Store(0);
+        return rest;
+    }
+
+    public void SetMetadata(EventTokenMetadata metadata) => this.metadata = metadata;
+
+    public void SendUpdateEvent(int value) => onEventTokensUpdated.Raise(value);
+
+    protected override void Created() => Init();
+
+    void Store(int amount)
+    {
+        currentAmount = amount;
+        DataStorage.SetInt(EVENT_TOKENS_AMOUNT_KEY, amount, false);
+        DataStorage.Save(false);
+    }
+
+    public delegate void EventTokenEarnAnalyticsDelegate(int amount, EventTokenEarnData.CurrencySource source);
+}

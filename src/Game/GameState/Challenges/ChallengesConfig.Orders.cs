@@ -1,0 +1,117 @@
+using System.Globalization;
+using Kestova.Game.Economy;
+
+namespace Kestova.Game.Progress;
+
+// The day decides every draw, so that all players get the same orders.
+public sealed partial class ChallengesConfig
+{
+    public const string CHALLENGES_TIMER_ID = "challenges_timer";
+    public const int MAX_ITEMS_IN_CHALLENGE = 10;
+    public const int ORDERS_COUNT = 5;
+
+    const int Singles = 4;
+    const int Doubles = 3;
+
+    List<Goal>? goals;
+
+    /// <summary>What was drawn last.</summary>
+    public ChallengesSave? currentSave { get; private set; }
+
+    public List<Goal> Goals => GetGoals();
+
+    static int Today
+    {
+        get
+        {
+            var clock = Stage.Current.Clock;
+            var start = TimeZoneInfo.ConvertTimeToUtc(new(2022, 1, 1), clock.Zone);
+            return (int)(clock.UtcNow - start).TotalDays;
+        }
+    }
+
+    /// <summary>The orders of the day. Those that were completed stay so until the next ones are drawn.</summary>
+    public List<Goal> GetGoals()
+    {
+        if (configWasInited) return goals ??= CreateGoals(resetCompletion: false);
+        Log.Error(new InfoException($"ChallengesConfig with ID: {challengeID} not initialized!"));
+        return [];
+    }
+
+    /// <summary>Begins a new day, on which nothing is completed.</summary>
+    public void RecalculateGoals()
+    {
+        if (configWasInited) goals = CreateGoals(resetCompletion: true);
+    }
+
+    List<Goal> CreateGoals(bool resetCompletion)
+    {
+        if (CalculateChallenge() is not { } challenge) return [];
+        var draw = new SeededDraw(challenge.seed);
+        clients = draw.Shuffle(clients);
+        List<Goal> orders = [];
+        foreach (var (place, pair) in challenge.values.Index())
+        {
+            var reward = GetRewardByECost(pair.items.Sum(static item => item.eCost), draw);
+            var goal = new Goal
+            {
+                id = string.Create(CultureInfo.InvariantCulture, $"{challengeID}{place}"),
+                goalTarget = pair.items.ConvertAll(item => new GoalTarget(resourcesPack!.GetItemObject(item.chainName, item.order, locked: false, skipBoxed: true), item.amount)),
+                clientImage = clients[place],
+                rewardsExp = reward.expValue,
+            };
+            if (!goal.ImportRewards(reward.rewardsItems.ConvertAll(static item => new ItemPack(item.GetItemCode(), 1)), out var error))
+            {
+                Log.Error($"Error importing rewards for goal {goal.id}: {error}");
+            }
+
+            if (resetCompletion) goal.Completed = false;
+            orders.Add(goal);
+        }
+
+        return orders;
+    }
+
+    /// <summary>Draws what the day's orders ask for, and stores it; nothing when the content is too little for them.</summary>
+    ChallengesSave? CalculateChallenge()
+    {
+        var today = Today;
+        var draw = new SeededDraw(today);
+        var items = DrawItems(draw);
+        if (items.Count < MAX_ITEMS_IN_CHALLENGE || clients.Count < ORDERS_COUNT || rewardsPattern.Count == 0 || rewards1.Count == 0 || rewards2.Count == 0)
+        {
+            Log.Error($"{challengeID} has too little to draw {ORDERS_COUNT} orders from.");
+            return null;
+        }
+
+        currentSave = new()
+        {
+            seed = today,
+            time = Stage.Current.Clock.UtcNow.ToString(CultureInfo.InvariantCulture),
+            values = draw.Shuffle(Enumerable.Range(0, ORDERS_COUNT).Select(order => new ChallengesPoolPair { items = [items[order], items[order + ORDERS_COUNT]] })),
+        };
+        ProfileStorage.SetChallengesSave(challengeID, JsonUtil.Serialize(currentSave, JsonUtil.SerializerMode.Fast));
+        DataStorage.Save(false);
+        return currentSave;
+    }
+
+    /// <summary>Six items from pools that give two, and then four from the others.</summary>
+    List<ChallengesGoal> DrawItems(SeededDraw draw)
+    {
+        var pools = draw.Shuffle(mainPools.Where(static pool => pool.IsWhole));
+        return
+        [
+            .. pools.Where(static pool => !pool.IsSingle).Take(Doubles).SelectMany(pool => draw.Pick(pool.elements).items.Take(2)),
+            .. pools.Where(static pool => pool.IsSingle).Take(Singles).Select(pool => draw.Pick(pool.elements).items[0]),
+        ];
+    }
+
+    /// <summary>The last rung that the cost has reached, and one item more; below the first rung, a cheaper one.</summary>
+    ChallengesReward GetRewardByECost(int eCost, SeededDraw draw)
+    {
+        var reached = rewardsPattern.TakeWhile(rung => rung.eCost <= eCost).LastOrDefault();
+        var reward = (reached ?? rewardsPattern[0]).GetCopy();
+        reward.rewardsItems.Add(draw.Pick(reached is null ? rewards1 : rewards2));
+        return reward;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Kestova.Game.Progress;
+
+/// <summary>Draws that are the same on every machine for the same seed.</summary>
+sealed class SeededDraw(int seed)
+{
+    readonly Chance chance = new((ulong)seed);
+
+    public List<T> Shuffle<T>(IEnumerable<T> list) => [.. list.OrderBy(_ => Next())];
+
+    public T Pick<T>(IEnumerable<T> list) => list.MinBy(_ => Next())!;
+
+    int Next() => chance.Range(0, int.MaxValue);
+}

@@ -1,0 +1,78 @@
+using Kestova.Game.Board;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>What the player holds, and what it is worth: an item counts as many as were merged for it.</summary>
+public sealed partial class GameState
+{
+    /// <summary>How many of an item the player could hand over. On the board of an activity, only its own count.</summary>
+    public int CountInAllSavedData(ItemData item)
+    {
+        var count = CountInSavedData(gameStateSave.field, item);
+        return GameplayInterfaceManager.state is GameplayInterfaceState.Main ? count + CountInSavedData(gameStateSave.Inventory, item) : count;
+    }
+
+    public static int CountInSavedData(List<ItemDataSave> savedData, ItemData item)
+    {
+        var (chain, order, count) = (item.ChainName, item.Order, 0);
+        foreach (var entry in savedData)
+        {
+            if (entry.order == order && entry.chainName == chain && IsUsable(entry)) count++;
+        }
+
+        return count;
+    }
+
+    /// <summary>What waits in the rewards box of the main fields, as if it was saved on one.</summary>
+    public List<ItemDataSave> GetRewardBoxItems() =>
+        getMainRewardsBoxData().items.ConvertAll(item => new ItemDataSave { chainName = item.chainName, order = item.order, itemType = KindOf(item.chainName, item.order) });
+
+    /// <summary>The worth of a chain's items on the board. Containers count until they are empty.</summary>
+    public int SjItemsValueOnField(string chainName)
+    {
+        var value = 0;
+        foreach (var item in fieldItems)
+        {
+            if (item.chainName == chainName && item.interactable && item is not ItemFiniteContainer { hasCapacity: false }) value += ValueOf(item.itemData.Order);
+        }
+
+        return value;
+    }
+
+    /// <summary>The worth of a chain's items on the board, in the inventory and in the rewards box.</summary>
+    public int FlashSaleItemValueStored(string chainType) =>
+        gameStateSave.Inventory.Concat(gameStateSave.field).Concat(GetRewardBoxItems()).Where(entry => entry.chainName == chainType && IsUsable(entry)).Sum(static entry => ValueOf(entry.order));
+
+    /// <summary>Finds configured items; those that don't exist are logged and left out.</summary>
+    public ItemData[] ConvertItemsFromConfig(ConfigItemID[]? items)
+    {
+        var found = new List<ItemData>();
+        foreach (var item in items ?? [])
+        {
+            if (ChainOf(item.GetChainName())?.GetItemAt(item.level - 1) is { } known) found.Add(known.currentItemData);
+            else Log.Error($"There is no item {item.level} in the chain '{item.GetChainName()}'.");
+        }
+
+        return [.. found];
+    }
+
+    static bool IsUsable(ItemDataSave entry) => entry.IsFree && entry.itemType is not ItemType.boxed;
+
+    static int ValueOf(int order) => 1 << order;
+
+    ChainObject? ChainOf(string name) => chains.Find(chain => chain.chainName == name);
+
+    ItemType KindOf(string chainName, int order)
+    {
+        var chain = ChainOf(chainName);
+        if (chain?.GetItemAt(order) is { } item) return item.currentItemData.itemType;
+        DebugEx.LogException(LogModule.GameState, chain switch
+        {
+            null => $"Not found chain for item {chainName}",
+            _ when order >= chain.currentItems.Length => $"Invalid item for chain {chainName} and order {order}",
+            _ => $"Null item in chain {chainName} and order {order}",
+        });
+        return ItemType.simple;
+    }
+}

@@ -1,0 +1,71 @@
+using Kestova.Game.Board;
+using Kestova.Game.Economy;
+using Kestova.Game.Tutorials;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>What concerns all items of the field at once.</summary>
+public sealed partial class GameState
+{
+    /// <summary>Lets the chests that could be opened draw attention.</summary>
+    public void UpdateChestsReminderAnimation()
+    {
+        foreach (var item in fieldItems)
+        {
+            if (item is ItemFiniteContainer { isLocked: false, isItBubble: false } chest) chest.TryReminderAnimation();
+        }
+    }
+
+    /// <summary>Another container that is as empty as this one, to merge it with.</summary>
+    public Item? GetSimilarUnchargedItem(Item item) => fieldItems.Find(other =>
+        other != item
+        && other is ItemContainer { hasCapacity: false, interactable: true }
+        && other.itemData.itemType == item.itemData.itemType
+        && other.itemData.CompareChainAndOrder(item.itemData));
+
+    /// <summary>Explains the inventory when the board is full for the first time.</summary>
+    public void FtueStorageCheck()
+    {
+        if (!FTUEStorage.IsReadyToShow(ModalWindowsTriggerType.FTUEStorage)) return;
+        if (CountFreeCells() == 0 && Inventory.Count < ProfileStorage.inventoryCapacity) FTUEStorage.Init(cells);
+    }
+
+    /// <summary>Makes room for the two items of a tutorial. What gives way waits in the rewards box.</summary>
+    public void TryRemoveItemsForFTUEEnergyContainer()
+    {
+        var missing = 2 - CountFreeCells();
+        if (missing <= 0) return;
+        var movable = AllCells.Select(static cell => cell.item)
+            .Where(static item => item is { isLocked: false, isItBubble: false, itemData.itemType: ItemType.simple or ItemType.consumable })
+            .OrderBy(static item => item!.itemData.Order)
+            .Take(missing);
+        foreach (var item in movable.ToArray())
+        {
+            RewardsBox.AddItemForFTUEEnergyContainer(item!.itemData);
+            Take(item);
+        }
+    }
+
+    /// <summary>Shortens the waits of all containers at once. They are held until the booster has shown off.</summary>
+    void RechargeAllFieldContainers(Int2 startCell, int boostSeconds, float animationDelay)
+    {
+        List<IBoosterSpeedup> boosted = [.. fieldItems.OfType<IBoosterSpeedup>().Where(static container => container.CanBoost())];
+        boosted.ForEach(container => container.UpdateAndPauseChargesTimers(boostSeconds));
+        OnFieldSpeedupBoosterStarted?.Invoke(boosted, cells, startCell, animationDelay);
+    }
+
+    void UpdateContainersEnergyConsumptionMode(EnergyConsumptionMode mode)
+    {
+        foreach (var item in fieldItems) (item as IEnergyConsumption)?.OnEnergyConsumptionChanged(mode);
+    }
+
+    /// <summary>Explains how to merge two fridges as soon as there are two.</summary>
+    void CheckForMergeFridgesFtues()
+    {
+        if (!FTUEMergeFridges.NotCompleted && !FTUEMergeFridgesV2.NotCompleted) return;
+        var fridges = fieldItems.OfType<ItemContainer>().Where(static item => item is { interactable: true, chainName: "fridge", itemData.Order: 3 }).ToList();
+        if (FTUEMergeFridgesV2.NotCompleted && fridges is [var one, var other, ..]) FTUEMergeFridgesV2.TryCallTrigger(one, other);
+        if (FTUEMergeFridges.NotCompleted && fridges.FindAll(static fridge => !fridge.hasCapacity) is [var empty, var second, ..]) FTUEMergeFridges.TryCallTrigger(empty, second);
+    }
+}

@@ -1,0 +1,44 @@
+using Kestova.Game.Board;
+using Kestova.Game.Economy;
+using Kestova.Game.Tutorials;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>How items move between the field and the inventory.</summary>
+public sealed partial class GameState
+{
+    public void ItemToInventory(Item item, int place)
+    {
+        FTUEFirstController.TryCallAfterMoveItemToInventory();
+        FTUEStorage.End();
+        TimerManager.TakeToInventory(item.id);
+        gameStateSave.MoveToInventoryByID(item.id, place, fromField: true);
+        fieldItems.Remove(item);
+        FTUERewardsBox.FieldCellFreed();
+    }
+
+    /// <summary>The item belongs to the field from now on; the board finds its place.</summary>
+    public void ItemFromInventory(Item item)
+    {
+        gameStateSave.MoveFromInventoryByID(item.id);
+        fieldItems.Add(item);
+        (item as IEnergyConsumption)?.OnEnergyConsumptionChanged(ContainerDataStorage.EnergyConsumptionMode);
+    }
+
+    public void MoveItemInsideInventory(int itemID, int place) => gameStateSave.MoveToInventoryByID(itemID, place, fromField: false);
+
+    /// <summary>Makes the board's view of a stored item. It stands on no cell yet.</summary>
+    public Item? GetItemFromInventory(UIInventoryItem inventoryView)
+    {
+        var episode = GetInventoryItemSave(inventoryView.ItemID)?.stimulusChestEpisode ?? -1;
+        TimerManager.BringFromInventory(inventoryView.ItemID);
+        var item = AddItem(inventoryView.ItemData, false, null, true, topContainer, newObject: false, id: inventoryView.ItemID, episode: episode);
+        item?.SetGoalCheck(IsWanted(item.itemData));
+        return item;
+    }
+
+    public ItemDataSave? GetInventoryItemSave(int id) => Inventory.Find(item => item.id == id);
+
+    bool IsWanted(ItemData data) => goalsController.CurrentGoals.Exists(goal =>
+        !goal.Completed && goal.goalTarget.Exists(target => target.item is { } wanted && wanted.currentItemData.CompareChainAndOrder(data)));
+}

@@ -1,0 +1,191 @@
+using Kestova.Game.Board;
+using Kestova.Game.Economy;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>How a field comes back from what was saved. Nothing that is wrong with a save stops it.</summary>
+public sealed partial class GameState
+{
+    /// <summary>Clears the board and fills it with what is saved under that name. When that is nothing, the board lays out the field.</summary>
+    /// <param name="RemoveWrongItems">Mends the save before the items are made.</param>
+    public GameStateSave SetGameStateAndLoadField(string questId, Action? RemoveWrongItems = null)
+    {
+        DestroyItemsFromField();
+        gameStateSave.Finish();
+        TimerManager.SetActiveQuest(questId);
+        gameStateSave = new(questId);
+        gameStateSave.Load();
+        if (!isEmpty)
+        {
+            RemoveWrongItems?.Invoke();
+            CreateField(gameStateSave);
+        }
+
+        ObsoleteDataCleaner.StartCleaning(questId);
+        return gameStateSave;
+    }
+
+    public GameStateSave SetGameStateAndLoadSeasonField(FieldGroup fieldGroup) =>
+        SetGameStateAndLoadField(fieldGroup.ToString(), () => RemoveWrongItems(fieldGroup));
+
+    /// <summary>Makes the views of the stored items, which wait unseen until the inventory shows them.</summary>
+    public Item[] InitInventory()
+    {
+        var views = new List<Item>();
+        foreach (var entry in Inventory)
+        {
+            if (FindChain(entry.chainName) is not { } chain)
+            {
+                DebugEx.LogError(LogModule.GameState, $"Chain not found: {entry.chainName}");
+                continue;
+            }
+
+            if (chain.GetItemAt(entry.order) is not { currentItemData: var data })
+            {
+                DebugEx.LogError(LogModule.GameState, $"Item not found: {entry.chainName} {entry.order}");
+                continue;
+            }
+
+            FollowKind(entry, data);
+            if (AddItem(data, entry.isLocked, null, false, topContainer, newObject: false, id: entry.id, episode: entry.stimulusChestEpisode) is not { } view) continue;
+            view.Node.Scale = default;
+            views.Add(view);
+        }
+
+        return [.. views];
+    }
+
+    /// <summary>Drops what doesn't belong onto a season's field, or no longer exists.</summary>
+    void RemoveWrongItems(FieldGroup fieldGroup)
+    {
+        var stored = Inventory.FindAll(IsWrong);
+        var placed = gameStateSave.field.FindAll(IsWrong);
+        if (stored.Count + placed.Count == 0) return;
+        stored.ForEach(entry => Inventory.Remove(entry));
+        placed.ForEach(entry => gameStateSave.field.Remove(entry));
+        gameStateSave.Save();
+        var inInventory = stored.Count == 0 ? "" : $" in inventory {string.Concat(stored.Select(static entry => $"{entry.chainName}{entry.order}, "))}";
+        var onField = placed.Count == 0 ? "" : " on game field ";
+        DebugEx.LogError(LogModule.GameState, $"fieldGroup Type:{fieldGroup.Type} Subtype: {fieldGroup.Subtype} contains incorrect items. {inInventory}{onField}");
+        InventoryUpdated?.Invoke(Inventory);
+    }
+
+    bool IsWrong(ItemDataSave entry) =>
+        resourcesPack.GetItemObject(entry.chainName ?? "", entry.order, locked: false, skipBoxed: true) is not { } item
+        || !IsForSeasons(item.currentItemData);
+
+    void CreateField(GameStateSave save)
+    {
+        CheckDuplicates(save.field, " Field ");
+        CheckDuplicates(save.Inventory, " Inventory ");
+
+        // What can't be moved takes its cell first, so that it is the other that gives way.
+        foreach (var entry in save.field.OrderBy(static entry => entry is { isLocked: false, itemType: not ItemType.boxed }).ToArray()) Restore(save, entry);
+    }
+
+    void Restore(GameStateSave save, ItemDataSave entry)
+    {
+        if (FindItem(entry) is not { } item)
+        {
+            Report($"Nobody knows the chain of a saved item, which is left out until somebody does: {entry.chainName} {entry.order} on field {save.questIdx}");
+            return;
+        }
+
+        var data = entry.itemType is ItemType.boxed ? item.CloneAsBoxed().currentItemData : item.currentItemData;
+        FollowKind(entry, data);
+        if (!IsInside(entry.coordinates)) GiveBack("Out of field bounds");
+        else if (cells[entry.coordinates.x, entry.coordinates.y] is not { } cell) GiveBack("Null cell on the field");
+        else if (cell.item is { } blocked) MakeRoom(cell, blocked);
+        else Create(cell);
+
+        void Create(Cell cell) =>
+            AddItem(data, entry.isLocked, cell, false, bottomContainer, null, false, entry.id, entry.isFtue, entry.isItBubble, entry.stimulusChestEpisode);
+
+        void MakeRoom(Cell cell, Item blocked)
+        {
+            string status;
+            if (FindRoomBeside(cell) is { } free)
+            {
+                entry.coordinates = free.coordinates;
+                save.Save();
+                Create(free);
+                status = $"Returned to field cell [{free.coordinates}]";
+            }
+            else if (IsForSeasons(data))
+            {
+                PutIntoRewardsBox();
+                status = "Returned to rewards box.";
+            }
+            else
+            {
+                status = "Failed to restore item.";
+            }
+
+            DebugEx.LogException(LogModule.GameState, new FieldStateException($"Multiple items in a one cell. Restore status:{status}", blocked, data, save, entry));
+        }
+
+        void GiveBack(string reason)
+        {
+            PutIntoRewardsBox();
+            DebugEx.LogException(LogModule.GameState, new FieldStateException(reason, null, data, save, entry));
+        }
+
+        void PutIntoRewardsBox()
+        {
+            RewardsBox.AddRewardItem(data.ChainName, data.Order, data.fieldGroup, currentEpisodeIndex, true);
+            save.field.Remove(entry);
+            save.Save();
+        }
+    }
+
+    /// <summary>The saved item; when its chain has become shorter, the nearest one.</summary>
+    ItemObject? FindItem(ItemDataSave entry)
+    {
+        if (FindChain(entry.chainName) is not { currentItems: { Length: > 0 } items }) return null;
+        var order = Math.Clamp(entry.order, 0, items.Length - 1);
+        if (order != entry.order) DebugEx.LogError(LogModule.GameState, $"Can't get array element order: {entry.order}, defaultValue: {order}");
+        return items[order];
+    }
+
+    /// <summary>Two items of one id share what is kept for it. There is no telling which of them is the true one.</summary>
+    void CheckDuplicates(List<ItemDataSave> entries, string place)
+    {
+        foreach (var entry in entries)
+        {
+            var count = gameStateSave.field.Concat(Inventory).Count(other => other.id == entry.id);
+            if (count < 2) continue;
+            DebugEx.LogException(LogModule.GameState, new FieldStateException(
+                $"Duplicate Found! ID: {entry.id} count: {count} chainType: {entry.chainName} order: {entry.order} coords: {entry.coordinates} itemType: {entry.itemType}{place}"));
+        }
+    }
+
+    /// <summary>Content may have made another kind of the item, which must not go on with what was kept for the old one.</summary>
+    void FollowKind(ItemDataSave entry, ItemData data)
+    {
+        if (data.itemType == entry.itemType) return;
+        ResetItemSave(entry);
+        entry.itemType = data.itemType;
+        gameStateSave.Save();
+    }
+
+    static void ResetItemSave(ItemDataSave entry)
+    {
+        if (!IsChargeable(entry.itemType) && entry.itemType is not (ItemType.container or ItemType.containerPredictable or ItemType.finiteContainer or ItemType.finiteContainerPredictable)) return;
+        ContainerDataStorage.RemoveContainerChargeData(entry.id);
+        if (IsChargeable(entry.itemType))
+        {
+            ItemChargeableContainer.ResetFillData(entry.id);
+            return;
+        }
+
+        if (IsSpawning(entry.itemType)) ItemContainer.ResetContainerPredefinedIndex(entry.id);
+        TimerManager.CancelTimer(entry.id);
+    }
+
+    static bool IsForSeasons(ItemData data) => data.fieldGroup.Type is FieldGroup.FIELD_TYPE_COMMON or FieldGroup.FIELD_TYPE_SEASONS;
+
+    static bool IsSpawning(ItemType kind) => kind is ItemType.container or ItemType.containerPredictable;
+
+    /// <summary>Containers that have to be fed before they give anything.</summary>
+    static bool IsChargeable(ItemType kind) => kind is ItemType.chargeContainer or ItemType.energyGenerator or ItemType.chargeContainerPredictable;
+}

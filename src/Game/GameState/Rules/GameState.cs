@@ -1,0 +1,106 @@
+using Kestova.Game.Activities;
+using Kestova.Game.Board;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>
+/// The rules of the board: what stands on the field that is shown, what a drop does, and what the player holds and has
+/// reached. Every item comes into being and goes here, and each change is saved.
+/// </summary>
+public sealed partial class GameState : Component
+{
+    public const int MIN_ID = 100;
+    public const int MAX_ID = 1_000_000;
+
+    /// <summary>The stored flag that the player has finished everything there is.</summary>
+    public const string HAS_USER_FINISHED_ALL_CONTENT_ID = "has_user_finished_all_current_content";
+
+    readonly List<ItemObject> allItems = [];
+
+    /// <summary>Where the player stands in all seasons.</summary>
+    public static Seasons progressionConfig { get; private set; } = new();
+
+    /// <summary>Called after items have left the inventory by themselves, with those that are left.</summary>
+    public Action<List<ItemDataSave>>? InventoryUpdated { get; set; }
+
+    public event Action<Item>? itemAdded;
+
+    /// <summary>Raised once for every merge, and for nothing else.</summary>
+    public event Action? merge;
+
+    public event Action? OnInitialized;
+
+    /// <summary>Raised with the containers that a booster has sped up, the grid, the booster's cell, and the seconds until it shows.</summary>
+    public event Action<List<IBoosterSpeedup>, Cell?[,], Int2, float>? OnFieldSpeedupBoosterStarted;
+
+    public required BubblesConfig bubblesConfig { get; init; }
+
+    public required ItemsPool itemsPool { get; init; }
+
+    public bool initialized { get; private set; }
+
+    public List<ChainObject> chains { get; private set; } = [];
+
+    public GameStateSave gameStateSave { get; private set; } = new("");
+
+    /// <summary>By column and row; empty places are holes.</summary>
+    public Cell?[,] cells { get; private set; } = new Cell?[0, 0];
+
+    /// <summary>In the order in which they came.</summary>
+    public List<Item> fieldItems { get; } = [];
+
+    /// <summary>Lets only so many chests open at a time.</summary>
+    public LimitedChestOpening LimitedChestOpening { get; private set; } = null!;
+
+    /// <summary>The season whose field is shown. The player may return to one that is over.</summary>
+    public Season? selectedSeason { get; private set; }
+
+    /// <summary>The side job that is being played.</summary>
+    public QuestData? questDataCurrent { get; private set; }
+
+    public MergeCounter mergeCounter { get; } = new();
+
+    /// <summary>Whether nothing is saved for the field, so that it begins as it was laid out.</summary>
+    public bool isEmpty => gameStateSave.isEmpty;
+
+    public static int currentEpisodeIndex => progressionConfig.CurrentEpisodeIdx;
+
+    public static Episodes? CurrentEpisode => progressionConfig.CurrentEpisode;
+
+    public static Level? CurrentLevel => CurrentEpisode?.CurrentLevel;
+
+    public static Episodes? episodeNext => progressionConfig.nextEpisode;
+
+    public static Season currentSeason => progressionConfig.CurrentSeason;
+
+    /// <summary>Whether the player may choose between seasons.</summary>
+    public static bool seasonsUnlocked => progressionConfig.SeasonOneCompleted();
+
+    /// <summary>The orders of the field that is shown: those of the level, or in a season that is over those of the day.</summary>
+    public List<Goal> CurrentGoals => selectedSeason == currentSeason
+        ? CurrentLevel?.goals ?? []
+        : selectedSeason?.challengesConfig?.GetGoals() ?? [];
+
+    public List<Goal> GetGoals() => CurrentGoals;
+
+    public static bool HasNextLevel() => episodeNext is { levels.Count: > 0 } || CurrentEpisode is { } episode && episode.CurrentLevelIdx < episode.levels.Count - 1;
+
+    public void SelectSeason(Season season) => selectedSeason = season;
+
+    public List<ItemObject> GetAllItemsObjects()
+    {
+        if (initialized) return allItems;
+        DebugEx.LogError(LogModule.GameState, "Game State is not initialized!");
+        return [];
+    }
+
+    public void SetCells(Cell?[,] grid) => cells = grid;
+
+    internal static void ResetAll() => progressionConfig = new();
+
+    List<ItemDataSave> Inventory => gameStateSave.Inventory;
+
+    ChainObject? FindChain(string? chainName) => chains.Find(chain => chain.chainName == chainName);
+
+    static void Report(string message) => DebugEx.LogException(LogModule.GameState, new InfoException(message));
+}

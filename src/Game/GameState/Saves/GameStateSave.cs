@@ -1,0 +1,123 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>
+/// What stands on one field, together with the inventory that all fields share. Any number of changes in one frame make
+/// one write, in the next frame.
+/// </summary>
+public sealed partial class GameStateSave
+{
+    const string Key = "ProfileStorage_GameStateSave";
+
+    /// <summary>The chain of a box that used to stand on the board itself.</summary>
+    const string ObsoleteBox = "rewardsBox";
+
+    static readonly string[] seasonFields = ["", "20", "21", "22"];
+
+    readonly InventorySave inventorySave = new();
+    Routine? saving;
+
+    public GameStateSave(string id)
+    {
+        questIdx = id;
+
+        // A snapshot holds what is registered, also of seasons that this run hasn't shown.
+        foreach (var season in seasonFields) DataStorage.RegisterString(Key + season, deviceSpecific: false);
+    }
+
+    /// <summary>Names the field, and ends its key.</summary>
+    public string questIdx { get; }
+
+    /// <summary>In the order in which the items came.</summary>
+    public List<ItemDataSave> field { get; } = [];
+
+    public List<ItemDataSave> Inventory => inventorySave.list;
+
+    /// <summary>Whether nothing is saved for the field, so that it begins as it was laid out.</summary>
+    public bool isEmpty => Text.Length == 0;
+
+    string Text => DataStorage.GetString(Key + questIdx, deviceSpecific: false, "");
+
+    /// <summary>Reads the inventory and the field. A text that can't be understood is put aside, and the field begins anew.</summary>
+    public void Load()
+    {
+        inventorySave.Load();
+        if (isEmpty) return;
+        if (!TryRead(out var items))
+        {
+            SavedItems.PutAside(Key + questIdx);
+            return;
+        }
+
+        field.Clear();
+        field.AddRange(items);
+        if (field.FindIndex(static item => item.chainName == ObsoleteBox) is not (>= 0 and var box)) return;
+        field.RemoveAt(box);
+        Save();
+    }
+
+    /// <summary>Reads what is stored for the field, and changes nothing here.</summary>
+    public List<ItemDataSave> GetFieldData() => TryRead(out var items) ? items : [];
+
+    /// <summary>Writes in the next frame, together with all that changes until then.</summary>
+    public void Save() => saving ??= EngineEventsHelper.StartRoutine(SaveLater());
+
+    /// <summary>Writes at once what still waits for the next frame, because another save is about to be read.</summary>
+    public void Finish()
+    {
+        if (CancelSaving()) Write();
+    }
+
+    /// <summary>Forgets the field and the inventory.</summary>
+    public void ResetSave()
+    {
+        CancelSaving();
+        Inventory.Clear();
+        inventorySave.Save();
+        DeleteField();
+    }
+
+    bool TryRead([NotNullWhen(true)] out List<ItemDataSave>? items)
+    {
+        items = DataStorage.ReadRecord<Record>(Text, JsonUtil.SerializerMode.Fast)?.field;
+        if (items is not null) SavedItems.Mend(items, "GameStateSave. Remove broken item from field!");
+        return items is not null;
+    }
+
+    void DeleteField()
+    {
+        field.Clear();
+        DataStorage.DeleteKey(Key + questIdx);
+        DataStorage.Save(false);
+    }
+
+    IEnumerator<Wait> SaveLater()
+    {
+        yield return Wait.NextFrame;
+        saving = null;
+        Write();
+    }
+
+    void Write()
+    {
+        DataStorage.SetString(Key + questIdx, JsonUtil.Serialize(new Record { questIdx = questIdx, field = field }, JsonUtil.SerializerMode.Fast), deviceSpecific: false);
+        inventorySave.Save();
+        DataStorage.Save(false);
+    }
+
+    /// <summary>True when a write was waiting.</summary>
+    bool CancelSaving()
+    {
+        var wasSaving = saving is not null;
+        EngineEventsHelper.StopRoutine(saving);
+        saving = null;
+        return wasSaving;
+    }
+
+    sealed class Record
+    {
+        public string questIdx = "";
+        public List<ItemDataSave>? field;
+    }
+}

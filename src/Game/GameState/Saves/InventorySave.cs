@@ -1,0 +1,32 @@
+namespace Kestova.Game.Progress;
+
+/// <summary>The items that the player has put aside. All fields share them.</summary>
+public sealed class InventorySave
+{
+    const string Key = ProfileStorage.INVENTORY_SAVE;
+
+    public List<ItemDataSave> list { get; } = [];
+
+    /// <summary>Reads what is stored. A text that can't be understood is put aside, and the game goes on without it.</summary>
+    public void Load()
+    {
+        var text = DataStorage.GetString(Key, deviceSpecific: false, "");
+        if (text.Length == 0) return;
+        if (DataStorage.ReadRecord<Record>(text, JsonUtil.SerializerMode.Fast)?.list is not { } items)
+        {
+            SavedItems.PutAside(Key);
+            return;
+        }
+
+        SavedItems.Mend(items, "InventorySave. Remove broken item form inventorySave.list!");
+        list.Clear();
+        list.AddRange(items);
+    }
+
+    public void Save() => DataStorage.SetString(Key, JsonUtil.Serialize(new Record { list = list }, JsonUtil.SerializerMode.Fast), deviceSpecific: false);
+
+    sealed class Record
+    {
+        public List<ItemDataSave>? list;
+    }
+}

@@ -1,0 +1,39 @@
+namespace Kestova.Game.Progress;
+
+/// <summary>What is done about saves that are damaged or old.</summary>
+static class SavedItems
+{
+    /// <summary>Drops entries that say nothing, and names the chains of those that only have a number.</summary>
+    public static void Mend(List<ItemDataSave> items, string report)
+    {
+        for (var place = items.Count - 1; place >= 0; place--)
+        {
+            if (items[place] is not { IsValid: true } item)
+            {
+                DebugEx.LogError(LogModule.GameState, report);
+                items.RemoveAt(place);
+            }
+            else if (string.IsNullOrWhiteSpace(item.chainName))
+            {
+                item.chainName = item.chainType.ToString();
+            }
+        }
+    }
+
+    /// <summary>
+    /// Moves a text that can't be understood to a key of its own, where no later save overwrites it. It stays on this
+    /// device, since no other one could read it either.
+    /// </summary>
+    public static void PutAside(string key)
+    {
+        var text = DataStorage.GetString(key, deviceSpecific: false, "");
+        var place = 1;
+        while (DataStorage.GetString(SpareKey(key, place), deviceSpecific: true, "").Length > 0) place++;
+        DataStorage.SetString(SpareKey(key, place), text, deviceSpecific: true);
+        DataStorage.DeleteKey(key);
+        DataStorage.Save(false);
+        DebugEx.LogError(LogModule.GameState, $"What is saved under {key} can't be read. It was moved to {SpareKey(key, place)}, and the game goes on without it.");
+    }
+
+    static string SpareKey(string key, int place) => $"{key}_unreadable{place}";
+}

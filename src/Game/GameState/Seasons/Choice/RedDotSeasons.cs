@@ -1,0 +1,42 @@
+using Kestova.Game.Board;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>Says that earlier seasons have new orders, until the player has looked. It stays looked at after a restart.</summary>
+public sealed class RedDotSeasons : Component
+{
+    public const string TRIGGERED_STORAGE_KEY = "RedDotSeasons.Triggered";
+
+    FieldGroup fieldGroup = FieldGroup.CreateCommon();
+
+    public static Node Build(Layout layout)
+    {
+        var dot = RedDot.Build(layout);
+        dot.Add(new RedDotSeasons());
+        return dot;
+    }
+
+    /// <summary>There is news again. Dots on the screen show it when they are updated.</summary>
+    public static void ResetForFieldType(FieldGroup fieldGroup)
+    {
+        DataStorage.SetInt(TRIGGERED_STORAGE_KEY + fieldGroup, 0, false);
+        DataStorage.Save(false);
+    }
+
+    /// <param name="fieldGroup">The season that the news is from; the common field stands for all.</param>
+    public void Init(FieldGroup fieldGroup)
+    {
+        this.fieldGroup = fieldGroup;
+        UpdateState();
+    }
+
+    public void UpdateState() => Node.Active = DataStorage.GetInt(TRIGGERED_STORAGE_KEY + fieldGroup, false, 0) != 1;
+
+    /// <summary>The player has looked.</summary>
+    public void Trigger()
+    {
+        DataStorage.SetInt(TRIGGERED_STORAGE_KEY + fieldGroup, 1, false);
+        UpdateState();
+    }
+}

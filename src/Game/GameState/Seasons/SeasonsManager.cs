@@ -1,0 +1,130 @@
+using Kestova.Game.Board;
+using Kestova.Game.Config;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>Lets the player go back to earlier seasons, once the first one is over, and renews the orders there each day.</summary>
+public sealed class SeasonsManager : Component
+{
+    SeasonsCarouselPopup? carouselPopup;
+    SeasonsConfig seasonsConfig = new(new());
+    bool isEnabled;
+
+    /// <summary>Raised with the season to play, and whether it was chosen at the board.</summary>
+    public event Action<Season, bool>? onSeasonSelected;
+
+    public required SeasonLockedPopupInit lockedPopupInit { get; init; }
+
+    public required SeasonsBtnController mainMenuButton { get; init; }
+
+    public required SeasonsBtnController gameplayButton { get; init; }
+
+    /// <summary>Where the carousel goes when it is first opened.</summary>
+    public required Node overlayPopupsContainer { get; init; }
+
+    public required GameState gameState { get; init; }
+
+    public bool FirstSeasonPassed => seasonsConfig.config.seasonsList is [{ EpisodeList: [.., { Completed: true }] }, ..];
+
+    public void SetSeasonsConfig(SeasonsConfig config)
+    {
+        seasonsConfig = config;
+        foreach (var dot in Dots)
+        {
+            dot.Node.Active = FirstSeasonPassed;
+            if (FirstSeasonPassed) dot.Init(FieldGroup.CreateCommon());
+        }
+    }
+
+    public void Init(ResourcesPack resourcesPack)
+    {
+        SetEnabledState(GameState.seasonsUnlocked);
+        mainMenuButton.Init(button => OnButtonClicked(button, fromGameField: false));
+        gameplayButton.Init(button => OnButtonClicked(button, fromGameField: true));
+        foreach (var season in seasonsConfig.config.seasonsList) season.challengesConfig?.Init(resourcesPack);
+    }
+
+    public void SetEnabledState(bool state)
+    {
+        isEnabled = state;
+        mainMenuButton.SetState(state);
+        gameplayButton.SetState(state);
+    }
+
+    public void SetButtonsLockedState(bool isLocked)
+    {
+        mainMenuButton.SetLockedState(isLocked);
+        gameplayButton.SetLockedState(isLocked);
+    }
+
+    /// <summary>The player has come further.</summary>
+    public void UpdateSeasons() => carouselPopup?.RefreshConfig(seasonsConfig);
+
+    /// <summary>Begins a new day in all seasons that the player has left behind.</summary>
+    public void RecalculateChallenges()
+    {
+        var (current, hasNews) = (seasonsConfig.config.CurrentSeason, false);
+        foreach (var season in seasonsConfig.config.seasonsList.TakeWhile(season => season != current))
+        {
+            if (season is not { challengesConfig: { } challenges, Field: { } field }) continue;
+            challenges.RecalculateGoals();
+            if (season == gameState.selectedSeason && GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay) continue;
+            RedDotSeasons.ResetForFieldType(field.fieldGroup);
+            hasNews = true;
+        }
+
+        if (hasNews)
+        {
+            RedDotSeasons.ResetForFieldType(FieldGroup.CreateCommon());
+            foreach (var dot in Dots) dot.UpdateState();
+        }
+
+        carouselPopup?.UpdateCTAs();
+    }
+
+    public void LockCarousel(int targetItem) => carouselPopup?.LockToItemForFTUE(targetItem);
+
+    public void UnlockCarousel() => carouselPopup?.Unlock();
+
+    RedDotSeasons[] Dots => [mainMenuButton.Dot, gameplayButton.Dot];
+
+    void OnButtonClicked(SeasonsBtnController source, bool fromGameField)
+    {
+        if (!isEnabled)
+        {
+            lockedPopupInit.Show();
+            return;
+        }
+
+        ShowCarousel(source, fromGameField);
+        foreach (var dot in Dots) dot.Trigger();
+    }
+
+    void ShowCarousel(SeasonsBtnController source, bool fromGameplay)
+    {
+        if (carouselPopup is null)
+        {
+            var view = SeasonsCarouselPopup.Build();
+            carouselPopup = view.Get<SeasonsCarouselPopup>()!;
+            carouselPopup.Init(OnSeasonSelected);
+            carouselPopup.RefreshConfig(seasonsConfig);
+            overlayPopupsContainer.Add(view);
+        }
+
+        carouselPopup.Show(source, fromGameplay, gameState.selectedSeason);
+    }
+
+    void OnSeasonSelected(FieldGroup fieldGroup, bool fromGameField)
+    {
+        if (seasonsConfig.config.seasonsList.FirstOrDefault(season => season.Field is { } field && field.fieldGroup == fieldGroup) is not { } season)
+        {
+            Log.Error(new InfoException($"Season with Type: {fieldGroup.Type} subtype: {fieldGroup.Subtype} not found."));
+            return;
+        }
+
+        // The board shows it already.
+        if (fromGameField && season == gameState.selectedSeason && GameplayInterfaceManager.state is GameplayInterfaceState.Main) return;
+        onSeasonSelected.Raise(season, fromGameField);
+    }
+}

@@ -1,0 +1,51 @@
+using Kestova.Game.App;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>
+/// Notices a profile that has come further than the seasons on this device reach, and starts the game over to get newer
+/// ones. Where there are none, the player goes on with what is here.
+/// </summary>
+public static class SeasonsProgressionGuard
+{
+    const string TriedFor = "SeasonsProgressionGuard.triedFor";
+
+    public static bool IsProfileAheadOfConfig(Seasons? progressionConfig) => Expected(progressionConfig) < ProfileStorage.numLevels;
+
+    /// <summary>Whether starting over may help, because it hasn't been tried with this profile and these seasons.</summary>
+    public static bool IsReloadWorthwhile(Seasons? progressionConfig)
+    {
+        if (!IsProfileAheadOfConfig(progressionConfig)) return false;
+        var message = BuildMismatchMessage(progressionConfig);
+        if (DataStorage.GetString(TriedFor, true, "") != message) return true;
+        Log.Error(new InfoException($"{message}. There are no newer seasons."));
+        return false;
+    }
+
+    public static string BuildMismatchMessage(Seasons? progressionConfig) =>
+        $"Overfilled levels detected: profile={ProfileStorage.numLevels}, completed+1={Expected(progressionConfig)}, total={progressionConfig?.LastLevelIdx ?? 0}";
+
+    /// <summary>Asks for a connection until there is one, and starts the game over. Whoever runs it loads nothing more.</summary>
+    /// <param name="showAlert">Tells the player that there is no connection, until they want to try again.</param>
+    public static IEnumerator<Wait> BlockAndReload(Seasons? progressionConfig, Func<IEnumerator<Wait>> showAlert)
+    {
+        var message = BuildMismatchMessage(progressionConfig);
+        Log.Error(new InfoException(message));
+        var isOnline = false;
+        while (!isOnline)
+        {
+            yield return Wait.For(showAlert());
+            var hasAnswer = false;
+            InternetCheck.CheckInternet(answer => (isOnline, hasAnswer) = (answer, true));
+            if (!hasAnswer) yield return Wait.Until(() => hasAnswer);
+        }
+
+        DataStorage.SetString(TriedFor, message, true);
+        DataStorage.Save(true);
+        Stage.Current.Scenes.Load("Wait");
+    }
+
+    /// <summary>The number of the next level, if these seasons are all that was played.</summary>
+    static int Expected(Seasons? config) =>
+        1 + (config?.seasonsList.SelectMany(static season => season.EpisodeList).SelectMany(static episode => episode.levels).Count(static level => level.Completed) ?? 0);
+}

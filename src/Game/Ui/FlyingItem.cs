@@ -1,0 +1,22 @@
+using System.Numerics;
+
+namespace Kestova.Game.Ui;
+
+/// <summary>An item on its way out of a popup, to where the player will find it.</summary>
+public static class FlyingItem
+{
+    const float Size = 150, Height = 620, Seconds = 0.8f;
+
+    /// <summary>Throws a picture from a node in an arc to the middle of the screen's width, in front of everything there.</summary>
+    public static void Fly(Sprite? sprite, Node from)
+    {
+        var layer = from;
+        while (layer.Parent is { Parent: not null } above && layer.Get<Canvas>() is null) layer = above;
+        var item = new Node("Flying item", Layout.Size(Size, Size)) { new Picture(sprite) { Touchable = false } };
+        layer.Add(item);
+        item.WorldPosition = from.WorldCenter;
+        var start = item.Position;
+        Motions.Steps(Seconds, way => item.Position = Vector2.Lerp(start, new(0, start.Y), way) + new Vector2(0, 4 * Height * way * (1 - way))).Of(item).OnDone(item.Destroy);
+        item.ScaleTo(0.6f, Seconds).Ease(Ease.InQuad);
+    }
+}

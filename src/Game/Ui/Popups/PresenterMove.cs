@@ -1,0 +1,18 @@
+using System.Numerics;
+
+namespace Kestova.Game.Ui;
+
+/// <summary>Slides its node in from some way off, and back there.</summary>
+public sealed class PresenterMove(Vector2 delta) : PresenterBehaviour
+{
+    Vector2? rest;
+
+    protected override Tween GetTweenShow()
+    {
+        var target = rest ??= Node.Position;
+        Node.Position = target + delta;
+        return Node.MoveTo(target, 0.3f).Ease(Ease.OutBack, 1);
+    }
+
+    protected override Tween GetTweenHide() => Node.MoveTo((rest ??= Node.Position) + delta, 0.2f).Ease(Ease.InQuad);
+}

@@ -1,0 +1,42 @@
+using Kestova.Engine;
+using Kestova.Game.App;
+using Kestova.Game.Board;
+using Kestova.Game.Core;
+using Kestova.Game.Economy;
+
+namespace Kestova.Gallery;
+
+/// <summary>The first field, to be played as in the game.</summary>
+public static class GameplayExhibit
+{
+    public static Node Build()
+    {
+        JsonUtil.CaptureMainThread();
+        EngineEventsHelper.Init();
+        return new("Screen", Layout.Fill()) { new ApplicationLoader(), new Opening() };
+    }
+
+    /// <summary>Carries an item over another one.</summary>
+    public static void Carry(HeadlessHost host)
+    {
+        var board = host.Stage.Root.GetBelow<GameBoard>()!;
+        host.Press(PointOf(2, 3));
+        host.Frames();
+        host.Move(PointOf(2, 4) + new System.Numerics.Vector2(14, 20));
+        host.Wait(0.2);
+
+        System.Numerics.Vector2 PointOf(int x, int y) => host.Stage.Screen.FromWorld(board.GetCells()[x, y]!.Node.WorldCenter);
+    }
+
+    /// <summary>The board needs what the loader loads.</summary>
+    sealed class Opening : Component
+    {
+        protected override void Started()
+        {
+            CurrencyManager.Init();
+            var scene = GameplayScene.Build();
+            Node.Add(scene.Node);
+            scene.Open();
+        }
+    }
+}

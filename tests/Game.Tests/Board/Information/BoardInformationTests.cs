@@ -1,0 +1,52 @@
+using Kestova.Game.Economy;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Tests;
+
+/// <summary>The panel as a player meets it, below a board that a finger plays on.</summary>
+public sealed class BoardInformationTests : PlayingFixture
+{
+    [Fact]
+    public void SellsWhatTheFingerHasChosenAndBringsItBack()
+    {
+        Open("dr3 . dr1");
+        var coins = ProfileStorage.numCoins;
+        Choose(0);
+        Press("SELL");
+        Assert.Equal((". . dr1", coins + 2), (Items, ProfileStorage.numCoins));
+
+        Press("UNDO");
+        Assert.Equal(("dr3 . dr1", coins), (Items, ProfileStorage.numCoins));
+        Press("SELL");
+        Choose(2);
+        Assert.Equal((". . dr1", coins + 2), (Items, ProfileStorage.numCoins));
+        Assert.Empty(Buttons);
+    }
+
+    [Fact]
+    public void UnlocksForGems()
+    {
+        Open("L:dr3 dr1");
+        CurrencyManager.instance.gemsSystem.AddGems(50, default, default);
+        var gems = CurrencyManager.instance.gemsSystem.balance;
+        Choose(0);
+        Press("UNLOCK");
+        Assert.Equal(("dr3 dr1", gems - 9), (Items, CurrencyManager.instance.gemsSystem.balance));
+        Assert.Equal("SELL", Buttons.Single().Caption);
+        Assert.Empty(Errors);
+    }
+
+    IEnumerable<PricedButton> Buttons => Scene.Information.AllBelow<PricedButton>().Where(static button => button.IsRunning);
+
+    void Choose(int column)
+    {
+        Tap(this[column, 0]);
+        Host.Wait(0.5);
+    }
+
+    void Press(string caption)
+    {
+        Host.Tap(Buttons.Single(button => button.Caption == caption).Node);
+        Host.Wait(1);
+    }
+}

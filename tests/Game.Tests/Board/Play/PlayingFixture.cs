@@ -1,0 +1,75 @@
+using System.Numerics;
+using Kestova.Game.App;
+using Kestova.Game.Board;
+using Kestova.Game.Economy;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Tests;
+
+/// <summary>A board that a finger can play on.</summary>
+public abstract class PlayingFixture : GameFixture
+{
+    protected PlayingFixture(bool keepsData = false) : base(keepsData) => Start();
+
+    protected GameplayScene Scene { get; private set; } = null!;
+
+    protected GameBoard Board => Scene.board;
+
+    protected Cell this[int x, int y] => Board.GetCells()[x, y] ?? throw new InvalidOperationException($"There is a hole at {x};{y}.");
+
+    /// <summary>What stands on the board, row by row: "." is free, "L:" stands before a locked item and "B:" before a boxed one.</summary>
+    protected string Items => string.Join(" / ", Enumerable.Range(0, Board.GetCells().GetLength(1)).Select(y =>
+        string.Join(" ", Enumerable.Range(0, Board.GetCells().GetLength(0)).Select(x => Name(Board.GetCells()[x, y])))));
+
+    /// <summary>Builds the screen as the game does, without a field.</summary>
+    protected void Start()
+    {
+        var screen = new Node("Screen") { new Canvas(new(Theme.Width, Theme.Height)), new ApplicationLoader() };
+        Stage.Root.Add(screen);
+        CurrencyManager.Init();
+        Scene = GameplayScene.Build();
+        screen.Add(Scene.Node);
+        GameScreensTranslator.SetCurrentGameScreen(GameScreen.gameplay);
+    }
+
+    /// <summary>Opens a new field, written like <see cref="Items"/>; "#" is a hole.</summary>
+    protected void Open(string field)
+    {
+        var rows = field.Split(" / ").Select(static row => row.Split(' ')).ToArray();
+        var data = new FieldData
+        {
+            size = new() { x = rows[0].Length, y = rows.Length },
+            fieldGroup = FieldGroup.CreateSeasons(0),
+            tiles = [.. rows.SelectMany(static row => row).Select(Tile)],
+        };
+        Config.ResourcesPack.instance.FillExtraItemsToCreate(data);
+        Board.LoadLevel(data);
+        Board.StartGame();
+        Host.Wait(1);
+    }
+
+    protected void Drag(Cell from, Cell to)
+    {
+        Host.Drag(from.Node, to.Node);
+        Host.Wait(1);
+    }
+
+    protected void Tap(Cell cell) => Host.Tap(cell.Node);
+
+    protected Vector2 PointOf(Cell cell) => Stage.Screen.FromWorld(cell.Node.WorldCenter);
+
+    static FieldData.FieldTileData Tile(string name) => new()
+    {
+        isHole = name == "#",
+        itemTileData = name is "#" or "." ? null : new() { itemCode = name.Split(':')[^1], isLocked = name.StartsWith("L:", StringComparison.Ordinal), isBoxed = name.StartsWith("B:", StringComparison.Ordinal) },
+    };
+
+    static string Name(Cell? cell) => cell switch
+    {
+        null => "#",
+        { item: null } => ".",
+        { item: { isBoxed: true } item } => $"B:{item.GetItemCode()}",
+        { item: { isLocked: true } item } => $"L:{item.GetItemCode()}",
+        { item: { } item } => item.GetItemCode(),
+    };
+}

@@ -1,0 +1,31 @@
+using Kestova.Game.Content;
+
+namespace Kestova.Game.Tests;
+
+public sealed class LocalizationTableTests : ContentFixture
+{
+    [Theory]
+    [InlineData("a,b,\r\n\nc,d", "a|b", "c|d")]
+    [InlineData("a,,b", "a||b")]
+    [InlineData("k,\"a, \"\"b\"\"\"", "k|a, \"b\"")]
+    [InlineData("k,\"one\\ntwo \\\"three\\\"\",x", "k|one\ntwo \"three\"|x")]
+    [InlineData("k,one\\ntwo\n", "k|one\\ntwo")]
+    [InlineData("k,\"\",x\nl,\"line\nline\"", "k||x", "l|line\nline")]
+    public void ReadsWhatSpreadsheetsWrite(string text, params string[] rows) =>
+        Assert.Equal(rows, CsvToJson.ParseCSV(text, ',').Select(static row => string.Join('|', row)));
+
+    [Fact]
+    public void TakesTheFirstOfTwoTextsAndEnglishForALanguageWithoutAny()
+    {
+        var table = LocalizationTable.Read("Key,English,German,Korean\nhello,Hello,Hallo\nhello,Bye,Weg\n,Nobody,Niemand");
+        Assert.Equal(("Hello", "Hallo", "Hello"), (table.Find("hello", "en"), table.Find("hello", "de"), table.Find("hello", "ko")));
+    }
+
+    [Fact]
+    public void HasWordsForAllItems()
+    {
+        var table = LocalizationTable.Read(Pack.localizationTableDefault);
+        foreach (var item in Pack.itemsObjects) Assert.All([item.currentItemData.title, item.currentItemData.description], key => Assert.False(string.IsNullOrEmpty(table.Find(key, "en")), key));
+        foreach (var chain in Pack.chainObjects) Assert.False(string.IsNullOrEmpty(table.Find(chain.title, "en")), chain.title);
+    }
+}

@@ -1,0 +1,46 @@
+using Kestova.Game.Config;
+using Kestova.Game.Economy;
+
+namespace Kestova.Game.Tests;
+
+public sealed class RewardsTests : ContentFixture
+{
+    static readonly EnumCurrencySourceDataContainer source = new(EnumCurrencySourceType.Collections, EnumCurrencySource.Collections);
+
+    [Theory]
+    [InlineData("coins", "coins 50", "earned_currency_soft")]
+    [InlineData("gems", "gems 50", "earned_currency_hard")]
+    [InlineData("energy", "energy 50", "earned_currency_energy")]
+    [InlineData("endless_energy", "endless 53", "endless_energy_start")]
+    [InlineData("vg3", "items 50", "")]
+    [InlineData("egen1", "items 50", "item_earn")]
+    [InlineData("album_chest_basic", "", "")]
+    [InlineData("event_tokens", "", "", "Not supported reward EventToken")]
+    [InlineData("no_ads", "", "", "[INFO] Reward is null")]
+    [InlineData("basket", "", "", "[INFO] Reward is null")]
+    public void IsPaidOnceAndAccountedFor(string code, string gain, string report, params string[] errors)
+    {
+        ProfileStorage.SetupEpisodeGetter(static () => 0);
+        ResourcesPack.randomChestsPoolConfig = new();
+        Remote.Send(("random_chests_pool", """{"records":{"basket":{"title":"Basket"}}}"""));
+        var analytics = new AnalyticsReader();
+        Analytics.Connect(analytics);
+        var before = Count();
+
+        RewardDistributor.SilentClaimNotIAP(new(code, 50), source);
+        var gains = Count().Zip(before, static (now, then) => (now.Name, Amount: now.Amount - then.Amount)).Where(static change => change.Amount != 0);
+        Assert.Equal(gain, string.Join(", ", gains.Select(static change => $"{change.Name} {change.Amount}")));
+        Assert.Equal(report, string.Join(' ', analytics.Events.Distinct()));
+        Assert.Equal(errors, Errors.Where(static error => !error.Contains("OBJECT NOT FOUND")));
+    }
+
+    (string Name, int Amount)[] Count() =>
+    [
+        ("coins", ProfileStorage.numCoins),
+        ("gems", ProfileStorage.numGems),
+        ("energy", ProfileStorage.numEnergy),
+        ("endless", (int)((DataStorage.GetDateTime(EndlessEnergySystem.TIMER, true, null) ?? Stage.Clock.UtcNow) - Stage.Clock.UtcNow).TotalSeconds),
+        ("items", RewardsBox.GetMainFieldRewards().items.Count),
+        ("tokens", CurrencyManager.instance.eventTokenSystem.currentAmount),
+    ];
+}

@@ -1,0 +1,61 @@
+using Kestova.Game.Config;
+using Kestova.Game.Content;
+using Kestova.Game.Progress;
+using Kestova.Services;
+
+namespace Kestova.Game.Tests;
+
+public sealed class SeasonsProgressionGuardTests : GameFixture
+{
+    public SeasonsProgressionGuardTests()
+    {
+        CobbleFord.Start(Stage, new LocalCloudPlatform());
+        Host.Frames(5);
+    }
+
+    static Seasons Seasons => ResourcesPack.instance.seasonsConfig.config;
+
+    [Theory]
+    [InlineData(4, false)]
+    [InlineData(5, true)]
+    public void AProfileIsAheadWhenLevelsAreMissing(int next, bool isAhead)
+    {
+        foreach (var level in Seasons.seasonsList[0].seasonEpisodes!.episodes.SelectMany(static episode => episode.levels).Take(3)) level.Completed = true;
+        ProfileStorage.numLevels = next;
+        Assert.Equal(isAhead, SeasonsProgressionGuard.IsProfileAheadOfConfig(Seasons));
+        Assert.StartsWith($"Overfilled levels detected: profile={next}, completed+1=4, total=", SeasonsProgressionGuard.BuildMismatchMessage(Seasons));
+    }
+
+    [Fact]
+    public void APlayerWhoIsAheadOfAllContentPlaysOnAfterOneRestart()
+    {
+        ProfileStorage.numLevels = 40;
+        Stage.Web.Reachability = Reachability.None;
+        var (first, alerts) = (Stage.Scenes.Current!, 0);
+        Assert.True(SeasonsProgressionGuard.IsReloadWorthwhile(Seasons));
+        EngineEventsHelper.StartRoutine(SeasonsProgressionGuard.BlockAndReload(Seasons, () =>
+        {
+            alerts++;
+            return UIAssetDeliveryAlert.Show(first);
+        }));
+        Answer();
+        Assert.Equal((first, 2), (Stage.Scenes.Current, alerts));
+        Stage.Web.Reachability = Reachability.LocalNetwork;
+        Answer();
+
+        Assert.NotSame(first, Stage.Scenes.Current);
+        Assert.Equal((2, 40), (alerts, ProfileStorage.numLevels));
+        Assert.True(SeasonsProgressionGuard.IsProfileAheadOfConfig(Seasons));
+        Assert.False(SeasonsProgressionGuard.IsReloadWorthwhile(Seasons));
+
+        ProfileStorage.numLevels = 41;
+        Assert.True(SeasonsProgressionGuard.IsReloadWorthwhile(Seasons));
+
+        void Answer()
+        {
+            Host.Frames(2);
+            Host.Tap(first.Find("Connection alert")!.Find("Button")!);
+            Host.Wait(3);
+        }
+    }
+}

@@ -35,7 +35,7 @@ public static class GameplayExhibit
         {
             CurrencyManager.Init();
             var scene = GameplayScene.Build();
-            Node.Add(scene.Node);
+            Node.Add(scene.View);
             scene.Open();
         }
     }

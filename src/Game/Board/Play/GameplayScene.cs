@@ -55,7 +55,7 @@ public sealed class GameplayScene : Component
             bottomBarSize = BottomBar,
         };
         board = new() { constructor = constructor, selection = selection };
-        _ = new Node("Gameplay", Layout.Fill())
+        View = new("Gameplay", Layout.Fill())
         {
             group,
             canvas,
@@ -68,13 +68,13 @@ public sealed class GameplayScene : Component
             Bars,
             topField,
             new Node("Effects", Layout.Size(0, 0)) { new Group { BlocksInput = false }, new FXManager(), Wave },
-            constructor,
-            gameState,
-            board,
-            this,
             new Node("Popups", Layout.Fill()) { new BoardInformation(this) },
+            new Node("Rules") { constructor, gameState, board, this },
         };
     }
+
+    /// <summary>The whole screen. What the scene does stands in it last, so that it finds all the rest ready.</summary>
+    public Node View { get; }
 
     public GameBoard board { get; }
 

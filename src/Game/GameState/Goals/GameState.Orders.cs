@@ -34,7 +34,7 @@ public sealed partial class GameState
         {
             if (pack.s != ItemPack.ALBUM_CHEST) continue;
             SenderAlbumsEvents.source = SenderAlbumsEvents.SourceOfRewards.OrderCompleted;
-            openChestRewardsAndShow?.Invoke(pack.s, pack.amount, false, null);
+            Log.Guard(() => openChestRewardsAndShow?.Invoke(pack.s, pack.amount, false, null), goal);
         }
     }
 
@@ -80,8 +80,8 @@ public sealed partial class GameState
             }
         }
 
-        if (isInventoryChanged) InventoryUpdated?.Invoke(inventory);
-        if (isSelectionGone) resetInfoWindow();
+        if (isInventoryChanged) InventoryUpdated.Raise(inventory);
+        if (isSelectionGone) resetInfoWindow.Raise();
         FTUERewardsBox.FieldCellFreed();
     }
 }

@@ -64,6 +64,20 @@ public sealed class ChargeableContainerTests : ContainerFixture
     }
 
     [Fact]
+    public void IsSavedAsItAlwaysWas()
+    {
+        Begin("egen1 .");
+        Mill().TryAddFill("vg2");
+        Assert.Equal("""{"data":[{"item":{"s":"vg2","x":2},"amountToFill":1},{"item":{"s":"vg1","x":1},"amountToFill":1}],"numberOfFills":-1}""", Saved("ProfileStorage_fillData"));
+        Mill().TryAddFill("vg2");
+        Mill().TryAddFill("vg1");
+        Tap(Mill());
+        Assert.Equal("""{"charges":2,"capacity":1}""", Saved("ProfileStorage_containerCapacity"));
+
+        string Saved(string key) => DataStorage.GetString($"{key}{Mill().id}", deviceSpecific: false, "");
+    }
+
+    [Fact]
     public void GivesBackItsFoodWhenItMerges()
     {
         var better = new ItemObject(Item("egen1").currentItemData.Clone());

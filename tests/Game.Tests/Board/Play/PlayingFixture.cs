@@ -28,7 +28,7 @@ public abstract class PlayingFixture : GameFixture
         Stage.Root.Add(screen);
         CurrencyManager.Init();
         Scene = GameplayScene.Build();
-        screen.Add(Scene.Node);
+        screen.Add(Scene.View);
         GameScreensTranslator.SetCurrentGameScreen(GameScreen.gameplay);
     }
 

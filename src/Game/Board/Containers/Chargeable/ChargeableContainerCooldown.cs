@@ -47,6 +47,9 @@ public sealed class ChargeableContainerCooldown
     {
         if (MaxTime <= 0) return false;
         Begin(MaxTime);
+
+        // The clock may still be leaving after the last rest.
+        if (clock.animationInProgress) clock.SetEnabledAfterAnimation();
         return true;
     }
 

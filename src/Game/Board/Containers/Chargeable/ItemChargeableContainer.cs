@@ -100,16 +100,16 @@ public partial class ItemChargeableContainer : ItemMerging, IBoosterSpeedup, ICo
 
     public void CalculateAndSendOpenTimer() => cooldown.CalculateAndSendOpenTimer();
 
-    public virtual bool CanBoost() => !isLocked && cooldownInProgress;
+    public bool CanBoost() => !isLocked && cooldownInProgress;
 
-    public virtual void UpdateAndPauseChargesTimers(float boostSeconds) => cooldown.UpdateAndPauseChargesTimers(boostSeconds);
+    public void UpdateAndPauseChargesTimers(float boostSeconds) => cooldown.UpdateAndPauseChargesTimers(boostSeconds);
 
-    public virtual void UnpauseChargeTimers(bool silent) => cooldown.UnpauseChargeTimers(silent);
+    public void UnpauseChargeTimers(bool silent) => cooldown.UnpauseChargeTimers(silent);
 
     /// <summary>Goes on with the stored cooldown, and with the time that has passed since.</summary>
-    public virtual void Restore() => cooldown.RestoreTimer();
+    public void Restore() => cooldown.RestoreTimer();
 
-    public virtual void OnEnergyConsumptionChanged(EnergyConsumptionMode mode) => Signs.SetMode(drops.Shown(mode));
+    public void OnEnergyConsumptionChanged(EnergyConsumptionMode mode) => Signs.SetMode(drops.Shown(mode));
 
     public override void SetLockedState(bool isLocked)
     {

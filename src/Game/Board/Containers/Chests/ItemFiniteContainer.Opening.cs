@@ -15,7 +15,7 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
 
     State state;
     Tween? reminderTween;
-    Action? onOpenTimerEnd, openCallback;
+    Action? onOpenTimerEnd, openCallback, refreshContainersAnimation;
     Action<int, bool>? onOpenTimerUpdate;
 
     public ItemFiniteContainer() => wait = new() { Ticked = ShowTimeLeft, Ended = Open };
@@ -29,9 +29,6 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
 
     /// <summary>Tells by its code whether a chest has to wait for another one.</summary>
     public Func<string, bool>? checkIfOpeningIsLimited { get; set; }
-
-    /// <summary>Called when other chests may or may not open from now on.</summary>
-    public Action? refreshContainersAnimation { get; set; }
 
     /// <summary>The seconds that opening takes; none for a container that is always open.</summary>
     public float timeToUnlock => wait.Length;
@@ -118,16 +115,16 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
         onOpenTimerUpdate(price.Now, price.IsEnergy);
     }
 
-    public virtual bool CanBoost() => openInProgress && wait.Left > 0;
+    public bool CanBoost() => openInProgress && wait.Left > 0;
 
-    public virtual void UpdateAndPauseChargesTimers(float boostSeconds)
+    public void UpdateAndPauseChargesTimers(float boostSeconds)
     {
         if (!openInProgress) return;
         wait.Stop();
         wait.Shorten(id, boostSeconds);
     }
 
-    public virtual void UnpauseChargeTimers(bool silent)
+    public void UnpauseChargeTimers(bool silent)
     {
         if (!openInProgress) return;
         if (signs.Clock.IsClockEnabled) AnimateClock(RestoreTimer, silent);
@@ -135,7 +132,7 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
     }
 
     /// <summary>Goes on with what was stored, and with the time that has passed since.</summary>
-    public virtual void Restore() => RestoreTimer();
+    public void Restore() => RestoreTimer();
 
     /// <summary>The callback hears once that the chest begins to open.</summary>
     public void SetListenerSelectCallback(Action? callback) => openCallback = callback;
@@ -145,6 +142,7 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
     /// <param name="callback">Gets the price to open it now, and whether that is in energy.</param>
     public void SetListenerOpenTimerUpdate(Action<int, bool>? callback) => onOpenTimerUpdate = callback;
 
+    /// <summary>The callback hears that other chests may or may not open from now on.</summary>
     public void SetAnimationCallBack(Action? callback) => refreshContainersAnimation = callback;
 
     public void RemoveListeners()

@@ -57,9 +57,9 @@ public partial class ItemFiniteContainer : ItemMerging, IContainerIsEmpty, IOutO
     /// <summary>Draws what comes out next; nothing from a container without contents.</summary>
     public virtual ItemData? SelectItemToSpawn(EnergyConsumptionMode mode) => Resolve(drops.Draw(), mode);
 
-    public virtual void OnEnergyConsumptionChanged(EnergyConsumptionMode mode) => signs.SetMode(drops.Shown(mode));
+    public void OnEnergyConsumptionChanged(EnergyConsumptionMode mode) => signs.SetMode(drops.Shown(mode));
 
-    public virtual void StartEnergyAnimation() => signs.Energy.Show();
+    public void StartEnergyAnimation() => signs.Energy.Show();
 
     public override void SetLockedState(bool isLocked)
     {

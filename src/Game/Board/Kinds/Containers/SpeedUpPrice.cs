@@ -15,7 +15,7 @@ public sealed class SpeedUpPrice
     readonly string energyRateKey;
     readonly string? discountPlace;
     readonly Func<string> shortage;
-    readonly CurrencySinkDataContainer sink;
+    readonly Func<CurrencySinkDataContainer> sink;
 
     /// <summary>In percent of the price.</summary>
     float rate, energyRate;
@@ -23,7 +23,7 @@ public sealed class SpeedUpPrice
     /// <summary>Prices up to this one are waived.</summary>
     long freeThreshold;
 
-    SpeedUpPrice(string energyRateKey, string? discountPlace, Func<string> shortage, CurrencySinkDataContainer sink)
+    SpeedUpPrice(string energyRateKey, string? discountPlace, Func<string> shortage, Func<CurrencySinkDataContainer> sink)
     {
         this.energyRateKey = energyRateKey;
         this.discountPlace = discountPlace;
@@ -43,13 +43,13 @@ public sealed class SpeedUpPrice
     public int Now => IsEnergy ? Energy : Gems.cost;
 
     /// <summary>For the recharge of a container that gives for ever.</summary>
-    public static SpeedUpPrice ForRecharge() => new(EnergyRate, "speed_up_container", static () => "You're out of gems. Recharge this container with 1 tap!", SinkOfContainers());
+    public static SpeedUpPrice ForRecharge() => new(EnergyRate, "speed_up_container", static () => "You're out of gems. Recharge this container with 1 tap!", SinkOfContainers);
 
     /// <summary>For the opening of a chest.</summary>
-    public static SpeedUpPrice ForChest() => new(Rate, "speed_up_chest", TopUpText, SinkOfChests());
+    public static SpeedUpPrice ForChest() => new(Rate, "speed_up_chest", TopUpText, SinkOfChests);
 
     /// <summary>For a container that has been filled. No discount applies to it, and the same threshold to gems as to energy.</summary>
-    public static SpeedUpPrice ForCooldown() => new(Rate, null, TopUpText, SinkOfChests());
+    public static SpeedUpPrice ForCooldown() => new(Rate, null, TopUpText, SinkOfChests);
 
     /// <summary>Takes the rates that hold now. They stay for the whole wait.</summary>
     public void ReadRates()
@@ -79,7 +79,7 @@ public sealed class SpeedUpPrice
         if (!IsEnergy)
         {
             var gems = Gems;
-            CurrencyManager.instance.gemsSystem.SpendGems(gems, isPaid => Complete(isPaid, gems.cost, 0), shortage(), sink);
+            CurrencyManager.instance.gemsSystem.SpendGems(gems, isPaid => Complete(isPaid, gems.cost, 0), shortage(), sink());
         }
         else if (ProfileStorage.numEnergy < Energy)
         {

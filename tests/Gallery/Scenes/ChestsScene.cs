@@ -1,8 +1,5 @@
 using Kestova.Engine;
 using Kestova.Game.Board;
-using Kestova.Game.Config;
-using Kestova.Game.Content;
-using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;
@@ -15,7 +12,7 @@ static class ChestsScene
 
     public static Node Build()
     {
-        var pack = Prepare();
+        var pack = InformationScene.Prepare();
         var scene = new Node("Chests", Layout.Fill()) { new Panel(new() { Top = "#F9D9A6", Bottom = "#EFC283" }) };
         var place = 0;
 
@@ -79,16 +76,16 @@ static class ChestsScene
 
     public static Node BuildNewContainer()
     {
-        var pack = Prepare();
+        var pack = InformationScene.Prepare();
         var popup = new NewContainerPopupInit();
         popup.Init(pack.runtimeItemObjects, []);
-        Motions.After(0.05f, () => popup.Show("fridge", FieldGroup.CreateSeasons(0), 5, fromMerge: false, runtime: true));
+        Motions.After(0.05f, () => popup.Show("toaster", FieldGroup.CreateSeasons(0), 3, fromMerge: false, runtime: true));
         return WithPopups(popup);
     }
 
     public static Node BuildDrops()
     {
-        var pack = Prepare();
+        var pack = InformationScene.Prepare();
         var popup = new DropsListPopupInit();
         Motions.After(0.05f, () => popup.Show(pack.GetItemObjectByCode("cc3")!.currentItemData, 0));
         return WithPopups(popup);
@@ -96,7 +93,7 @@ static class ChestsScene
 
     public static Node BuildWishes()
     {
-        var pack = Prepare();
+        var pack = InformationScene.Prepare();
         var popup = new ChargeableContainerDropPopupInit();
         var data = pack.GetItemObjectByCode("fr5")!.currentItemData.Clone();
         data.fillParameters = [new("vg3", 1), new("dr3", 2), new("tb2", 1)];
@@ -105,16 +102,6 @@ static class ChestsScene
     }
 
     static Node WithPopups(Component opener) => new("Popups", Layout.Fill()) { BoardScene.Build(), new Node("Popups", Layout.Fill()) { opener } };
-
-    static ResourcesPack Prepare()
-    {
-        FlexValues.Setup(new ValuesContainerDefault(ValuesContainerDefaultData.Load()));
-        CurrencyManager.Init();
-        var pack = ResourcesPack.Load();
-        pack.Init();
-        MergeLocalization.Init(LocalizationTable.Read(pack.localizationTableDefault));
-        return pack;
-    }
 
     static void Open(Item item, int secondsAgo)
     {

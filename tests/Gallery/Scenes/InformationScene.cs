@@ -2,6 +2,7 @@ using Kestova.Engine;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
+using Kestova.Game.Core;
 using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 
@@ -61,8 +62,10 @@ static class InformationScene
         ItemData Item(string name) => pack.GetItemObjectByCode(name)!.currentItemData;
     }
 
-    static ResourcesPack Prepare()
+    /// <summary>Makes ready what items need: their content, texts and prices.</summary>
+    internal static ResourcesPack Prepare()
     {
+        JsonUtil.CaptureMainThread();
         FlexValues.Setup(new ValuesContainerDefault(ValuesContainerDefaultData.Load()));
         CurrencyManager.Init();
         var pack = ResourcesPack.Load();

@@ -10,7 +10,7 @@ public sealed class NewContainerPopupView : UIPopup
 {
     const int MAX_DROP_ELEMENTS_COUNT = 8, LINE_ELEMENTS_COUNT = 4;
     const float hintAppearanceDelay = 0.3f, hintAppearanceDuration = 0.2f, hintHidingDuration = 0.2f;
-    const float Width = 1060, CellSide = 204, Gap = 30, HeadHeight = 700;
+    const float Width = 1060, CellSide = 204, Gap = 30, HeadHeight = 728;
 
     readonly Label title = new(Theme.Title);
     readonly LatePicture container = new();

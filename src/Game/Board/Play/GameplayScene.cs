@@ -13,9 +13,9 @@ namespace Kestova.Game.Board;
 public sealed class GameplayScene : Component
 {
     /// <summary>The field stands a little lower than the middle, since the orders need more room than the information.</summary>
-    const float Down = 104;
+    const float Down = 86;
 
-    const float TopBar = 271, BottomBar = 77;
+    const float TopBar = 180, BottomBar = 10;
 
     readonly ResourcesPack pack = ResourcesPack.instance;
     readonly EnergyConsumptionController energyConsumption = new();

@@ -78,7 +78,11 @@ public sealed partial class GameBoard : Component
     public void HideField(Action? onHide)
     {
         ClearSuggestedMerge();
-        foreach (var cell in constructor.cells) cell?.item?.Pop(false);
+        foreach (var cell in constructor.cells)
+        {
+            if (cell?.item is { } item && item.Node.Parent != cell.bottomField) item.Pop(false);
+        }
+
         constructor.Hide(onHide);
         ScreensTracker.Deactivate(this);
     }

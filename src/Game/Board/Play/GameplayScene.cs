@@ -138,12 +138,12 @@ public sealed class GameplayScene : Component
 
     public void Undo()
     {
-        if (undoManager.Restore() is not { } cell) return;
+        if (undoManager.Restore() is not { item: { } item } cell) return;
         board.SelectCell(cell);
         goalsController.UpdateGoals(false);
         board.UpdateMergeHelper();
         board.UnselectCurrentItem();
-        cell.item?.Select(false, default);
+        item.Select(false, default);
     }
 
     protected override void Created()

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Kestova.Game.Board;
 
 /// <summary>Keeps item views ready, so that none has to be built while the player plays.</summary>
@@ -41,7 +43,7 @@ public sealed class ItemsPool : Component
         var item = queue.Dequeue();
         Stage.Tweens.StopAll(item.Node);
         container.Add(item.Node);
-        item.Node.Scale = System.Numerics.Vector2.One;
+        item.Node.Scale = Vector2.One;
         item.Node.Rotation = 0;
         item.Node.Active = true;
         item.Show();

@@ -22,7 +22,6 @@ public sealed class ContentReader(string folder)
     {
         foreach (var file in FilesOf("items")) Collect(Read<FullItemsConfig>(file), NameOf(file));
         var pictures = Stage.Current.Pictures;
-        var texts = Path.Combine(folder, "texts.csv");
         var pack = new ResourcesPack
         {
             itemsObjects = [.. items.Values.Select(static entry => entry.Item)],
@@ -31,7 +30,7 @@ public sealed class ContentReader(string folder)
             builtInPlayerLevels = Read<BalanceDocuments.RemoteReputationReward[]>(Path.Combine(folder, "levels.json")) ?? [],
             iconUnknown = pictures["unknown"],
             iconNotReady = pictures["not ready"],
-            localizationTableDefault = File.Exists(texts) ? File.ReadAllText(texts) : "",
+            localizationTableDefault = ReadTexts(),
             builtInSeasons = new() { seasons = [.. FilesOf("seasons").SelectMany(file => Read<SeasonsRemoteConfig>(file)?.seasons ?? [])] },
         };
         foreach (var (item, _) in items.Values)
@@ -86,10 +85,17 @@ public sealed class ContentReader(string folder)
         foreach (var fault in ChainRules.MissingIn(pack)) Report("items", null, fault);
     }
 
-    IEnumerable<string> FilesOf(string kind)
+    /// <summary>Makes one table of all files, which begin with the same line of languages.</summary>
+    string ReadTexts()
+    {
+        string[][] tables = [.. FilesOf("texts", "*.csv").Select(File.ReadAllLines).Where(static table => table.Length > 0)];
+        return tables is [] ? "" : string.Join('\n', tables.SelectMany(static table => table.Skip(1)).Prepend(tables[0][0]));
+    }
+
+    IEnumerable<string> FilesOf(string kind, string pattern = "*.json")
     {
         var place = Path.Combine(folder, kind);
-        return Directory.Exists(place) ? Directory.EnumerateFiles(place, "*.json").Order(StringComparer.Ordinal) : [];
+        return Directory.Exists(place) ? Directory.EnumerateFiles(place, pattern).Order(StringComparer.Ordinal) : [];
     }
 
     T? Read<T>(string file)

@@ -11,6 +11,8 @@ namespace Kestova.SimulatedPlayer;
 /// <summary>A process in which the game has just begun, on a stepped clock; the next one finds nothing of it.</summary>
 public sealed class FreshGame : IDisposable
 {
+    readonly Node screen;
+
     /// <param name="data">Where the game saves; none to forget everything.</param>
     /// <param name="now">What the player's clock shows, if it matters.</param>
     public FreshGame(string? data = null, DateTimeOffset? now = null)
@@ -19,16 +21,21 @@ public sealed class FreshGame : IDisposable
         if (now is { } time) Host.Time.SetWallClock(time);
         EngineEventsHelper.Init();
         JsonUtil.CaptureMainThread();
+        screen = new("Screen") { new Canvas(new(Theme.Width, Theme.Height)), new ApplicationLoader() };
     }
 
     public HeadlessHost Host { get; }
 
-    /// <summary>Loads what the game needs and puts the board onto the stage, without a field.</summary>
-    public GameplayScene ShowBoard()
+    /// <summary>Loads what the game needs before it shows anything.</summary>
+    public void Load()
     {
         CloudPlatformHelper.Start(new LocalCloudPlatform());
-        var screen = new Node("Screen") { new Canvas(new(Theme.Width, Theme.Height)), new ApplicationLoader() };
         Host.Stage.Root.Add(screen);
+    }
+
+    /// <summary>Puts the board onto the screen, without a field.</summary>
+    public GameplayScene ShowBoard()
+    {
         var scene = GameplayScene.Build();
         screen.Add(scene.View);
         return scene;

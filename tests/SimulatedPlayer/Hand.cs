@@ -1,6 +1,7 @@
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
+using Kestova.Game.Ui;
 
 namespace Kestova.SimulatedPlayer;
 
@@ -13,6 +14,9 @@ sealed class Hand
     /// <summary>The seconds that a move takes. A frame can't be longer.</summary>
     const double Pace = 1 / 3d;
 
+    /// <summary>Who can't close a popup with so many keystrokes never will.</summary>
+    const int MostTries = 30;
+
     readonly FreshGame game;
     readonly GameplayScene scene;
     readonly RewardsBox box;
@@ -20,16 +24,22 @@ sealed class Hand
     /// <summary>What the last move has brought onto the board.</summary>
     readonly List<(string Code, bool IsBubble)> arrived = [];
 
+    /// <summary>The items that are or were in a bubble. Their views are used again for others.</summary>
+    readonly Dictionary<Item, string> bubbles = [];
+
+    readonly DateTime start;
     int returnedEnergy;
 
     public Hand(FreshGame game)
     {
         this.game = game;
+        game.Load();
         scene = game.ShowBoard();
-        box = AddRewardsBox();
+        box = scene.View.GetBelow<RewardsBox>() ?? AddRewardsBox();
         game.Host.Wait(1);
         scene.Open();
         game.Host.Wait(1);
+        start = game.Host.Stage.Clock.UtcNow;
         foreach (var (what, amount) in Count()) Books.Earn(what, amount);
         Rules.itemAdded += Notice;
         Currencies.gemsSystem.onGemsSpent += gems => Books.Spend(ItemPack.GEMS, gems);
@@ -135,6 +145,15 @@ sealed class Hand
         EarnRewards(level);
     }
 
+    /// <summary>Goes to the field of the season that comes next. What stands on the old one stays there.</summary>
+    public void Travel()
+    {
+        foreach (var item in Rules.fieldItems) Books.Spend(item.GetItemCode());
+        Rules.SelectSeason(GameState.currentSeason);
+        scene.Open();
+        foreach (var item in Rules.fieldItems) Books.Earn(item.GetItemCode());
+    }
+
     /// <summary>Rises to the player's next level, if there is enough experience.</summary>
     public bool Rise()
     {
@@ -159,12 +178,7 @@ sealed class Hand
     }
 
     /// <summary>Compares the books with what the game says that the player has.</summary>
-    public IEnumerable<string> CheckBooks()
-    {
-        Books.Earn(ItemPack.ENERGY, returnedEnergy);
-        returnedEnergy = 0;
-        return Books.Check(Count());
-    }
+    public IEnumerable<string> CheckBooks() => Books.Check(Count());
 
     /// <summary>The box stands beside the board, and drops onto it what was won.</summary>
     RewardsBox AddRewardsBox()
@@ -207,7 +221,19 @@ sealed class Hand
         arrived.Clear();
         move();
         Pass(TimeSpan.FromSeconds(Pace));
+        ClosePopups();
         Report.Look(1 - FreeCells / (double)Rules.cells.Cast<Cell?>().Count(static cell => cell is not null));
+    }
+
+    /// <summary>Whatever has opened keeps the hand from the board. It takes a moment until it lets itself be closed.</summary>
+    void ClosePopups()
+    {
+        for (var tries = 0; OpenedPopupTracker.anyPopupsOpened; tries++)
+        {
+            if (tries == MostTries) throw new StuckException("A popup stands before the board and can't be closed.");
+            game.Host.Strike(Key.Escape);
+            Pass(TimeSpan.FromSeconds(Pace));
+        }
     }
 
     void Pass(TimeSpan time)
@@ -223,14 +249,16 @@ sealed class Hand
     {
         var code = item.GetItemCode();
         arrived.Add((code, item.isItBubble));
-        if (item.isItBubble) item.onBubbleTimerEnd += Burst;
+        if (!item.isItBubble) return;
+        if (!bubbles.ContainsKey(item)) item.onBubbleTimerEnd += _ => Burst(item);
+        bubbles[item] = code;
+    }
 
-        void Burst(Cell? cell)
-        {
-            item.onBubbleTimerEnd -= Burst;
-            Books.Spend(code);
-            if (Rules.bubblesConfig.DropItemID is { } left) Books.Earn(Rules.chains.Find(chain => chain.chainName == left.GetChainName())!.GetItemAt(left.order)!.GetItemCode());
-        }
+    /// <summary>The item in the bubble is lost, and something small takes its place.</summary>
+    void Burst(Item item)
+    {
+        Books.Spend(bubbles[item]);
+        if (Rules.bubblesConfig.DropItemID is { } left) Books.Earn(CodeOf(left.GetChainName(), left.order));
     }
 
     /// <summary>Chance decides what comes out, but it is one thing, and one that the container may give.</summary>
@@ -248,10 +276,17 @@ sealed class Hand
         foreach (var reward in step.rewardsData) Books.Earn(reward);
     }
 
+    /// <summary>Only the game knows when the next unit is due, but the clock tells how many there can have been.</summary>
     void CountReturnedEnergy(int amount, bool isFree, bool isFromAds, bool hasReturned)
     {
-        if (hasReturned) returnedEnergy += amount;
+        if (!hasReturned) return;
+        var possible = 1 + (int)((game.Host.Stage.Clock.UtcNow - start).TotalSeconds / EnergySystem.TARGET_TIME_SEC);
+        var booked = Math.Min(amount, possible - returnedEnergy);
+        returnedEnergy += booked;
+        Books.Earn(ItemPack.ENERGY, booked);
     }
+
+    string CodeOf(string? chainName, int order) => Rules.chains.Find(chain => chain.chainName == chainName)!.GetItemAt(order)!.GetItemCode();
 
     static string? NameOf(ConsumableType type) => type switch
     {
@@ -276,7 +311,7 @@ sealed class Hand
             if (cell?.item is { } item) Add(item.GetItemCode());
         }
 
-        foreach (var item in Rules.GetRewardBoxItems().Concat(Rules.gameStateSave.Inventory)) Add(Rules.chains.Find(chain => chain.chainName == item.chainName)!.GetItemAt(item.order)!.GetItemCode());
+        foreach (var item in Rules.GetRewardBoxItems().Concat(Rules.gameStateSave.Inventory)) Add(CodeOf(item.chainName, item.order));
         return held;
 
         void Add(string code) => held[code] = held.GetValueOrDefault(code) + 1;

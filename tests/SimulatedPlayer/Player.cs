@@ -34,26 +34,32 @@ public sealed class Player : IDisposable
 
     public List<LevelReport> Levels { get; } = [];
 
-    /// <summary>Plays all levels there are, and then compares the books with the game.</summary>
+    /// <summary>Plays all levels there are, and compares the books with the game after each.</summary>
     /// <returns>What went wrong, each in a line; nothing if all is well.</returns>
     public List<string> Play()
     {
         try
         {
-            while (GameState.CurrentLevel is { goals.Count: > 0 } level) Play(level);
+            while (GameState.CurrentLevel is { goals.Count: > 0 } level)
+            {
+                Play(level);
+                var mistakes = hand.CheckBooks().Select(mistake => $"After level {level.id}: {mistake}").ToList();
+                if (mistakes.Count > 0) return mistakes;
+            }
+
+            return [];
         }
         catch (StuckException exception)
         {
             return [exception.Message];
         }
-
-        return [.. hand.CheckBooks()];
     }
 
     public void Dispose() => game.Dispose();
 
     void Play(Level level)
     {
+        if (hand.Rules.selectedSeason != GameState.currentSeason) hand.Travel();
         hand.Begin(level);
         Levels.Add(hand.Report);
         for (var waits = 0; !hand.Orders.CurrentGoals.TrueForAll(static order => order.Completed);)

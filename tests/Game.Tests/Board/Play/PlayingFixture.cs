@@ -22,6 +22,7 @@ public abstract class PlayingFixture : GameFixture
     /// <summary>Builds the screen as the game does, without a field.</summary>
     protected void Start()
     {
+        Run.Load();
         Scene = Run.ShowBoard();
         GameScreensTranslator.SetCurrentGameScreen(GameScreen.gameplay);
     }

@@ -28,7 +28,7 @@ sealed class Hand
     readonly Dictionary<Item, string> bubbles = [];
 
     readonly DateTime start;
-    int returnedEnergy;
+    int returns, returnedEnergy;
 
     public Hand(FreshGame game)
     {
@@ -170,6 +170,7 @@ sealed class Hand
     public void Wait(TimeSpan time)
     {
         var application = game.Host.Stage.Application;
+        returns++;
         application.Pause(true);
         game.Host.Time.Advance(time);
         application.Pause(false);
@@ -276,11 +277,14 @@ sealed class Hand
         foreach (var reward in step.rewardsData) Books.Earn(reward);
     }
 
-    /// <summary>Only the game knows when the next unit is due, but the clock tells how many there can have been.</summary>
+    /// <summary>
+    /// Only the game knows when the next unit is due, but the clock tells how many there can have been. Whoever comes back
+    /// is given up to a second.
+    /// </summary>
     void CountReturnedEnergy(int amount, bool isFree, bool isFromAds, bool hasReturned)
     {
         if (!hasReturned) return;
-        var possible = 1 + (int)((game.Host.Stage.Clock.UtcNow - start).TotalSeconds / EnergySystem.TARGET_TIME_SEC);
+        var possible = 1 + (int)(((game.Host.Stage.Clock.UtcNow - start).TotalSeconds + returns) / EnergySystem.TARGET_TIME_SEC);
         var booked = Math.Min(amount, possible - returnedEnergy);
         returnedEnergy += booked;
         Books.Earn(ItemPack.ENERGY, booked);

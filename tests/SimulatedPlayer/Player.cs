@@ -19,7 +19,10 @@ public sealed class Player : IDisposable
     const int WorthComingBack = 5;
 
     /// <summary>Who comes back so often without a move to make is stuck.</summary>
-    const int Patience = 100;
+    const int MostReturns = 100;
+
+    /// <summary>No level is meant to take so many, so it wants something that the game doesn't give.</summary>
+    const int MostMoves = 5000;
 
     readonly FreshGame game = new();
     readonly Hand hand;
@@ -33,6 +36,8 @@ public sealed class Player : IDisposable
     }
 
     public List<LevelReport> Levels { get; } = [];
+
+    IEnumerable<GoalTarget> WantedItems => hand.Orders.CurrentGoals.Where(static order => !order.Completed).SelectMany(static order => order.goalTarget);
 
     /// <summary>Plays all levels there are, and compares the books with the game after each.</summary>
     /// <returns>What went wrong, each in a line; nothing if all is well.</returns>
@@ -62,11 +67,20 @@ public sealed class Player : IDisposable
         if (hand.Rules.selectedSeason != GameState.currentSeason) hand.Travel();
         hand.Begin(level);
         Levels.Add(hand.Report);
-        for (var waits = 0; !hand.Orders.CurrentGoals.TrueForAll(static order => order.Completed);)
+        for (int moves = 0, returns = 0; !hand.Orders.CurrentGoals.TrueForAll(static order => order.Completed);)
         {
-            if (Move()) waits = 0;
-            else if (waits++ < Patience) Wait();
-            else throw Stuck("There is nothing left to do");
+            if (moves == MostMoves) throw Stuck($"{MostMoves} moves were not enough");
+            if (returns == MostReturns) throw Stuck("There is nothing left to do");
+            if (Move())
+            {
+                moves++;
+                returns = 0;
+            }
+            else
+            {
+                returns++;
+                Wait();
+            }
         }
 
         hand.Finish(level);
@@ -160,7 +174,7 @@ public sealed class Player : IDisposable
         if (hand.FreeCells > 0) return false;
         var wanted = FindMissing();
         var item = free.Where(item => item.itemData.GetCostCoins() > 0 && CountSpare(item) > 0 && !hand.Rules.ItIsHighestLevelContainerOrPart(item.itemData))
-            .MinBy(item => (wanted.ContainsKey(item.chainName), item.itemData.Order));
+            .MinBy(item => (wanted.Contains(item.chainName), item.itemData.Order));
         if (item is null) return false;
         hand.Sell(item);
         return true;
@@ -190,9 +204,7 @@ public sealed class Player : IDisposable
 
     StuckException Stuck(string reason)
     {
-        var missing = hand.Orders.CurrentGoals.Where(static order => !order.Completed).SelectMany(static order => order.goalTarget)
-            .Where(static target => target.currentAmount < target.targetAmount)
-            .Select(static target => $"{target.targetAmount - target.currentAmount} {target.item!.GetItemCode()}");
+        var missing = WantedItems.Where(static wish => wish.currentAmount < wish.targetAmount).Select(static wish => $"{wish.targetAmount - wish.currentAmount} {wish.item!.GetItemCode()}");
         return new($"Level {hand.Report.Name} can't be finished. {reason}; still wanted: {string.Join(", ", missing)}.");
     }
 
@@ -210,30 +222,31 @@ public sealed class Player : IDisposable
     int CountBoxes(Int2 place) => new Int2[] { new(-1, 0), new(0, -1), new(0, 1), new(1, 0) }.Count(side => hand.Rules.HasBoxedItemByCoordinates(place + side) is not null);
 
     /// <summary>How many of an item no order wants.</summary>
-    int CountSpare(Item item) =>
-        free.Count(other => other.itemData.CompareChainAndOrder(item.itemData)) - OpenTargets.Where(target => target.item!.currentItemData.CompareChainAndOrder(item.itemData)).Sum(static target => target.targetAmount);
+    int CountSpare(Item item) => free.Count(other => other.itemData.CompareChainAndOrder(item.itemData))
+        - WantedItems.Where(wish => wish.item!.currentItemData.CompareChainAndOrder(item.itemData)).Sum(static wish => wish.targetAmount);
 
-    IEnumerable<GoalTarget> OpenTargets => hand.Orders.CurrentGoals.Where(static order => !order.Completed).SelectMany(static order => order.goalTarget);
-
-    /// <summary>The chains of which the orders want more than the board has; a chain that nothing gives yet stands for the container that does.</summary>
-    Dictionary<string, int> FindMissing()
+    /// <summary>The chains of which the orders want more than the board has. Where nothing gives a chain yet, the container that does is wanted, too.</summary>
+    HashSet<string> FindMissing()
     {
-        var missing = new Dictionary<string, int>();
-        foreach (var target in OpenTargets)
+        var missing = new HashSet<string>();
+        foreach (var wish in WantedItems)
         {
-            var (data, chain) = (target.item!.currentItemData, target.item.currentItemData.ChainName);
-            var wanted = OpenTargets.Where(other => other.item!.currentItemData.ChainName == chain && other.item.currentItemData.Order <= data.Order).Sum(static other => other.targetAmount << other.item!.currentItemData.Order);
-            var held = free.Where(item => item.chainName == chain && item.itemData.Order <= data.Order).Sum(static item => 1 << item.itemData.Order);
-            if (held >= wanted) continue;
-            missing[chain] = wanted - held;
-            var sources = hand.Rules.GetSourceContainers(data);
-            if (!sources.Exists(source => free.Exists(item => item.itemData.CompareChainAndOrder(source)))) sources.ForEach(source => missing[source.ChainName] = 1 << source.Order);
+            var item = wish.item!.currentItemData;
+            if (CountWorth(item) >= WantedItems.Where(other => IsUpTo(item, other.item!.currentItemData)).Sum(static other => other.targetAmount << other.item!.currentItemData.Order)) continue;
+            missing.Add(item.ChainName);
+            var sources = hand.Rules.GetSourceContainers(item);
+            if (!sources.Exists(source => free.Exists(owned => owned.itemData.CompareChainAndOrder(source)))) missing.UnionWith(sources.Select(static source => source.ChainName));
         }
 
         return missing;
     }
 
-    static double CountPromise(Item container, Dictionary<string, int> wanted) => (container.itemData.containerItems ?? [])
-        .Where(drop => drop.target is not null && wanted.ContainsKey(drop.target.currentItemData.ChainName))
+    /// <summary>What can still become the item, counted in first items of its chain.</summary>
+    int CountWorth(ItemData wanted) => free.Where(item => IsUpTo(wanted, item.itemData)).Sum(static item => 1 << item.itemData.Order);
+
+    static bool IsUpTo(ItemData last, ItemData item) => item.ChainName == last.ChainName && item.Order <= last.Order;
+
+    static double CountPromise(Item container, HashSet<string> wanted) => (container.itemData.containerItems ?? [])
+        .Where(drop => drop.target is not null && wanted.Contains(drop.target.currentItemData.ChainName))
         .Sum(static drop => drop.chance * (1 << drop.target!.currentItemData.Order));
 }

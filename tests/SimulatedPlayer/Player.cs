@@ -43,21 +43,23 @@ public sealed class Player : IDisposable
     /// <returns>What went wrong, each in a line; nothing if all is well.</returns>
     public List<string> Play()
     {
-        try
+        while (GameState.CurrentLevel is { goals.Count: > 0 } level)
         {
-            while (GameState.CurrentLevel is { goals.Count: > 0 } level)
+            var problems = new List<string>();
+            try
             {
                 Play(level);
-                var mistakes = hand.CheckBooks().Select(mistake => $"After level {level.id}: {mistake}").ToList();
-                if (mistakes.Count > 0) return mistakes;
+            }
+            catch (StuckException exception)
+            {
+                problems.Add(exception.Message);
             }
 
-            return [];
+            problems.AddRange(hand.CheckBooks().Select(mistake => $"Books after level {level.id}: {mistake}"));
+            if (problems.Count > 0) return problems;
         }
-        catch (StuckException exception)
-        {
-            return [exception.Message];
-        }
+
+        return [];
     }
 
     public void Dispose() => game.Dispose();
@@ -161,6 +163,7 @@ public sealed class Player : IDisposable
     /// <summary>Uses the container that promises most for the orders. Chests are free, so they come first.</summary>
     bool TakeOut()
     {
+        if (hand.FreeCells == 0) return false;
         var wanted = FindMissing();
         var container = free.Where(IsReady).MaxBy(item => item.itemData.containerActivationEnergy == 0 ? double.MaxValue : CountPromise(item, wanted));
         if (container is null) return false;

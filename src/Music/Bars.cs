@@ -1,0 +1,34 @@
+namespace Kestova.Music;
+
+/// <summary>Wood, metal and thick strings that are struck: a few pure tones, each dying away in its own time.</summary>
+static class Bars
+{
+    const int Rate = Recording.Rate;
+
+    /// <param name="attack">Seconds until the first tone is whole; the softer the mallet, the longer.</param>
+    /// <param name="knock">How much of the mallet itself is heard.</param>
+    /// <param name="tones">Multiples of the pitch, their loudness, and the seconds in which they fall silent around middle C.</param>
+    public static double[] Strike(Touch touch, double attack, double knock, params (double Multiple, double Loudness, double Seconds)[] tones)
+    {
+        var slowness = Math.Clamp(Math.Sqrt(262 / touch.Pitch), 0.4, 1.5);
+        var sound = new double[(int)(tones.Max(static tone => tone.Seconds) * 1.2 * slowness * Rate)];
+        foreach (var (multiple, loudness, seconds) in tones)
+        {
+            var pitch = touch.Pitch * multiple;
+            if (pitch > 16_000) continue;
+            // A harder blow is brighter, not only louder.
+            var strength = loudness * touch.Strength * (multiple > 1 ? touch.Strength : 1);
+            var fall = Math.Pow(10, -3 / (seconds * slowness * Rate));
+            for (var i = 0; i < sound.Length; i++, strength *= fall) sound[i] += strength * Math.Sin(Math.Tau * pitch * i / Rate);
+        }
+
+        var mallet = Filter.Band(Math.Min(touch.Pitch * 4, 5000), 0.8);
+        for (var i = 0; i < sound.Length; i++)
+        {
+            if (i < Rate / 50) sound[i] += knock * touch.Strength * 4 * mallet.Next(touch.Chance.NextDouble() - 0.5) * Math.Exp(-i / (0.003 * Rate));
+            sound[i] *= Math.Min(1, i / (attack * Rate)) * Math.Min(1, (sound.Length - i) / (0.02 * Rate));
+        }
+
+        return sound;
+    }
+}

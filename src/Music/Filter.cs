@@ -1,0 +1,23 @@
+namespace Kestova.Music;
+
+/// <summary>Makes some pitches louder or quieter than others.</summary>
+sealed class Filter(double now, double before, double beforeThat, double back, double backThat)
+{
+    double first, second;
+
+    /// <summary>Lets pass what lies around a pitch; the sharper, the less around it.</summary>
+    public static Filter Band(double pitch, double sharpness)
+    {
+        var turn = Math.Tau * pitch / Recording.Rate;
+        var width = Math.Sin(turn) / (2 * sharpness);
+        return new(width / (1 + width), 0, -width / (1 + width), -2 * Math.Cos(turn) / (1 + width), (1 - width) / (1 + width));
+    }
+
+    public double Next(double sample)
+    {
+        var result = now * sample + first;
+        first = before * sample - back * result + second;
+        second = beforeThat * sample - backThat * result;
+        return result;
+    }
+}

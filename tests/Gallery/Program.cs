@@ -1,6 +1,7 @@
 using System.Globalization;
 using Kestova.Engine;
 using Kestova.Gallery;
+using Kestova.Game.App;
 using Kestova.Game.Ui;
 
 Log.Written += static line => Console.Error.WriteLine($"{line.Text} {line.Exception}");
@@ -10,6 +11,7 @@ switch (args)
     case []:
         using (var host = new WindowHost("Cobble Ford Gallery"))
         {
+            SoundController.Init();
             host.Stage.Root.Add(Browser.Build());
             host.Run();
         }
@@ -33,6 +35,7 @@ switch (args)
 static void Render(Exhibit exhibit, string folder)
 {
     using var host = new HeadlessHost();
+    SoundController.Init();
     host.Stage.Root.Add(new Node("Canvas") { new Canvas(new(Theme.Width, Theme.Height)), exhibit.Build() });
     host.Wait(exhibit.Seconds);
     exhibit.Play?.Invoke(host);

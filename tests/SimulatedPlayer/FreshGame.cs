@@ -21,6 +21,7 @@ public sealed class FreshGame : IDisposable
         if (now is { } time) Host.Time.SetWallClock(time);
         EngineEventsHelper.Init();
         JsonUtil.CaptureMainThread();
+        SoundController.Init();
         screen = new("Screen") { new Canvas(new(Theme.Width, Theme.Height)), new ApplicationLoader() };
     }
 

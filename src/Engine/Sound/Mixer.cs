@@ -22,6 +22,12 @@ sealed class Mixer
         lock (turn) voices.Add(voice);
     }
 
+    /// <summary>Waits until everything that plays can be heard to its end.</summary>
+    public void Decode()
+    {
+        foreach (var voice in voices) voice.Decode();
+    }
+
     public void Mix(Span<Vector2> output)
     {
         output.Clear();

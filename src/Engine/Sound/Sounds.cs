@@ -60,7 +60,7 @@ public sealed class Sounds : IDisposable
 
     void Record(int count)
     {
-        foreach (var clip in clips.Values) clip.Decode().Wait();
+        mixer.Decode();
         var heard = new Vector2[count];
         mixer.Mix(heard);
         Recording!.AddRange(heard);

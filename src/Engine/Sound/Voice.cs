@@ -30,6 +30,8 @@ sealed class Voice(SoundClip clip, bool loop, float volume)
 
     public int Position => (int)Volatile.Read(ref position);
 
+    public void Decode() => clip.Decode().Wait();
+
     /// <summary>Adds its part to what is heard.</summary>
     public void Mix(Span<Vector2> output, bool isHeld)
     {

@@ -14,7 +14,7 @@ public static class CobbleFord
         JsonUtil.CaptureMainThread();
         DebugEx.CheckInitialized();
         CloudPlatformHelper.Start(platform);
-        stage.Scenes.Add("Start", static () => new Node("Village") { new ApplicationLoader(), new Canvas(new(Theme.Width, Theme.Height)), Village.Build(), Helper(), PlayButton() });
+        stage.Scenes.Add("Start", static () => new Node("Village") { new ApplicationLoader(), new SceneSounds(), new Canvas(new(Theme.Width, Theme.Height)), Village.Build(), Helper(), PlayButton() });
         stage.Scenes.Add("Wait", static () => new Node("Wait") { new RemoteProfileApply() });
         stage.Scenes.Load("Start");
     }

@@ -1,7 +1,10 @@
 namespace Kestova.Game.App;
 
 /// <summary>One of the game's sounds.</summary>
-public sealed record Track(string name, int id);
+public sealed record Track(string name, int id)
+{
+    public float volume { get; init; } = 1;
+}
 
 /// <summary>All sounds, in the order of their numbers.</summary>
 public static class Tracks
@@ -38,4 +41,13 @@ public static class Tracks
     public static readonly Track ID29 = new("ID 29", 29);
     public static readonly Track ID30 = new("ID 30", 30);
     public static readonly Track CobbleFordBasic = new("Cobble Ford Basic", 31);
+
+    public static readonly Track[] tracks =
+    [
+        CobbleFordIntro,
+        ID1, ID2, ID3, ID4, ID5, ID6, ID7, ID8, ID9, ID10,
+        ID11, ID12, ID13, ID14, ID15, ID16, ID17, ID18, ID19, ID20,
+        ID21, ID22, ID23, ID24, ID25, ID26, ID27, ID28, ID29, ID30,
+        CobbleFordBasic,
+    ];
 }

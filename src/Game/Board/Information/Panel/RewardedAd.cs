@@ -1,4 +1,5 @@
 using Kestova.Game.Ads;
+using Kestova.Game.App;
 
 namespace Kestova.Game.Board;
 
@@ -11,6 +12,7 @@ static class RewardedAd
         AdsManager.ClearCallbacks();
         AdsManager.onAdSuccess += () => End(true);
         AdsManager.onAdFailure += () => End(false);
+        SoundController.PauseAndSubscribeUnpauseMusicAfterAds();
         Dispatcher.SendSignal(signal);
 
         void End(bool isWatched)

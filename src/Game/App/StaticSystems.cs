@@ -27,6 +27,7 @@ public static class StaticSystems
         Dispatcher.ResetAll,
         ProfileStorage.ResetAll,
         CurrencyManager.ResetAll,
+        CurrencyBarState.ResetAll,
         GameState.ResetAll,
         RewardsBox.ResetAll,
         DiscountManager.ResetAll,

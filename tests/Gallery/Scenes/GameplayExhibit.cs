@@ -3,6 +3,7 @@ using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Core;
 using Kestova.Game.Economy;
+using Kestova.Services;
 
 namespace Kestova.Gallery;
 
@@ -13,6 +14,7 @@ public static class GameplayExhibit
     {
         JsonUtil.CaptureMainThread();
         EngineEventsHelper.Init();
+        CloudPlatformHelper.Start(new LocalCloudPlatform());
         return new("Screen", Layout.Fill()) { new ApplicationLoader(), new Opening() };
     }
 
@@ -28,6 +30,17 @@ public static class GameplayExhibit
         System.Numerics.Vector2 PointOf(int x, int y) => host.Stage.Screen.FromWorld(board.GetCells()[x, y]!.Node.WorldCenter);
     }
 
+    /// <summary>A level that can be left, endless energy, and something in the rewards box.</summary>
+    public static void Win(HeadlessHost host)
+    {
+        var currencies = CurrencyManager.instance;
+        currencies.expSystem.AddExp(currencies.expSystem.TargetExp, silent: false);
+        currencies.coinsSystem.AddCoins(12_400, EnumCurrencySourceType.GameField, EnumCurrencySource.GF_ItemSold);
+        currencies.endlessEnergySystem.AddSeconds(1800, silent: false);
+        RewardsBox.AddRewardItem("vegetable", 3, FieldGroup.CreateCommon());
+        host.Wait(1.5);
+    }
+
     /// <summary>The board needs what the loader loads.</summary>
     sealed class Opening : Component
     {
@@ -36,6 +49,7 @@ public static class GameplayExhibit
             CurrencyManager.Init();
             var scene = GameplayScene.Build();
             Node.Add(scene.View);
+            Node.Add(CurrencyBar.Build().Node);
             scene.Open();
         }
     }

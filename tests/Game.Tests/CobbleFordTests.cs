@@ -1,5 +1,6 @@
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
+using Kestova.Game.Ui;
 using Kestova.Services;
 
 namespace Kestova.Game.Tests;
@@ -38,6 +39,25 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
         Host.Wait(1);
         Assert.Equal("vg3", board.GetCells()[2, 3]?.item?.GetItemCode());
         Assert.False(box.hasRewardForCurrentField);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void CountsCoinsWhenTheyHaveFlownToTheirCounter()
+    {
+        OpenBoard();
+        var (board, box) = (Village.GetBelow<GameBoard>()!, Village.GetBelow<RewardsBox>()!);
+        Host.Drag(board.GetCells()[2, 3]!.Node, board.GetCells()[2, 4]!.Node);
+        Host.Wait(1);
+        RewardsBox.AddRewardItem("coins", 1, FieldGroup.CreateCommon());
+        Host.Tap(box.Node);
+        Host.Wait(1);
+        for (var tap = 0; tap < 2; tap++) Host.Tap(board.GetCells()[2, 3]!.Node);
+        var (coins, counter) = (ProfileStorage.numCoins, Village.Find("Coins")!.GetBelow<Counter>()!);
+        Assert.True(coins > 100);
+        Assert.Equal(100, counter.Amount);
+        Host.Wait(2);
+        Assert.Equal(coins, counter.Amount);
         Assert.Empty(Errors);
     }
 

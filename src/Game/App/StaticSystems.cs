@@ -28,6 +28,7 @@ public static class StaticSystems
         ProfileStorage.ResetAll,
         CurrencyManager.ResetAll,
         CurrencyBarState.ResetAll,
+        FlyingCurrency.ResetAll,
         GameState.ResetAll,
         RewardsBox.ResetAll,
         DiscountManager.ResetAll,

@@ -3,6 +3,7 @@ using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Core;
 using Kestova.Game.Economy;
+using Kestova.Game.Ui;
 using Kestova.Services;
 
 namespace Kestova.Gallery;
@@ -39,6 +40,8 @@ public static class GameplayExhibit
         currencies.endlessEnergySystem.AddSeconds(1800, silent: false);
         RewardsBox.AddRewardItem("vegetable", 3, FieldGroup.CreateCommon());
         host.Wait(1.5);
+        FlyingRewards.Fly(host.Stage.Root.GetBelow<GameBoard>()!.GetCells()[3, 3]!.Node, 5, [new("coins", 20), new("gems", 5), new("vg3", 1)]);
+        host.Wait(0.5);
     }
 
     /// <summary>The board needs what the loader loads.</summary>

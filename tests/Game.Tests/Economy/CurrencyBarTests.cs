@@ -1,4 +1,6 @@
+using Kestova.Game.Board;
 using Kestova.Game.Economy;
+using Kestova.Game.Ui;
 using Kestova.Services;
 
 namespace Kestova.Game.Tests;
@@ -62,6 +64,27 @@ public sealed class CurrencyBarTests : GameFixture
             return FormattableString.Invariant($"{CurrencyBar.ColorFactor}");
         });
         Assert.Equal(expected, string.Join(' ', seen));
+    }
+
+    /// <summary>Icons that fly in the same batch tell once that they have landed.</summary>
+    [Theory]
+    [InlineData(ConsumableType.coins, 1, 1)]
+    [InlineData(ConsumableType.gems, 5, 1)]
+    [InlineData(ConsumableType.gems, 0, 0)]
+    [InlineData(ConsumableType.experience, 3, 2)]
+    [InlineData(ConsumableType.rechargeBooster, 3, 1)]
+    public void TellsWhenWhatWasWonHasLanded(ConsumableType type, int count, int expected)
+    {
+        var landed = 0;
+        FlyingCurrency.AddCurrencyAdditionalTarget(ConsumableType.experience, () => bar, static source => source is EnumCurrencySourceType.GameField);
+        FlyingCurrency.AddCurrencyAdditionalTarget(ConsumableType.experience, () => bar, static source => source is EnumCurrencySourceType.Shop);
+        FlyingCurrency.AddCurrencyAdditionalTarget(ConsumableType.experience, static () => null, static _ => true);
+        FlyingCurrency.CreateAndFlyCanvas(type, default, null, 0.1f, count, () => landed++, EnumCurrencySourceType.GameField);
+        Host.Wait(0.3);
+        Assert.Equal(type is ConsumableType.rechargeBooster ? 1 : 0, landed);
+        Host.Wait(1);
+        Assert.Equal(expected, landed);
+        Assert.Empty(Errors);
     }
 
     string Read(string name, string? part = null)

@@ -25,9 +25,10 @@ public static class CobbleFord
     static Node BuildMain()
     {
         var screens = new Node("Screens", Layout.Fill()) { Village.Build(), Helper() };
-        var currencies = CurrencyBar.Build();
+        var buyEnergy = new BuyEnergyPopup();
+        var currencies = CurrencyBar.Build(buyEnergy.Show);
         screens.Add(PlayButton(currencies));
-        return new("Village") { new ApplicationLoader(), new Canvas(new(Theme.Width, Theme.Height)), screens, currencies.Node };
+        return new("Village") { new ApplicationLoader(), new Canvas(new(Theme.Width, Theme.Height)), screens, new Node("Popups", Layout.Fill()) { buyEnergy }, currencies.Node };
     }
 
     /// <summary>The way from the village to the board, and back.</summary>

@@ -31,6 +31,15 @@ public static class GameplayExhibit
         System.Numerics.Vector2 PointOf(int x, int y) => host.Stage.Screen.FromWorld(board.GetCells()[x, y]!.Node.WorldCenter);
     }
 
+    /// <summary>Wants something from a container that takes more energy than there is.</summary>
+    public static void Tire(HeadlessHost host)
+    {
+        var energy = CurrencyManager.instance.energySystem;
+        energy.SpendEnergy(ProfileStorage.numEnergy, default, default, default);
+        energy.EnergyRequest();
+        host.Wait(1.5);
+    }
+
     /// <summary>A level that can be left, endless energy, and something in the rewards box.</summary>
     public static void Win(HeadlessHost host)
     {
@@ -52,7 +61,9 @@ public static class GameplayExhibit
             CurrencyManager.Init();
             var scene = GameplayScene.Build();
             Node.Add(scene.View);
-            Node.Add(CurrencyBar.Build().Node);
+            var buyEnergy = new BuyEnergyPopup();
+            Node.Add(new Node("Popups", Layout.Fill()) { buyEnergy });
+            Node.Add(CurrencyBar.Build(buyEnergy.Show).Node);
             scene.Open();
         }
     }

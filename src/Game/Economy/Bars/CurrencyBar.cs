@@ -13,23 +13,27 @@ public sealed class CurrencyBar : Component
     static CurrencyBar? created;
 
     readonly BuyExperiencesBar buyExpBar = new();
-    readonly BuyEnergyBar buyEnergyBar = new(null);
+    readonly BuyEnergyBar buyEnergyBar;
     readonly BuyCoinsBar buyCoinsBar = new(null);
     readonly BuyGemsBar buyGemsBar = new(null);
     readonly Group group = new();
     readonly Node row;
     (Graphic Graphic, Color Tint)[]? colors;
 
-    CurrencyBar() => row = new("Counters", Layout.Fill(Margin, 0, 0, 0))
+    CurrencyBar(Action? showEnergyTopUp)
     {
-        new Node("Level", Layout.At(0, 0.5f, LevelWidth, 112)) { buyExpBar },
-        new Node("Balances", Layout.Fill(LevelWidth + 50, 0, Gap / 2, 0))
+        buyEnergyBar = new(showEnergyTopUp);
+        row = new("Counters", Layout.Fill(Margin, 0, 0, 0))
         {
-            new Node("Energy", Third(0)) { buyEnergyBar, new EndlessEnergyBar() },
-            new Node("Coins", Third(1)) { buyCoinsBar },
-            new Node("Gems", Third(2)) { buyGemsBar },
-        },
-    };
+            new Node("Level", Layout.At(0, 0.5f, LevelWidth, 112)) { buyExpBar },
+            new Node("Balances", Layout.Fill(LevelWidth + 50, 0, Gap / 2, 0))
+            {
+                new Node("Energy", Third(0)) { buyEnergyBar, new EndlessEnergyBar() },
+                new Node("Coins", Third(1)) { buyCoinsBar },
+                new Node("Gems", Third(2)) { buyGemsBar },
+            },
+        };
+    }
 
     /// <summary>Nothing has to be dimmed, and nothing can fly anywhere.</summary>
     public static bool IsInstanceNull => created is not { Exists: true };
@@ -49,9 +53,10 @@ public sealed class CurrencyBar : Component
     public static bool RaycastTarget => !IsInstanceNull && created!.group.BlocksInput;
 
     /// <summary>Builds it for the upper edge of the screen, in front of all that popups may cover.</summary>
-    public static CurrencyBar Build()
+    /// <param name="showEnergyTopUp">Opens what gives more energy.</param>
+    public static CurrencyBar Build(Action? showEnergyTopUp = null)
     {
-        var bar = new CurrencyBar();
+        var bar = new CurrencyBar(showEnergyTopUp);
         _ = new Node("Currency bar", Layout.Top(190)) { bar.row, bar.group, bar };
         return bar;
     }

@@ -43,6 +43,20 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
     }
 
     [Fact]
+    public void SaysThatTheBoardIsFull()
+    {
+        OpenBoard();
+        var box = Village.GetBelow<RewardsBox>()!;
+        RewardsBox.AddRewardItem("vegetable", 2, FieldGroup.CreateCommon());
+        Host.Tap(box.Node);
+        Host.Wait(0.5);
+        Assert.Equal("The board is full.", Village.Find("Alerts")!.GetBelow<Label>()?.Text);
+        Assert.True(box.hasRewardForCurrentField);
+        Host.Wait(2);
+        Assert.Null(Village.Find("Alerts")!.GetBelow<Label>());
+    }
+
+    [Fact]
     public void CountsCoinsWhenTheyHaveFlownToTheirCounter()
     {
         OpenBoard();

@@ -28,7 +28,15 @@ public static class CobbleFord
         var buyEnergy = new BuyEnergyPopup();
         var currencies = CurrencyBar.Build(buyEnergy.Show);
         screens.Add(PlayButton(currencies));
-        return new("Village") { new ApplicationLoader(), new Canvas(new(Theme.Width, Theme.Height)), screens, new Node("Popups", Layout.Fill()) { buyEnergy }, currencies.Node };
+        return new("Village")
+        {
+            new ApplicationLoader(),
+            new Canvas(new(Theme.Width, Theme.Height)),
+            screens,
+            new Node("Popups", Layout.Fill()) { buyEnergy },
+            currencies.Node,
+            new Node("Alerts", Layout.Fill()) { new PoppingAlerts() },
+        };
     }
 
     /// <summary>The way from the village to the board, and back.</summary>

@@ -3,6 +3,7 @@ using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Core;
 using Kestova.Game.Economy;
+using Kestova.Game.Progress;
 using Kestova.Game.Ui;
 using Kestova.Services;
 
@@ -29,6 +30,15 @@ public static class GameplayExhibit
         host.Wait(0.2);
 
         System.Numerics.Vector2 PointOf(int x, int y) => host.Stage.Screen.FromWorld(board.GetCells()[x, y]!.Node.WorldCenter);
+    }
+
+    /// <summary>Reaches the next level, and looks what it brings.</summary>
+    public static void Rise(HeadlessHost host)
+    {
+        var experience = CurrencyManager.instance.expSystem;
+        experience.AddExp(experience.TargetExp, silent: false);
+        host.Tap(host.Stage.Root.Find("Level")!);
+        host.Wait(1.7);
     }
 
     /// <summary>Wants something from a container that takes more energy than there is.</summary>
@@ -61,9 +71,9 @@ public static class GameplayExhibit
             CurrencyManager.Init();
             var scene = GameplayScene.Build();
             Node.Add(scene.View);
-            var buyEnergy = new BuyEnergyPopup();
-            Node.Add(new Node("Popups", Layout.Fill()) { buyEnergy });
-            Node.Add(CurrencyBar.Build(buyEnergy.Show).Node);
+            var (buyEnergy, playerLevel) = (new BuyEnergyPopup(), new ReputationPopupInit());
+            Node.Add(new Node("Popups", Layout.Fill()) { buyEnergy, playerLevel });
+            Node.Add(CurrencyBar.Build(buyEnergy.Show, playerLevel.Show).Node);
             scene.Open();
         }
     }

@@ -6,12 +6,12 @@ namespace Kestova.Gallery;
 /// <summary>The popup with all orders of a level, one of them ready.</summary>
 static class OrdersScene
 {
-    static readonly (string Customer, Wish[] Wishes, string Reward)[] orders =
+    static readonly (string Customer, (string Picture, int Have, int Need)[] Wishes, string Reward)[] orders =
     [
-        ("granny", [new("🍞", 1, 1), new("🧈", 1, 1)], "🪙"),
-        ("farmer", [new("🍅", 1, 1), new("🥕", 0, 1)], "⚡"),
-        ("cook", [new("🥐", 0, 1)], "🪙"),
-        ("girl", [new("🧁", 0, 1), new("🥛", 0, 1)], "💎"),
+        ("granny", [("🍞", 1, 1), ("🧈", 1, 1)], "🪙"),
+        ("farmer", [("🍅", 1, 1), ("🥕", 0, 1)], "⚡"),
+        ("cook", [("🥐", 0, 1)], "🪙"),
+        ("girl", [("🧁", 0, 1), ("🥛", 0, 1)], "💎"),
     ];
 
     public static Node Build() => new("Orders", Layout.Fill())
@@ -33,15 +33,15 @@ static class OrdersScene
         };
     }
 
-    static Node Order(string customer, Wish[] wishes, string reward)
+    static Node Order(string customer, (string Picture, int Have, int Need)[] wishes, string reward)
     {
-        var isReady = wishes.All(wish => wish.IsMet);
+        var isReady = wishes.All(static wish => wish.Have >= wish.Need);
         var cells = new Node("Wishes", Layout.At(0, 0.5f, 330, 200).Move(238, 3)) { new Row { Spacing = 22, Align = new(0, 0.5f) } };
-        foreach (var wish in wishes) cells.Add(OrderCard.Cell(wish, 146));
+        foreach (var wish in wishes) cells.Add(BoardScene.Wish(wish, 146));
         return new("Order", Layout.Size(1050, 276))
         {
             new Panel(isReady ? Surfaces.ReadyCard : Surfaces.Card),
-            OrderCard.Portrait(customer, Layout.At(0, 0.5f, 184, 184).Move(32, 5), isReady),
+            new Node("Customer", Layout.At(0, 0.5f, 184, 184).Move(32, 5)) { new CustomerFace(Stage.Current.Pictures[customer]) { IsHappy = isReady } },
             cells,
             new Node("Rewards", Layout.At(1, 1, 360, 118).Move(-36, -20))
             {

@@ -26,6 +26,22 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
     }
 
     [Fact]
+    public void GivesWhatWasWonOnTheBoardThatItIsFor()
+    {
+        OpenBoard();
+        var (board, box) = (Village.GetBelow<GameBoard>()!, Village.GetBelow<RewardsBox>()!);
+        Host.Drag(board.GetCells()[2, 3]!.Node, board.GetCells()[2, 4]!.Node);
+        Host.Wait(1);
+        RewardsBox.AddRewardItem("vegetable", 1, FieldGroup.CreateSeasons(1));
+        RewardsBox.AddRewardItem("vegetable", 2, FieldGroup.CreateCommon());
+        Host.Tap(box.Node);
+        Host.Wait(1);
+        Assert.Equal("vg3", board.GetCells()[2, 3]?.item?.GetItemCode());
+        Assert.False(box.hasRewardForCurrentField);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
     public void StartsSavesAndStartsOver()
     {
         CobbleFord.Start(Stage, new LocalCloudPlatform());
@@ -49,5 +65,15 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
         Stage.Application.Pause(true);
         Restart(isKilled: true);
         Assert.Equal(6, ProfileStorage.numLevels);
+    }
+
+    Node Village => Stage.Scenes.Current!;
+
+    void OpenBoard()
+    {
+        CobbleFord.Start(Stage, new LocalCloudPlatform());
+        Host.Wait(0.5);
+        Host.Tap(Village.Find("Play")!);
+        Host.Wait(1);
     }
 }

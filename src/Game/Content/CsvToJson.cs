@@ -64,4 +64,8 @@ public static class CsvToJson
             row.Clear();
         }
     }
+
+    /// <summary>Writes rows so that <see cref="ParseCSV"/> reads them again.</summary>
+    public static string WriteCSV(IEnumerable<string[]> rows, char separator) =>
+        string.Join('\n', rows.Select(row => string.Join(separator, row.Select(static cell => $"\"{cell.Replace("\"", "\"\"")}\""))));
 }

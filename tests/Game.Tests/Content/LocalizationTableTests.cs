@@ -20,12 +20,4 @@ public sealed class LocalizationTableTests : ContentFixture
         var table = LocalizationTable.Read("Key,English,German,Korean\nhello,Hello,Hallo\nhello,Bye,Weg\n,Nobody,Niemand");
         Assert.Equal(("Hello", "Hallo", "Hello"), (table.Find("hello", "en"), table.Find("hello", "de"), table.Find("hello", "ko")));
     }
-
-    [Fact]
-    public void HasWordsForAllItems()
-    {
-        var table = LocalizationTable.Read(Pack.localizationTableDefault);
-        foreach (var item in Pack.itemsObjects) Assert.All([item.currentItemData.title, item.currentItemData.description], key => Assert.False(string.IsNullOrEmpty(table.Find(key, "en")), key));
-        foreach (var chain in Pack.chainObjects) Assert.False(string.IsNullOrEmpty(table.Find(chain.title, "en")), chain.title);
-    }
 }

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Kestova.Game.Board;
+using Kestova.Game.Content;
 using Kestova.Game.Progress;
 
 namespace Kestova.Game.Config;
@@ -85,11 +86,16 @@ public sealed class ContentReader(string folder)
         foreach (var fault in ChainRules.MissingIn(pack)) Report("items", null, fault);
     }
 
-    /// <summary>Makes one table of all files, which begin with the same line of languages.</summary>
+    /// <summary>
+    /// Makes one table of all files, which begin with the same line of languages. What isn't translated yet is in English
+    /// everywhere, since the game never looks for a text in another language.
+    /// </summary>
     string ReadTexts()
     {
-        string[][] tables = [.. FilesOf("texts", "*.csv").Select(File.ReadAllLines).Where(static table => table.Length > 0)];
-        return tables is [] ? "" : string.Join('\n', tables.SelectMany(static table => table.Skip(1)).Prepend(tables[0][0]));
+        List<string[]>[] tables = [.. FilesOf("texts", "*.csv").Select(static file => CsvToJson.ParseCSV(File.ReadAllText(file), ',')).Where(static table => table.Count > 0)];
+        if (tables is not [[var languages, ..], ..]) return "";
+        var texts = tables.SelectMany(static table => table.Skip(1)).Select(row => row is [var key, var english] ? [key, .. Enumerable.Repeat(english, languages.Length - 1)] : row);
+        return CsvToJson.WriteCSV(texts.Prepend(languages), ',');
     }
 
     IEnumerable<string> FilesOf(string kind, string pattern = "*.json")

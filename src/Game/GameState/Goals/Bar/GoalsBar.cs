@@ -61,6 +61,8 @@ public sealed class GoalsBar : Component
             content.Add(customer.Place);
             customer.Arrive(0.1f * uiGoals.Count);
         }
+
+        content.Rebuild();
     }
 
     /// <param name="isOldSeason">Its orders come anew each day, and end no level.</param>

@@ -1,3 +1,5 @@
+using Kestova.Game.Config;
+using Kestova.Game.Progress;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
@@ -23,8 +25,67 @@ public sealed class CustomersTests : PlayingFixture
         Host.Wait(1);
         Assert.Equal(". . vg1 L:vg3 .", Items);
         Assert.Equal([false], Customers.Select(static card => card.IsReady));
+        Assert.False(Popup.IsShown);
         Assert.Empty(Errors);
     }
+
+    [Fact]
+    public void ALevelIsPlayedToItsEnd()
+    {
+        Begin("vg3 dr2 vg3 dr3 vg4");
+        Host.Tap(Customers[0].Node);
+        Host.Wait(1);
+        Host.Tap(Customers[^1].Node);
+        Host.Wait(1);
+        Host.Tap(Customers[0].Node);
+        Host.Wait(1);
+        Assert.Equal(". . . . vg4", Items);
+        Assert.True(Popup.IsShown, "After the last order the way out of the level opens.");
+
+        Tap("Finish level 1");
+        Tap("Finish level 1");
+        Host.Wait(1.5);
+        Assert.False(Popup.IsShown);
+        Assert.Equal(2, ProfileStorage.numLevels);
+        Assert.Equal(["1/2/1", "1/2/2", "1/2/3"], Scene.goalsController.CurrentGoals.Select(static goal => goal.id).Order());
+        Assert.Equal([true, false, false], Customers.Select(static card => card.IsReady));
+
+        Host.Tap(Customers[^1].Node);
+        Host.Wait(1);
+        Assert.True(Popup.IsShown);
+        Tap("Hand over");
+        Host.Wait(1);
+        Assert.Equal(". . . . .", Items);
+        Assert.Equal(2, Popup.Node.AllBelow<GoalsPopupGoalElement>().Count(static card => card.IsRunning));
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>Experience and items come twice, and a player who can't pay may still finish plainly.</summary>
+    [Theory]
+    [InlineData("gems", 1, 30, 10, 0)]
+    [InlineData("gems", 1, 29, 5, 29)]
+    [InlineData("gems", 2, 30, 5, 30)]
+    [InlineData("rv", 1, 30, 5, 30)]
+    [InlineData("something", 1, 30, 5, 30)]
+    public void GemsMayDoubleTheRewards(string mode, int firstLevel, int gems, int experience, int gemsLeft)
+    {
+        var values = new GivenValues();
+        values.Send(("x2_finish_level", mode), ("x2_finish_level_starts_at_this_level", $"{firstLevel}"), ("x2_finish_level_price", "30"));
+        Begin("vg1 .");
+        FlexValues.Setup(values);
+        ProfileStorage.numGems = gems;
+        foreach (var goal in Scene.goalsController.CurrentGoals) goal.Completed = true;
+        Scene.goalsController.UpdateGoals(true);
+        var before = ProfileStorage.earnedExp;
+        Host.Tap(Scene.Orders.Find("All clear")!);
+        Host.Wait(1);
+        if (Seen("×2  30 <sprite=1>").Any()) Tap("×2  30 <sprite=1>");
+        if (Popup.IsShown) Tap("Finish level 1");
+        Host.Wait(1.5);
+        Assert.Equal((2, before + experience, gemsLeft), (ProfileStorage.numLevels, ProfileStorage.earnedExp, ProfileStorage.numGems));
+    }
+
+    GoalsPopup Popup => Scene.View.GetBelow<GoalsPopup>()!;
 
     /// <summary>The customers that can be seen, from left to right.</summary>
     OrderCard[] Customers => [.. Scene.Orders.AllBelow<OrderCard>().Where(static card => card.IsRunning).OrderBy(static card => card.Node.WorldCenter.X)];
@@ -37,4 +98,13 @@ public sealed class CustomersTests : PlayingFixture
         Scene.goalsController.UpdateGoals(true);
         Host.Wait(1);
     }
+
+    /// <summary>Touches the first button in the list of orders that says so.</summary>
+    void Tap(string caption)
+    {
+        Host.Tap(Seen(caption).First().Node);
+        Host.Wait(0.1);
+    }
+
+    IEnumerable<Label> Seen(string caption) => Popup.Node.AllBelow<Label>().Where(label => label.IsRunning && label.Text == caption);
 }

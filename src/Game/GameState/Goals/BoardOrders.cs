@@ -9,20 +9,28 @@ namespace Kestova.Game.Progress;
 public sealed class BoardOrders(GameplayScene scene) : Component
 {
     readonly GoalsBar bar = new();
-
-    GoalsController Goals => scene.goalsController;
+    readonly GoalsPopup popup = new();
+    readonly Particles confetti = new(Effects.Confetti);
 
     static bool IsSeason => GameplayInterfaceManager.state is GameplayInterfaceState.Main;
 
+    /// <summary>Its orders come anew each day, and end no level.</summary>
     bool IsOldSeason => IsSeason && scene.gameState.selectedSeason is { } season && season != GameState.currentSeason;
+
+    GoalsController Goals => scene.goalsController;
 
     protected override void Created()
     {
         scene.Orders.Add(new Node("Bar", Layout.Fill()) { bar });
-        bar.Init(FinishLevel, CompleteGoal, GameState.HasNextLevel);
+        Node.Add(new Node("Orders", Layout.Fill()) { popup });
+        Node.Add(new Node("Confetti", Layout.Top(20).Move(0, 60)) { confetti });
+        bar.Init(ShowGoalsPopup, CompleteGoalAtBoard, GameState.HasNextLevel);
         Goals.onGoalListChanged += SetGoals;
         Goals.onGoalsUpdated += UpdateGoals;
     }
+
+    /// <summary>The scene is complete by now.</summary>
+    protected override void Started() => popup.Init(GameState.CurrentLevel, ShowInfo, CompleteGoal, CompleteLevel, GameState.HasNextLevel, static () => { });
 
     void SetGoals(List<Goal> goals)
     {
@@ -31,7 +39,20 @@ public sealed class BoardOrders(GameplayScene scene) : Component
         bar.SetFlashSaleIndicationActive(IsSeason);
     }
 
-    void UpdateGoals(List<Goal> goals) => bar.UpdateGoals(goals, IsOldSeason);
+    void UpdateGoals(List<Goal> goals)
+    {
+        if (IsSeason && !IsOldSeason) popup.UpdateGoals(goals);
+        bar.UpdateGoals(goals, IsOldSeason);
+    }
+
+    void ShowGoalsPopup()
+    {
+        if (!IsSeason || IsOldSeason) return;
+        popup.UpdateGoals(Goals.CurrentGoals);
+        popup.Show();
+    }
+
+    void ShowInfo(ItemData item) => Node.Get<InfoPopupInit>()?.ShowInfoForCurrentEpisode(item);
 
     bool CompleteGoal(string goalId)
     {
@@ -42,17 +63,23 @@ public sealed class BoardOrders(GameplayScene scene) : Component
         return true;
     }
 
-    void FinishLevel()
+    /// <summary>After the last order the player finds the way to the end of the level.</summary>
+    bool CompleteGoalAtBoard(string goalId)
     {
-        if (Goals.CurrentGoals.TrueForAll(static goal => goal.Completed) && GameState.HasNextLevel() && !IsOldSeason) CompleteLevel(doubleReward: false);
+        var isCompleted = CompleteGoal(goalId);
+        if (!isCompleted || Goals.CurrentGoals.TrueForAll(static goal => goal.Completed)) ShowGoalsPopup();
+        return isCompleted;
     }
 
-    /// <summary>Where every level ends.</summary>
+    /// <summary>Where every level of a season ends, and all that celebrates it begins.</summary>
     void CompleteLevel(bool doubleReward)
     {
         if (doubleReward) SoundController.PlaySound(Tracks.ID15);
         scene.gameState.CompleteLevel(doubleReward);
         RemoteSavesManager.Save();
+        confetti.Node.MoveToFront();
+        confetti.Play();
+        popup.SetLevelDelayed(GameState.CurrentLevel, 0.5f);
         Goals.SetCurrentGoals(scene.gameState.GetGoals());
         Goals.UpdateGoals(true);
     }

@@ -49,16 +49,17 @@ public sealed class CustomerFace(Sprite? customer) : Component
 
     public bool IsHappy
     {
-        get => joy.On;
+        get;
         set
         {
-            joy.On = value;
+            field = joy.On = value;
             medallion.Style = value ? Surfaces.ReadyMedallion : Surfaces.Medallion;
         }
     }
 
     protected override void Created()
     {
+        joy.On = IsHappy;
         Node.Add(medallion);
         Node.Add(new Mask(Theme.Width));
         Node.Add(new Node("Face", Layout.Fill()) { new Picture(customer) { Touchable = false }, joy });

@@ -7,11 +7,11 @@ public static class Reward
 {
     public static Node Build(string picture, int amount, Layout layout) => Build(new Picture(picture), amount, layout);
 
-    /// <param name="amount">Nothing for something that comes alone.</param>
+    /// <param name="amount">Nothing for something that comes alone, and has the room to itself.</param>
     public static Node Build(Picture picture, int? amount, Layout layout)
     {
         picture.Touchable = false;
-        var reward = new Node("Reward", layout) { new Node("Picture", new(new(0, 0.34f), new(1, 1), new(0.5f), default, default)) { picture } };
+        var reward = new Node("Reward", layout) { new Node("Picture", new(new(0, amount is null ? 0.1f : 0.34f), new(1, 1), new(0.5f), default, default)) { picture } };
         if (amount is { } count)
         {
             reward.Add(new Node("Amount", new(new(0, 0), new(1, 0.38f), new(0.5f), default, default)) { new Label(Theme.Small, string.Create(CultureInfo.InvariantCulture, $"+{count}")) });

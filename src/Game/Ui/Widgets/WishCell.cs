@@ -30,7 +30,7 @@ public sealed class WishCell(float size, Picture picture) : Component
         check.Active = IsMet;
         Node.Add(new Node("Cell", Layout.Top(size))
         {
-            new Panel(Surfaces.LightCell) { Touchable = false },
+            new Panel(Surfaces.LightCell),
             Items.Free(picture, Layout.Size(size * 0.8f, size * 0.8f)),
             check,
         });

@@ -16,6 +16,8 @@ sealed record Exhibit(string Name, Func<Node> Build, double Seconds = 0.5, Actio
         new("Gameplay", GameplayExhibit.Build, Seconds: 2),
         new("Board effects", BoardEffectsScene.Build, Seconds: 0.3),
         new("Carrying", GameplayExhibit.Build, Seconds: 2, Play: GameplayExhibit.Carry),
+        new("Customer ready", GameplayExhibit.Build, Seconds: 2, Play: GameplayExhibit.Grow),
+        new("Customer served", GameplayExhibit.Build, Seconds: 2, Play: GameplayExhibit.Serve),
         new("Items", ItemsScene.Build),
         new("Item kinds", ItemKindsScene.Build, 0.45),
         new("Item motions", ItemMotionsScene.Build, ItemMotionsScene.Moment),

@@ -1,4 +1,5 @@
 using Kestova.Game.Config;
+using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 using Kestova.Game.Ui;
 
@@ -62,27 +63,28 @@ public sealed class CustomersTests : PlayingFixture
 
     /// <summary>Experience and items come twice, and a player who can't pay may still finish plainly.</summary>
     [Theory]
-    [InlineData("gems", 1, 30, 10, 0)]
-    [InlineData("gems", 1, 29, 5, 29)]
-    [InlineData("gems", 2, 30, 5, 30)]
-    [InlineData("rv", 1, 30, 5, 30)]
-    [InlineData("something", 1, 30, 5, 30)]
-    public void GemsMayDoubleTheRewards(string mode, int firstLevel, int gems, int experience, int gemsLeft)
+    [InlineData("gems", 1, 30, 10, 30)]
+    [InlineData("gems", 1, 3000, 5, 0)]
+    [InlineData("gems", 2, 30, 5, 0)]
+    [InlineData("rv", 1, 30, 5, 0)]
+    [InlineData("something", 1, 30, 5, 0)]
+    public void GemsMayDoubleTheRewards(string mode, int firstLevel, int price, int experience, int paid)
     {
         var values = new GivenValues();
-        values.Send(("x2_finish_level", mode), ("x2_finish_level_starts_at_this_level", $"{firstLevel}"), ("x2_finish_level_price", "30"));
+        values.Send(("x2_finish_level", mode), ("x2_finish_level_starts_at_this_level", $"{firstLevel}"), ("x2_finish_level_price", $"{price}"));
         Begin("vg1 .");
         FlexValues.Setup(values);
-        ProfileStorage.numGems = gems;
+        CurrencyManager.instance.gemsSystem.AddGems(100, EnumCurrencySourceType.Unknown, EnumCurrencySource.Unknown);
         foreach (var goal in Scene.goalsController.CurrentGoals) goal.Completed = true;
         Scene.goalsController.UpdateGoals(true);
-        var before = ProfileStorage.earnedExp;
+        var (before, gems) = (ProfileStorage.earnedExp, ProfileStorage.numGems);
         Host.Tap(Scene.Orders.Find("All clear")!);
         Host.Wait(1);
-        if (Seen("×2  30 <sprite=1>").Any()) Tap("×2  30 <sprite=1>");
+        var payment = $"×2  {price} <sprite=1>";
+        if (Seen(payment).Any()) Tap(payment);
         if (Popup.IsShown) Tap("Finish level 1");
         Host.Wait(1.5);
-        Assert.Equal((2, before + experience, gemsLeft), (ProfileStorage.numLevels, ProfileStorage.earnedExp, ProfileStorage.numGems));
+        Assert.Equal((2, before + experience, gems - paid), (ProfileStorage.numLevels, ProfileStorage.earnedExp, ProfileStorage.numGems));
     }
 
     GoalsPopup Popup => Scene.View.GetBelow<GoalsPopup>()!;

@@ -120,21 +120,18 @@ public sealed class GoalsBar : Component
     {
         var opacity = new Group();
         var sparks = new Particles(Effects.Merge("#8FD158"));
-        var thanks = new Node("Thanks", Layout.Size(400, 130))
-        {
-            new Node("Sparks", Layout.Size(200, 100)) { sparks },
-            RewardRow.Build(customer.Goal, Layout.Size(400, 130)).With(opacity).Node,
-        };
+        var row = RewardRow.Build(customer.Goal, Layout.Size(400, 126).Move(0, 4));
+        var rewards = new Node("Rewards", Layout.Size(40 + 122 * row.Children.Count, 160)) { opacity, new Panel(Surfaces.Bubble), row };
+        var thanks = new Node("Thanks", Layout.Size(200, 100)) { sparks, rewards };
         Node.Add(thanks);
         thanks.WorldPosition = customer.Place!.WorldCenter;
         sparks.Play();
-        var rewards = opacity.Node;
         rewards.Scale = new(0.4f);
         new Sequence(thanks)
-            .Append(rewards.ScaleTo(1.1f, 0.3f).Ease(Ease.OutBack))
-            .Wait(0.5f)
-            .Append(rewards.MoveBy(new(0, 190), 0.5f).Ease(Ease.InQuad))
-            .Join(opacity.FadeTo(0, 0.5f).Ease(Ease.InQuad))
+            .Append(rewards.ScaleTo(1, 0.3f).Ease(Ease.OutBack))
+            .Wait(0.6f)
+            .Append(rewards.MoveBy(new(0, 190), 0.4f).Ease(Ease.InQuad))
+            .Join(opacity.FadeTo(0, 0.4f).Ease(Ease.InQuad))
             .OnDone(thanks.Destroy);
     }
 }

@@ -20,7 +20,7 @@ public sealed class GoalsPopupGoalElement : Component
     readonly Group group = new();
     readonly Settling settling = new();
     readonly Node star = new("Star", Layout.At(0, 1, 76, 76).Move(-16, 16)) { new Picture("🌟") { Touchable = false } };
-    readonly Node place = new("Order", Layout.Size(Width, Height));
+    readonly Node place = new("Order", Layout.At(0.5f, 1, Width, Height));
     Tween? scaleTween;
 
     /// <param name="complete">Hears of a touch on the button, and answers whether the order was completed.</param>

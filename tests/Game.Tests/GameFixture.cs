@@ -1,7 +1,4 @@
-using Kestova.Game.App;
-using Kestova.Game.Config;
-using Kestova.Game.Content;
-using Kestova.Game.Social;
+using Kestova.SimulatedPlayer;
 
 // Many of the game's systems are static, so one test at a time has the process to itself.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
@@ -26,9 +23,11 @@ public class GameFixture : IDisposable
         Begin();
     }
 
-    public HeadlessHost Host { get; private set; } = null!;
+    public HeadlessHost Host => Run.Host;
 
     public Stage Stage => Host.Stage;
+
+    private protected FreshGame Run { get; private set; } = null!;
 
     /// <summary>Everything logged so far.</summary>
     public IReadOnlyList<string> Lines => [.. log.Select(static line => line.Text)];
@@ -44,14 +43,14 @@ public class GameFixture : IDisposable
     {
         var now = Host.Time.GetUtcNow() + away;
         if (!isKilled) Host.Close();
-        End();
+        Run.Dispose();
         Begin(now);
     }
 
     public virtual void Dispose()
     {
         Log.Written -= log.Add;
-        End();
+        Run.Dispose();
         if (data is not null) Directory.Delete(data, recursive: true);
         GC.SuppressFinalize(this);
     }
@@ -63,26 +62,8 @@ public class GameFixture : IDisposable
 
     void Begin(DateTimeOffset? now = null)
     {
-        Host = new(data: data);
-        if (now is { } time) Host.Time.SetWallClock(time);
-        EngineEventsHelper.Init();
-        JsonUtil.CaptureMainThread();
+        Run = new(data, now);
         StartGame();
-    }
-
-    /// <summary>The last lines are about what outlives a restart inside the program.</summary>
-    void End()
-    {
-        StaticSystems.ResetAll();
-        Host.Dispose();
-        RemoteSavesManager.ResetAll();
-        Analytics.ResetAll();
-        CloudPlatformHelper.ResetAll();
-        CdnUrlProvider.ResetAll();
-        ValuesContainerNimbra.ResetAll();
-        FlexValues.ResetAll();
-        DataStorage.ResetAll();
-        DebugEx.ResetAll();
     }
 
     IEnumerable<string> LinesOf(LogLevel level) => log.Where(line => line.Level == level).Select(static line => line.Text);

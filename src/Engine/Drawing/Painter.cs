@@ -35,6 +35,8 @@ public sealed class Painter : IDisposable
     /// </summary>
     public float PixelsPerUnit { get; private set; }
 
+    SKImageInfo WholeScreen => new((int)frame.Right, (int)frame.Bottom, SKColorType.Rgba8888, SKAlphaType.Premul);
+
     /// <summary>Draws a sprite into a rectangle of the node.</summary>
     public void Draw(Sprite sprite, SKRect place, SKPaint? paint = null)
     {
@@ -129,10 +131,27 @@ public sealed class Painter : IDisposable
             DrawBelow(node, place, opacity);
             Canvas.Restore();
         }
+        else if (opacity == 1 && node.Backdrop is { IsRunning: true } backdrop)
+        {
+            if (backdrop.IsKnown(WholeScreen.Size, place.ToWorld) || TryDrawAside(backdrop, place)) backdrop.Show(Canvas);
+        }
         else
         {
             DrawBelow(node, place, opacity);
         }
+    }
+
+    /// <summary>Fails while pictures are still awaited, after which the whole frame is drawn anew.</summary>
+    bool TryDrawAside(Backdrop backdrop, in Place place)
+    {
+        var screen = Canvas;
+        using var aside = screen.Context is { } card ? SKSurface.Create(card, true, WholeScreen) : SKSurface.Create(WholeScreen);
+        Canvas = aside.Canvas;
+        DrawBelow(backdrop.Node, place, 1);
+        Canvas = screen;
+        if (awaited.Count > 0) return false;
+        backdrop.Remember(aside, place.ToWorld);
+        return true;
     }
 
     void DrawBelow(Node node, in Place place, float opacity)

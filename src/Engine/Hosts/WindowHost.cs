@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -73,6 +74,8 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     /// <summary>Runs until the player closes the window, or for a number of frames.</summary>
     public void Run(int frames = int.MaxValue)
     {
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
         var watch = Stopwatch.StartNew();
         var show = screen.Show;
         for (var next = TimeSpan.Zero; frames > 0 && !isEnding; frames--)
@@ -102,6 +105,14 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         screen.Dispose();
         SDL_DestroyWindow(window);
         SDL_Quit();
+    }
+
+    /// <summary>Whoever signs out of the system loses as little as one who closes the window. Comes on a thread of its own.</summary>
+    static void Close(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        var quit = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
+        SDL_PushEvent(&quit);
     }
 
     /// <summary>Takes events as they come until the next frame is due; while the game is put aside, until it is back.</summary>

@@ -26,6 +26,8 @@ public sealed partial class Node
 
     internal Mask? Mask { get; private set; }
 
+    internal Backdrop? Backdrop { get; private set; }
+
     internal Arrangement? Arrangement { get; private set; }
 
     internal Sizing? Sizing { get; private set; }
@@ -46,7 +48,9 @@ public sealed partial class Node
 
     internal void Redraw()
     {
-        if (IsLive) Stage.Current.Redraw();
+        if (!IsLive) return;
+        for (var node = this; node is not null; node = node.Parent) node.Backdrop?.Forget();
+        Stage.Current.Redraw();
     }
 
     /// <summary>What this node holds has changed, so its arrangement and its own size may have to follow.</summary>
@@ -88,6 +92,7 @@ public sealed partial class Node
             case Canvas found: canvas = found; break;
             case Group found: Group = found; break;
             case Mask found: Mask = found; break;
+            case Backdrop found: Backdrop = found; break;
             case Arrangement found: Arrangement = found; break;
             case Sizing found: Sizing = found; break;
         }
@@ -98,6 +103,7 @@ public sealed partial class Node
         if (component == canvas) canvas = null;
         if (component == Group) Group = null;
         if (component == Mask) Mask = null;
+        if (component == Backdrop) Backdrop = null;
         if (component == Arrangement) Arrangement = null;
         if (component == Sizing) Sizing = null;
     }

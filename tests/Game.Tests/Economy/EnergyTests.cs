@@ -28,14 +28,22 @@ public sealed class EnergyTests() : ContentFixture(keepsData: true)
         Assert.Equal(expected < 100 ? expected + 1 : expected, ProfileStorage.numEnergy);
     }
 
-    [Fact]
-    public void ComesBackWhileTheWindowIsAside()
+    /// <summary>Less than a second before a unit is due, it comes at once, and the next one takes its time.</summary>
+    [Theory]
+    [InlineData(40, 250, 42, 110)]
+    [InlineData(40, 119.5, 41, 120)]
+    [InlineData(99, 119.5, 100, 0)]
+    public void ComesBackWhileTheWindowIsAside(int energy, double away, int expected, int secondsLeft)
     {
-        Set(40);
+        Set(energy);
         Stage.Application.Pause(true);
-        Host.Time.Advance(TimeSpan.FromSeconds(250));
+        Host.Time.Advance(TimeSpan.FromSeconds(away));
         Stage.Application.Pause(false);
-        Assert.Equal((42, 110), (ProfileStorage.numEnergy, Energy.currentTime));
+        Assert.Equal((expected, secondsLeft), (ProfileStorage.numEnergy, Energy.currentTime));
+
+        Spend(10);
+        Host.Wait(122);
+        Assert.Equal(expected - 9, ProfileStorage.numEnergy);
     }
 
     [Theory]

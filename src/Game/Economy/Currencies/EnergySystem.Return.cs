@@ -62,7 +62,7 @@ public sealed partial class EnergySystem
 
     void BeginRegeneration()
     {
-        if (regeneration is null) SetTimer(TARGET_TIME_SEC);
+        if (regeneration is not { IsRunning: true }) SetTimer(TARGET_TIME_SEC);
     }
 
     void EndRegeneration()
@@ -92,7 +92,7 @@ public sealed partial class EnergySystem
 
             ForgetStart();
             AddRestored(RENEWABLE_ENERGY_AMOUNT);
-            var isEnough = regeneration is null;
+            var isEnough = Balance >= RENEWABLE_ENERGY_MAXIMUM;
             SkipAnimation.Raise();
             if (isEnough) yield break;
             secondsLeft = TARGET_TIME_SEC;

@@ -38,6 +38,7 @@ public static class Village
     /// <summary>Only the hills behind the board, which covers the rest.</summary>
     public static Node BuildFar() => new("Valley", Layout.Fill())
     {
+        new Backdrop(),
         Sky(Horizon + FarRise),
         new Node("Meadow", Layout.Bottom(FarRise + 2)) { new Panel(meadow) },
         Land("land", FarRise),

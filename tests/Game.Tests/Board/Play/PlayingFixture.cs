@@ -1,7 +1,5 @@
 using System.Numerics;
-using Kestova.Game.App;
 using Kestova.Game.Board;
-using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
@@ -24,11 +22,8 @@ public abstract class PlayingFixture : GameFixture
     /// <summary>Builds the screen as the game does, without a field.</summary>
     protected void Start()
     {
-        var screen = new Node("Screen") { new Canvas(new(Theme.Width, Theme.Height)), new ApplicationLoader() };
-        Stage.Root.Add(screen);
-        CurrencyManager.Init();
-        Scene = GameplayScene.Build();
-        screen.Add(Scene.View);
+        Run.Load();
+        Scene = Run.ShowBoard();
         GameScreensTranslator.SetCurrentGameScreen(GameScreen.gameplay);
     }
 

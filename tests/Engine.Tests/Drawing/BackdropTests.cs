@@ -1,0 +1,43 @@
+using SkiaSharp;
+
+namespace Kestova.Engine.Tests;
+
+public class BackdropTests
+{
+    /// <summary>The picture from memory must never outlive what it shows.</summary>
+    [Fact]
+    public void ShowsEveryChange()
+    {
+        var thing = new Node("Thing", Layout.Size(100, 100)) { new Picture(Plain()) { Tint = "red" } };
+        var land = new Node("Land", Layout.Fill()) { new Backdrop(), new Node("Ground", Layout.Fill()) { new Picture(Plain()) { Fitting = Fitting.Stretch } }, thing };
+        var around = new Node("Around", Layout.Fill()) { land };
+        using var host = Shots.Show(around);
+        AssertRed(150, 150);
+
+        thing.X = 100;
+        AssertRed(250, 150);
+
+        around.Y = 50;
+        AssertRed(250, 100);
+
+        thing.Get<Picture>()!.Tint = "blue";
+        Assert.Equal(SKColors.Blue, host.Shoot().GetPixel(251, 101));
+
+        thing.Get<Picture>()!.Tint = "red";
+        host.Resize(600, 400);
+        AssertRed(350, 100);
+
+        thing.Destroy();
+        host.Frames();
+        Assert.Equal(SKColors.White, host.Shoot().GetPixel(351, 101));
+
+        void AssertRed(int left, int top)
+        {
+            using var shot = host.Shoot();
+            Assert.Equal(SKColors.Red, shot.GetPixel(left + 1, top + 1));
+            Assert.Equal(SKColors.White, shot.GetPixel(left - 2, top + 1));
+        }
+    }
+
+    static Sprite Plain() => new("plain", new(10), static canvas => canvas.Clear(SKColors.White));
+}

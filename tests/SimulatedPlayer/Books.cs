@@ -1,0 +1,42 @@
+using Kestova.Game.Economy;
+
+namespace Kestova.SimulatedPlayer;
+
+/// <summary>
+/// Everything that the player has earned and spent, by the name of the currency or the code of the item. Only what the
+/// rules promise is entered, so that a counter of the game that goes wrong no longer agrees with it.
+/// </summary>
+public sealed class Books
+{
+    public const string Experience = "experience";
+
+    readonly SortedDictionary<string, Account> accounts = new(StringComparer.Ordinal);
+
+    public void Earn(string what, int amount = 1) => Open(what).Earned += amount;
+
+    public void Spend(string what, int amount = 1) => Open(what).Spent += amount;
+
+    /// <summary>Enters a reward of an order or a level: a currency in its amount, but of an item only one.</summary>
+    public void Earn(ItemPack reward)
+    {
+        if (reward.IsItCurrency()) Earn(reward.s, reward.amount);
+        else Earn(reward.GetItemObject()?.GetItemCode() ?? reward.s);
+    }
+
+    /// <summary>Names everything of which the player holds more or less than was earned and not spent.</summary>
+    public IEnumerable<string> Check(IReadOnlyDictionary<string, int> held)
+    {
+        foreach (var what in accounts.Keys.Union(held.Keys))
+        {
+            var (account, amount) = (accounts.GetValueOrDefault(what) ?? new(), held.GetValueOrDefault(what));
+            if (account.Earned - account.Spent != amount) yield return $"{what}: {account.Earned} earned - {account.Spent} spent = {account.Earned - account.Spent}, but {amount} held";
+        }
+    }
+
+    Account Open(string what) => accounts.TryGetValue(what, out var account) ? account : accounts[what] = new();
+
+    sealed class Account
+    {
+        public int Earned, Spent;
+    }
+}

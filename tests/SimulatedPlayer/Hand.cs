@@ -1,0 +1,323 @@
+using Kestova.Game.Board;
+using Kestova.Game.Economy;
+using Kestova.Game.Progress;
+using Kestova.Game.Ui;
+
+namespace Kestova.SimulatedPlayer;
+
+/// <summary>
+/// Everything that a player can do in the game, through the same doors as a finger. Each move enters into the books what
+/// the rules promise for it.
+/// </summary>
+sealed class Hand
+{
+    /// <summary>The seconds that a move takes. A frame can't be longer.</summary>
+    const double Pace = 1 / 3d;
+
+    /// <summary>Who can't close a popup with so many keystrokes never will.</summary>
+    const int MostTries = 30;
+
+    readonly FreshGame game;
+    readonly GameplayScene scene;
+    readonly RewardsBox box;
+
+    /// <summary>What the last move has brought onto the board.</summary>
+    readonly List<(string Code, bool IsBubble)> arrived = [];
+
+    /// <summary>The items that are or were in a bubble. Their views are used again for others.</summary>
+    readonly Dictionary<Item, string> bubbles = [];
+
+    readonly DateTime start;
+    int returns, returnedEnergy;
+
+    public Hand(FreshGame game)
+    {
+        this.game = game;
+        game.Load();
+        scene = game.ShowBoard();
+        box = scene.View.GetBelow<RewardsBox>() ?? AddRewardsBox();
+        game.Host.Wait(1);
+        scene.Open();
+        game.Host.Wait(1);
+        start = game.Host.Stage.Clock.UtcNow;
+        foreach (var (what, amount) in Count()) Books.Earn(what, amount);
+        Rules.itemAdded += Notice;
+        Currencies.gemsSystem.onGemsSpent += gems => Books.Spend(ItemPack.GEMS, gems);
+        EnergySystem.onEnergyEarnedAnalytics += CountReturnedEnergy;
+    }
+
+    public Books Books { get; } = new();
+
+    public GameState Rules => scene.gameState;
+
+    public GoalsController Orders => scene.goalsController;
+
+    /// <summary>What the current level has taken so far.</summary>
+    public LevelReport Report { get; private set; } = new("");
+
+    public bool HasRewards => box.hasRewardForCurrentField;
+
+    public int FreeCells => Rules.cells.Cast<Cell?>().Count(static cell => cell is { isEmpty: true });
+
+    static CurrencyManager Currencies => CurrencyManager.instance;
+
+    public void Begin(Level level) => Report = new(level.id);
+
+    /// <summary>Drags an item onto one of its kind.</summary>
+    public void Merge(Item from, Item into)
+    {
+        var (data, other) = (from.itemData, into.activeData);
+        var next = data.chain!.GetItemAt(data.Order + 1)!.GetItemCode();
+        Drag(from, into);
+        Books.Spend(data.itemCode, 2);
+        Books.Earn(next);
+        if ((data.dropsExp ?? other.dropsExp) is { s.Length: > 0 } extra) Books.Earn(extra.s);
+        if (arrived.Contains((next, true))) Books.Earn(next);
+    }
+
+    /// <summary>Drags an item onto one that uses it up.</summary>
+    public void Feed(Item from, Item into)
+    {
+        var code = from.GetItemCode();
+        Drag(from, into);
+        Books.Spend(code);
+    }
+
+    /// <summary>Takes one thing out of a container.</summary>
+    public void TakeOut(Item container)
+    {
+        var (data, energy) = (container.itemData, container.itemData.containerActivationEnergy);
+        var isLast = container is ItemFiniteContainer { itemsReadyToSpawn: 1 };
+        Tap(container);
+        Report.Energy += energy;
+        Books.Spend(ItemPack.ENERGY, energy);
+        if (isLast) Books.Spend(data.itemCode);
+        if (data.dropType is DropType.energy)
+        {
+            Books.Earn(ItemPack.ENERGY, data.consumableValue);
+            return;
+        }
+
+        BookDrop(data.containerItems!.Select(static item => item.target));
+        if (isLast && data.destrucionDrop) BookDrop(data.destructionItems is { Length: > 0 } left ? left : data.containerItems!.Select(static item => item.target));
+    }
+
+    public void OpenChest(ItemFiniteContainer chest) => Tap(chest);
+
+    public void Collect(ItemConsumable item)
+    {
+        var (code, type, value) = (item.GetItemCode(), item.consumableType, item.consumableValue);
+        Tap(item);
+        Books.Spend(code);
+        if (NameOf(type) is { } currency) Books.Earn(currency, value);
+    }
+
+    public void Sell(Item item)
+    {
+        var data = item.itemData;
+        Do(() => scene.Sell(item));
+        Books.Spend(data.itemCode);
+        Books.Earn(ItemPack.COINS, data.GetCostCoins());
+    }
+
+    /// <summary>Takes the next item out of the box beside the board.</summary>
+    public void TakeReward() => Do(box.Node.Get<Button>()!.Click);
+
+    /// <summary>Ends a container's rest for gems.</summary>
+    public void Recharge(ItemContainer container) => Do(() => container.Recharge(null));
+
+    public void HandOver(Goal order)
+    {
+        Do(() => Orders.CompleteGoal(order.id, givingStars: true));
+        foreach (var target in order.goalTarget) Books.Spend(target.item!.GetItemCode(), target.targetAmount);
+        EarnRewards(order);
+    }
+
+    /// <summary>Ends the level and turns to the orders of the next one.</summary>
+    public void Finish(Level level)
+    {
+        Do(() =>
+        {
+            Rules.CompleteLevel(doubleReward: false);
+            Orders.SetCurrentGoals(Rules.GetGoals());
+            Orders.UpdateGoals(force: true);
+        });
+        EarnRewards(level);
+    }
+
+    /// <summary>Goes to the field of the season that comes next. What stands on the old one stays there.</summary>
+    public void Travel()
+    {
+        foreach (var item in Rules.fieldItems) Books.Spend(item.GetItemCode());
+        Rules.SelectSeason(GameState.currentSeason);
+        scene.Open();
+        foreach (var item in Rules.fieldItems) Books.Earn(item.GetItemCode());
+    }
+
+    /// <summary>Rises to the player's next level, if there is enough experience.</summary>
+    public bool Rise()
+    {
+        var experience = Currencies.expSystem;
+        if (!experience.levelUpReady) return false;
+        var step = experience.currentLevelReward;
+        Do(experience.LevelUp);
+        Books.Spend(Books.Experience, step.targetExp);
+        foreach (var item in step.rewardItems) Books.Earn(item.GetItemCode());
+        return true;
+    }
+
+    /// <summary>Leaves the game alone for a while and comes back to it.</summary>
+    public void Wait(TimeSpan time)
+    {
+        var application = game.Host.Stage.Application;
+        returns++;
+        application.Pause(true);
+        game.Host.Time.Advance(time);
+        application.Pause(false);
+        Report.Waiting += time;
+        Pass(TimeSpan.FromSeconds(Pace));
+    }
+
+    /// <summary>Compares the books with what the game says that the player has.</summary>
+    public IEnumerable<string> CheckBooks() => Books.Check(Count());
+
+    /// <summary>The box stands beside the board, and drops onto it what was won.</summary>
+    RewardsBox AddRewardsBox()
+    {
+        var added = RewardsBox.Build(Layout.At(0, 0, 200, 200));
+        scene.Bars.Add(added.Node);
+        added.Init(Rules.GetFreeCell, static () => true);
+        added.dropItem += Rules.DropRewardsItem;
+        return added;
+    }
+
+    void Drag(Item from, Item into)
+    {
+        var (place, isDone) = (into.Cell, false);
+        Do(() => isDone = Rules.TryMerge(place, from));
+        if (!isDone) throw new StuckException($"{from} can't be dropped onto {into}.");
+        Report.Merges++;
+    }
+
+    /// <summary>The first tap selects an item, and the next one uses it.</summary>
+    void Tap(Item item)
+    {
+        var cell = item.Cell!;
+        Do(() =>
+        {
+            if (!item.selected) Touch(cell);
+            Touch(cell);
+        });
+    }
+
+    void Touch(Cell cell)
+    {
+        scene.board.OnPointerDownToCell(cell);
+        scene.board.PointerUp(cell);
+        Report.Taps++;
+    }
+
+    void Do(Action move)
+    {
+        arrived.Clear();
+        move();
+        Pass(TimeSpan.FromSeconds(Pace));
+        ClosePopups();
+        Report.Look(1 - FreeCells / (double)Rules.cells.Cast<Cell?>().Count(static cell => cell is not null));
+    }
+
+    /// <summary>Whatever has opened keeps the hand from the board. It takes a moment until it lets itself be closed.</summary>
+    void ClosePopups()
+    {
+        for (var tries = 0; OpenedPopupTracker.anyPopupsOpened; tries++)
+        {
+            if (tries == MostTries) throw new StuckException("A popup stands before the board and can't be closed.");
+            game.Host.Strike(Key.Escape);
+            Pass(TimeSpan.FromSeconds(Pace));
+        }
+    }
+
+    void Pass(TimeSpan time)
+    {
+        for (; time > TimeSpan.Zero; time -= TimeSpan.FromSeconds(Pace))
+        {
+            game.Host.Time.Advance(TimeSpan.FromSeconds(Pace));
+            game.Host.Stage.Frame();
+        }
+    }
+
+    void Notice(Item item)
+    {
+        var code = item.GetItemCode();
+        arrived.Add((code, item.isItBubble));
+        if (!item.isItBubble) return;
+        if (!bubbles.ContainsKey(item)) item.onBubbleTimerEnd += _ => Burst(item);
+        bubbles[item] = code;
+    }
+
+    /// <summary>The item in the bubble is lost, and something small takes its place.</summary>
+    void Burst(Item item)
+    {
+        Books.Spend(bubbles[item]);
+        if (Rules.bubblesConfig.DropItemID is { } left) Books.Earn(CodeOf(left.GetChainName(), left.order));
+    }
+
+    /// <summary>Chance decides what comes out, but it is one thing, and one that the container may give.</summary>
+    void BookDrop(IEnumerable<ItemObject?> possible)
+    {
+        var place = arrived.FindIndex(item => possible.Any(drop => drop?.GetItemCode() == item.Code));
+        if (place < 0) return;
+        Books.Earn(arrived[place].Code);
+        arrived.RemoveAt(place);
+    }
+
+    void EarnRewards(RewardedStep step)
+    {
+        Books.Earn(Books.Experience, step.rewardsExp);
+        foreach (var reward in step.rewardsData) Books.Earn(reward);
+    }
+
+    /// <summary>
+    /// Only the game knows when the next unit is due, but the clock tells how many there can have been. Whoever comes back
+    /// is given up to a second.
+    /// </summary>
+    void CountReturnedEnergy(int amount, bool isFree, bool isFromAds, bool hasReturned)
+    {
+        if (!hasReturned) return;
+        var possible = 1 + (int)(((game.Host.Stage.Clock.UtcNow - start).TotalSeconds + returns) / EnergySystem.TARGET_TIME_SEC);
+        var booked = Math.Min(amount, possible - returnedEnergy);
+        returnedEnergy += booked;
+        Books.Earn(ItemPack.ENERGY, booked);
+    }
+
+    string CodeOf(string? chainName, int order) => Rules.chains.Find(chain => chain.chainName == chainName)!.GetItemAt(order)!.GetItemCode();
+
+    static string? NameOf(ConsumableType type) => type switch
+    {
+        ConsumableType.coins => ItemPack.COINS,
+        ConsumableType.gems => ItemPack.GEMS,
+        ConsumableType.energy => ItemPack.ENERGY,
+        ConsumableType.experience => Books.Experience,
+        _ => null,
+    };
+
+    Dictionary<string, int> Count()
+    {
+        var held = new Dictionary<string, int>
+        {
+            [ItemPack.COINS] = Currencies.coinsSystem.balance,
+            [ItemPack.GEMS] = Currencies.gemsSystem.balance,
+            [ItemPack.ENERGY] = ProfileStorage.numEnergy,
+            [Books.Experience] = Currencies.expSystem.curExp,
+        };
+        foreach (var cell in Rules.cells)
+        {
+            if (cell?.item is { } item) Add(item.GetItemCode());
+        }
+
+        foreach (var item in Rules.GetRewardBoxItems().Concat(Rules.gameStateSave.Inventory)) Add(CodeOf(item.chainName, item.order));
+        return held;
+
+        void Add(string code) => held[code] = held.GetValueOrDefault(code) + 1;
+    }
+}

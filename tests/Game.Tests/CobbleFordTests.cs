@@ -1,5 +1,7 @@
 using Kestova.Game.Board;
+using Kestova.Game.Config;
 using Kestova.Game.Economy;
+using Kestova.Game.Ui;
 using Kestova.Services;
 
 namespace Kestova.Game.Tests;
@@ -29,15 +31,78 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
     public void GivesWhatWasWonOnTheBoardThatItIsFor()
     {
         OpenBoard();
-        var (board, box) = (Village.GetBelow<GameBoard>()!, Village.GetBelow<RewardsBox>()!);
-        Host.Drag(board.GetCells()[2, 3]!.Node, board.GetCells()[2, 4]!.Node);
-        Host.Wait(1);
+        Merge();
+        var box = Village.GetBelow<RewardsBox>()!;
         RewardsBox.AddRewardItem("vegetable", 1, FieldGroup.CreateSeasons(1));
         RewardsBox.AddRewardItem("vegetable", 2, FieldGroup.CreateCommon());
         Host.Tap(box.Node);
         Host.Wait(1);
-        Assert.Equal("vg3", board.GetCells()[2, 3]?.item?.GetItemCode());
+        Assert.Equal("vg3", Left?.GetItemCode());
         Assert.False(box.hasRewardForCurrentField);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void SaysThatTheBoardIsFull()
+    {
+        OpenBoard();
+        var box = Village.GetBelow<RewardsBox>()!;
+        RewardsBox.AddRewardItem("vegetable", 2, FieldGroup.CreateCommon());
+        Host.Tap(box.Node);
+        Host.Wait(0.5);
+        Assert.Equal("The board is full.", Village.Find("Alerts")!.GetBelow<Label>()?.Text);
+        Assert.True(box.hasRewardForCurrentField);
+        Host.Wait(2);
+        Assert.Null(Village.Find("Alerts")!.GetBelow<Label>());
+    }
+
+    [Fact]
+    public void CountsCoinsWhenTheyHaveFlownToTheirCounter()
+    {
+        OpenBoard();
+        Merge();
+        var box = Village.GetBelow<RewardsBox>()!;
+        RewardsBox.AddRewardItem("coins", 1, FieldGroup.CreateCommon());
+        Host.Tap(box.Node);
+        Host.Wait(1);
+        for (var tap = 0; tap < 2; tap++) Host.Tap(Board.GetCells()[2, 3]!.Node);
+        var (coins, counter) = (ProfileStorage.numCoins, Village.Find("Coins")!.GetBelow<Counter>()!);
+        Assert.True(coins > 100);
+        Assert.Equal(100, counter.Amount);
+        Host.Wait(2);
+        Assert.Equal(coins, counter.Amount);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void ABubbleLastsAsLongAsItShould()
+    {
+        OpenBoard();
+        var pack = ResourcesPack.instance;
+        pack.bubblesConfig.OverrideConfig("fr2", new(pack.GetItemObjectByCode("fr2")!, price: 2, chance: 1));
+        Merge();
+        Host.Wait(55);
+        Assert.Equal("fr2", Left?.GetItemCode());
+        Assert.True(Left!.isItBubble);
+        Host.Wait(6);
+        Assert.Equal("co1", Left?.GetItemCode());
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void IntroducesANewContainer()
+    {
+        OpenBoard();
+        Merge();
+        RewardsBox.AddRewardItem("toaster", 4, FieldGroup.CreateCommon());
+        Host.Tap(Village.GetBelow<RewardsBox>()!.Node);
+        Host.Wait(2);
+        Assert.True(OpenedPopupTracker.anyPopupsOpened);
+        Assert.Equal(0.35f, CurrencyBar.ColorFactor);
+        Host.Strike(Key.Escape);
+        Host.Wait(1);
+        Assert.False(OpenedPopupTracker.anyPopupsOpened);
+        Assert.Equal(1, CurrencyBar.ColorFactor);
         Assert.Empty(Errors);
     }
 
@@ -68,6 +133,17 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
     }
 
     Node Village => Stage.Scenes.Current!;
+
+    GameBoard Board => Village.GetBelow<GameBoard>()!;
+
+    /// <summary>What stands where the first merge has made room.</summary>
+    Item? Left => Board.GetCells()[2, 3]?.item;
+
+    void Merge()
+    {
+        Host.Drag(Board.GetCells()[2, 3]!.Node, Board.GetCells()[2, 4]!.Node);
+        Host.Wait(1);
+    }
 
     void OpenBoard()
     {

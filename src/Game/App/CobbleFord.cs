@@ -1,5 +1,6 @@
 using Kestova.Game.App;
 using Kestova.Game.Board;
+using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 using Kestova.Services;
 
@@ -8,19 +9,38 @@ namespace Kestova.Game;
 /// <summary>The game as a whole: puts its first scene on the stage.</summary>
 public static class CobbleFord
 {
+    const float HomeSize = 106, HomeRoom = 116;
+
     public static void Start(Stage stage, ICloudPlatform platform)
     {
         EngineEventsHelper.Init();
         JsonUtil.CaptureMainThread();
         DebugEx.CheckInitialized();
         CloudPlatformHelper.Start(platform);
-        stage.Scenes.Add("Start", static () => new Node("Village") { new ApplicationLoader(), new Canvas(new(Theme.Width, Theme.Height)), Village.Build(), Helper(), PlayButton() });
+        stage.Scenes.Add("Start", BuildMain);
         stage.Scenes.Add("Wait", static () => new Node("Wait") { new RemoteProfileApply() });
         stage.Scenes.Load("Start");
     }
 
+    static Node BuildMain()
+    {
+        var screens = new Node("Screens", Layout.Fill()) { Village.Build(), Helper() };
+        var buyEnergy = new BuyEnergyPopup();
+        var currencies = CurrencyBar.Build(buyEnergy.Show);
+        screens.Add(PlayButton(currencies));
+        return new("Village")
+        {
+            new ApplicationLoader(),
+            new Canvas(new(Theme.Width, Theme.Height)),
+            screens,
+            new Node("Popups", Layout.Fill()) { buyEnergy },
+            currencies.Node,
+            new Node("Alerts", Layout.Fill()) { new PoppingAlerts() },
+        };
+    }
+
     /// <summary>The way from the village to the board, and back.</summary>
-    static Node PlayButton()
+    static Node PlayButton(CurrencyBar currencies)
     {
         GameplayScene? board = null;
         var place = new Node("Play", Layout.At(0.5f, 0, 460, 178).Move(-270, 180));
@@ -30,13 +50,20 @@ public static class CobbleFord
             if (board is null)
             {
                 board = GameplayScene.Build();
-                board.Bars.Add(Buttons.Sign("🏠", Surfaces.Other, Layout.At(0, 1, 120, 120).Move(36, -36), board.Close));
+                board.Bars.Add(Buttons.Sign("🏠", Surfaces.Other, Layout.At(0, 1, HomeSize, HomeSize).Move(24, -42), GoHome));
                 place.Parent!.Add(board.View);
             }
 
             board.Open();
+            currencies.MakeRoom(HomeRoom);
         }));
         return place;
+
+        void GoHome()
+        {
+            currencies.MakeRoom(0);
+            board.Close();
+        }
     }
 
     /// <summary>The hedgehog at the ford, who is glad of every visit.</summary>

@@ -4,6 +4,7 @@ using Kestova.Game.Board;
 using Kestova.Game.Core;
 using Kestova.Game.Economy;
 using Kestova.Game.Ui;
+using Kestova.Services;
 
 namespace Kestova.Gallery;
 
@@ -14,6 +15,7 @@ public static class GameplayExhibit
     {
         JsonUtil.CaptureMainThread();
         EngineEventsHelper.Init();
+        CloudPlatformHelper.Start(new LocalCloudPlatform());
         return new("Screen", Layout.Fill()) { new ApplicationLoader(), new Opening() };
     }
 
@@ -68,6 +70,28 @@ public static class GameplayExhibit
 
     static IEnumerable<OrderCard> Customers(HeadlessHost host) => host.Stage.Root.AllBelow<OrderCard>();
 
+    /// <summary>Wants something from a container that takes more energy than there is.</summary>
+    public static void Tire(HeadlessHost host)
+    {
+        var energy = CurrencyManager.instance.energySystem;
+        energy.SpendEnergy(ProfileStorage.numEnergy, default, default, default);
+        energy.EnergyRequest();
+        host.Wait(1.5);
+    }
+
+    /// <summary>A level that can be left, endless energy, and something in the rewards box.</summary>
+    public static void Win(HeadlessHost host)
+    {
+        var currencies = CurrencyManager.instance;
+        currencies.expSystem.AddExp(currencies.expSystem.TargetExp, silent: false);
+        currencies.coinsSystem.AddCoins(12_400, EnumCurrencySourceType.GameField, EnumCurrencySource.GF_ItemSold);
+        currencies.endlessEnergySystem.AddSeconds(1800, silent: false);
+        RewardsBox.AddRewardItem("vegetable", 3, FieldGroup.CreateCommon());
+        host.Wait(1.5);
+        FlyingRewards.Fly(host.Stage.Root.GetBelow<GameBoard>()!.GetCells()[3, 3]!.Node, 5, [new("coins", 20), new("gems", 5), new("vg3", 1)]);
+        host.Wait(0.5);
+    }
+
     /// <summary>The board needs what the loader loads.</summary>
     sealed class Opening : Component
     {
@@ -76,6 +100,9 @@ public static class GameplayExhibit
             CurrencyManager.Init();
             var scene = GameplayScene.Build();
             Node.Add(scene.View);
+            var buyEnergy = new BuyEnergyPopup();
+            Node.Add(new Node("Popups", Layout.Fill()) { buyEnergy });
+            Node.Add(CurrencyBar.Build(buyEnergy.Show).Node);
             scene.Open();
         }
     }

@@ -70,6 +70,7 @@ public sealed class GameplayScene : Component
             topField,
             new Node("Effects", Layout.Size(0, 0)) { new Group { BlocksInput = false }, new FXManager(), Wave },
             new Node("Popups", Layout.Fill()) { new BoardInformation(this), new BoardOrders(this) },
+            new Node("Introductions", Layout.Fill()) { new ContainerIntroductions(this) },
             new Node("Rules") { constructor, gameState, board, this },
         };
     }
@@ -155,6 +156,8 @@ public sealed class GameplayScene : Component
 
     protected override void Created()
     {
+        pack.bubblesConfig.Init();
+        DiscountManager.Init(static () => GameState.CurrentLevel?.levelNum ?? 0);
         gameState.Init();
         gameState.SetupSeasonsConfig(pack.seasonsConfig, pack);
         receivedItemsController.Load();

@@ -115,23 +115,14 @@ public sealed class GoalsBar : Component
         showGoalsPopup();
     }
 
-    /// <summary>What the customer pays rises from where they stood.</summary>
     void Thank(GoalsBarGoal customer)
     {
-        var opacity = new Group();
         var sparks = new Particles(Effects.Merge("#8FD158"));
-        var row = RewardRow.Build(customer.Goal, Layout.Size(400, 126).Move(0, 4));
-        var rewards = new Node("Rewards", Layout.Size(40 + 122 * row.Children.Count, 160)) { opacity, new Panel(Surfaces.Bubble), row };
-        var thanks = new Node("Thanks", Layout.Size(200, 100)) { sparks, rewards };
+        var thanks = new Node("Thanks", Layout.Size(200, 100)) { sparks };
         Node.Add(thanks);
         thanks.WorldPosition = customer.Place!.WorldCenter;
         sparks.Play();
-        rewards.Scale = new(0.4f);
-        new Sequence(thanks)
-            .Append(rewards.ScaleTo(1, 0.3f).Ease(Ease.OutBack))
-            .Wait(0.6f)
-            .Append(rewards.MoveBy(new(0, 190), 0.4f).Ease(Ease.InQuad))
-            .Join(opacity.FadeTo(0, 0.4f).Ease(Ease.InQuad))
-            .OnDone(thanks.Destroy);
+        Motions.After(2, thanks.Destroy).Of(thanks);
+        FlyingRewards.Fly(thanks, customer.Goal.rewardsExp, customer.Goal.rewardsData);
     }
 }

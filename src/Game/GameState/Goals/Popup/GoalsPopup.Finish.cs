@@ -153,6 +153,7 @@ public sealed partial class GoalsPopup
         SoundController.PlaySound(Tracks.ID15);
         IsShown = false;
         onLevelCompleted(doubleReward);
+        if (shownLevel is { } level) FlyingRewards.Fly(rewardsContent, level.rewardsExp, level.rewardsData);
         DataStorage.SetBool(GameState.HAS_USER_FINISHED_ALL_CONTENT_ID, false, false);
         Motions.After(0.5f, () => TryHide()).Of(Node);
     }

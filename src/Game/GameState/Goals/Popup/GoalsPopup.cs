@@ -11,6 +11,7 @@ public sealed partial class GoalsPopup : UIPopup
     Action<ItemData> showInfo = static _ => { };
     Func<string, bool> onGoalCompleted = static _ => false;
     Routine? flyingStarRoutine;
+    Level? shownLevel;
     Level? nextLevel;
 
     /// <summary>Answers whether another level follows.</summary>
@@ -30,7 +31,7 @@ public sealed partial class GoalsPopup : UIPopup
 
     bool allGoalsCompleted => elements.TrueForAll(static card => card.Completed);
 
-    int levelNum { get; set; }
+    int levelNum => shownLevel?.levelNum ?? 0;
 
     /// <param name="goalCompleted">Completes an order by its id, and answers whether it could.</param>
     /// <param name="levelCompleted">Completes the level; with true for double rewards.</param>
@@ -53,8 +54,8 @@ public sealed partial class GoalsPopup : UIPopup
         baseGoalsParent.Clear();
         rewardsContent.Clear();
         guests.Clear();
+        shownLevel = level;
         if (level is null) return;
-        levelNum = level.levelNum;
         foreach (var goal in level.goals)
         {
             var card = new GoalsPopupGoalElement(goal, Complete, item => showInfo(item));

@@ -19,7 +19,7 @@ public sealed class GoalsPopupGoalElement : Component
     readonly Button completeButton;
     readonly Group group = new();
     readonly Settling settling = new();
-    readonly Node star = new("Star", Layout.At(0, 1, 76, 76).Move(-16, 16)) { new Picture("🌟") { Touchable = false } };
+    readonly Node star = new("Star", Layout.At(0, 1, 76, 76).Move(-3, 14)) { new Picture("🌟") { Touchable = false } };
     readonly Node place = new("Order", Layout.At(0.5f, 1, Width, Height));
     Tween? scaleTween;
 
@@ -105,5 +105,6 @@ public sealed class GoalsPopupGoalElement : Component
         if (Completed) return;
         Completed = true;
         Completed = complete(this);
+        if (Completed) FlyingRewards.Fly(completeButton.Node, first.rewardsExp, first.rewardsData);
     }
 }

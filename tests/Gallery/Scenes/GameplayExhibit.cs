@@ -41,6 +41,45 @@ public static class GameplayExhibit
         host.Wait(1.7);
     }
 
+    /// <summary>Merges what the first customer wants.</summary>
+    public static void Grow(HeadlessHost host)
+    {
+        var cells = host.Stage.Root.GetBelow<GameBoard>()!.GetCells();
+        Merge(cells[2, 3]!, cells[2, 4]!);
+        Merge(cells[2, 4]!, cells[3, 4]!);
+        Merge(cells[3, 4]!, cells[4, 4]!);
+        while (!Customers(host).Any(static card => card.IsReady))
+        {
+            var items = cells.Cast<Cell?>().Where(static cell => cell?.item is ItemMerging { isBoxed: false }).ToLookup(static cell => cell!.item!.GetItemCode());
+            if (items.FirstOrDefault(static same => same.Count() > 1 && same.Any(static cell => cell!.item!.interactable)) is { } pair)
+            {
+                var from = pair.First(static cell => cell!.item!.interactable)!;
+                Merge(from, pair.First(cell => cell != from)!);
+            }
+            else
+            {
+                host.Tap(cells.Cast<Cell?>().First(static cell => cell?.item is ItemContainer)!.Node);
+                host.Wait(1);
+            }
+        }
+
+        void Merge(Cell from, Cell to)
+        {
+            host.Drag(from.Node, to.Node);
+            host.Wait(1);
+        }
+    }
+
+    /// <summary>And hands it over.</summary>
+    public static void Serve(HeadlessHost host)
+    {
+        Grow(host);
+        host.Tap(Customers(host).First(static card => card.IsReady).Node);
+        host.Wait(0.4);
+    }
+
+    static IEnumerable<OrderCard> Customers(HeadlessHost host) => host.Stage.Root.AllBelow<OrderCard>();
+
     /// <summary>Wants something from a container that takes more energy than there is.</summary>
     public static void Tire(HeadlessHost host)
     {

@@ -69,7 +69,7 @@ public sealed class GameplayScene : Component
             Bars,
             topField,
             new Node("Effects", Layout.Size(0, 0)) { new Group { BlocksInput = false }, new FXManager(), Wave },
-            new Node("Popups", Layout.Fill()) { new BoardInformation(this) },
+            new Node("Popups", Layout.Fill()) { new BoardInformation(this), new BoardOrders(this) },
             new Node("Introductions", Layout.Fill()) { new ContainerIntroductions(this) },
             new Node("Rules") { constructor, gameState, board, this },
         };

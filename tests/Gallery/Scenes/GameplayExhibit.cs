@@ -37,7 +37,7 @@ public static class GameplayExhibit
     {
         var experience = CurrencyManager.instance.expSystem;
         experience.AddExp(experience.TargetExp, silent: false);
-        host.Tap(host.Stage.Root.Find("Level")!);
+        host.Tap(host.Stage.Root.Find("Currency bar")!.Find("Level")!);
         host.Wait(1.7);
     }
 

@@ -13,7 +13,7 @@ public sealed class BuyEnergyBar(Action? showEnergyTopUp) : BalanceBar("energy",
     protected override void Created()
     {
         base.Created();
-        Node.Add(new Node("Time", Layout.Bottom(44, 60).Move(0, -38)) { energyTimer });
+        Node.Add(new Node("Time", Layout.Bottom(44, 60).Move(0, -27)) { energyTimer });
         ShowBalance();
         ShowTime(Energy.currentTime);
         Energy.onEnergyUpdated += CountTo;

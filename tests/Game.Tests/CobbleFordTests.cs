@@ -1,5 +1,7 @@
 using Kestova.Game.Board;
+using Kestova.Game.Config;
 using Kestova.Game.Economy;
+using Kestova.Game.Ui;
 using Kestova.Services;
 
 namespace Kestova.Game.Tests;
@@ -26,6 +28,85 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
     }
 
     [Fact]
+    public void GivesWhatWasWonOnTheBoardThatItIsFor()
+    {
+        OpenBoard();
+        Merge();
+        var box = Village.GetBelow<RewardsBox>()!;
+        RewardsBox.AddRewardItem("vegetable", 1, FieldGroup.CreateSeasons(1));
+        RewardsBox.AddRewardItem("vegetable", 2, FieldGroup.CreateCommon());
+        Host.Tap(box.Node);
+        Host.Wait(1);
+        Assert.Equal("vg3", Left?.GetItemCode());
+        Assert.False(box.hasRewardForCurrentField);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void SaysThatTheBoardIsFull()
+    {
+        OpenBoard();
+        var box = Village.GetBelow<RewardsBox>()!;
+        RewardsBox.AddRewardItem("vegetable", 2, FieldGroup.CreateCommon());
+        Host.Tap(box.Node);
+        Host.Wait(0.5);
+        Assert.Equal("The board is full.", Village.Find("Alerts")!.GetBelow<Label>()?.Text);
+        Assert.True(box.hasRewardForCurrentField);
+        Host.Wait(2);
+        Assert.Null(Village.Find("Alerts")!.GetBelow<Label>());
+    }
+
+    [Fact]
+    public void CountsCoinsWhenTheyHaveFlownToTheirCounter()
+    {
+        OpenBoard();
+        Merge();
+        var box = Village.GetBelow<RewardsBox>()!;
+        RewardsBox.AddRewardItem("coins", 1, FieldGroup.CreateCommon());
+        Host.Tap(box.Node);
+        Host.Wait(1);
+        for (var tap = 0; tap < 2; tap++) Host.Tap(Board.GetCells()[2, 3]!.Node);
+        var (coins, counter) = (ProfileStorage.numCoins, Village.Find("Coins")!.GetBelow<Counter>()!);
+        Assert.True(coins > 100);
+        Assert.Equal(100, counter.Amount);
+        Host.Wait(2);
+        Assert.Equal(coins, counter.Amount);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void ABubbleLastsAsLongAsItShould()
+    {
+        OpenBoard();
+        var pack = ResourcesPack.instance;
+        pack.bubblesConfig.OverrideConfig("fr2", new(pack.GetItemObjectByCode("fr2")!, price: 2, chance: 1));
+        Merge();
+        Host.Wait(55);
+        Assert.Equal("fr2", Left?.GetItemCode());
+        Assert.True(Left!.isItBubble);
+        Host.Wait(6);
+        Assert.Equal("co1", Left?.GetItemCode());
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void IntroducesANewContainer()
+    {
+        OpenBoard();
+        Merge();
+        RewardsBox.AddRewardItem("toaster", 4, FieldGroup.CreateCommon());
+        Host.Tap(Village.GetBelow<RewardsBox>()!.Node);
+        Host.Wait(2);
+        Assert.True(OpenedPopupTracker.anyPopupsOpened);
+        Assert.Equal(0.35f, CurrencyBar.ColorFactor);
+        Host.Strike(Key.Escape);
+        Host.Wait(1);
+        Assert.False(OpenedPopupTracker.anyPopupsOpened);
+        Assert.Equal(1, CurrencyBar.ColorFactor);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
     public void StartsSavesAndStartsOver()
     {
         CobbleFord.Start(Stage, new LocalCloudPlatform());
@@ -33,9 +114,9 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
         var village = Stage.Scenes.Current;
         Assert.Equal((100, 100, 100), (ProfileStorage.numCoins, ProfileStorage.numGems, ProfileStorage.numEnergy));
         CurrencyManager.instance.coinsSystem.AddCoins(5, EnumCurrencySourceType.GameField, EnumCurrencySource.GF_ItemSold);
-        ProfileStorage.numLevels = 5;
+        ProfileStorage.claimedRewardItems = 2;
         Stage.Application.Pause(true);
-        Assert.Equal(5, Stage.Settings.GetInt("next_level"));
+        Assert.Equal(2, Stage.Settings.GetInt("claimed_reward_items"));
 
         Stage.Scenes.Load("Wait");
         Host.Wait(1.5);
@@ -44,10 +125,31 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
         Assert.Equal((105, 100), (ProfileStorage.numCoins, ProfileStorage.numGems));
         Assert.Empty(Errors);
 
-        ProfileStorage.numLevels = 6;
+        ProfileStorage.claimedRewardItems = 3;
         Stage.Application.Pause(false);
         Stage.Application.Pause(true);
         Restart(isKilled: true);
-        Assert.Equal(6, ProfileStorage.numLevels);
+        Assert.Equal(3, ProfileStorage.claimedRewardItems);
+    }
+
+    Node Village => Stage.Scenes.Current!;
+
+    GameBoard Board => Village.GetBelow<GameBoard>()!;
+
+    /// <summary>What stands where the first merge has made room.</summary>
+    Item? Left => Board.GetCells()[2, 3]?.item;
+
+    void Merge()
+    {
+        Host.Drag(Board.GetCells()[2, 3]!.Node, Board.GetCells()[2, 4]!.Node);
+        Host.Wait(1);
+    }
+
+    void OpenBoard()
+    {
+        CobbleFord.Start(Stage, new LocalCloudPlatform());
+        Host.Wait(0.5);
+        Host.Tap(Village.Find("Play")!);
+        Host.Wait(1);
     }
 }

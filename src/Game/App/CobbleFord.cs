@@ -1,5 +1,6 @@
 using Kestova.Game.App;
-using Kestova.Game.Board;
+using Kestova.Game.Economy;
+using Kestova.Game.Progress;
 using Kestova.Game.Ui;
 using Kestova.Services;
 
@@ -14,29 +15,30 @@ public static class CobbleFord
         JsonUtil.CaptureMainThread();
         DebugEx.CheckInitialized();
         CloudPlatformHelper.Start(platform);
-        stage.Scenes.Add("Start", static () => new Node("Village") { new ApplicationLoader(), new SceneSounds(), new Canvas(new(Theme.Width, Theme.Height)), Village.Build(), Helper(), PlayButton() });
+        stage.Scenes.Add("Start", BuildMain);
         stage.Scenes.Add("Wait", static () => new Node("Wait") { new RemoteProfileApply() });
         stage.Scenes.Load("Start");
     }
 
-    /// <summary>The way from the village to the board, and back.</summary>
-    static Node PlayButton()
+    static Node BuildMain()
     {
-        GameplayScene? board = null;
-        var place = new Node("Play", Layout.At(0.5f, 0, 460, 178).Move(-270, 180));
-        place.Add(new ButtonFace("Play", Surfaces.Go));
-        place.Add(new Button(() =>
+        var (buyEnergy, playerLevel) = (new BuyEnergyPopup(), new ReputationPopupInit());
+        var currencies = CurrencyBar.Build(buyEnergy.Show, playerLevel.Show);
+        return new("Village")
         {
-            if (board is null)
+            new ApplicationLoader(),
+            new SceneSounds(),
+            new Canvas(new(Theme.Width, Theme.Height)),
+            new Node("Screens", Layout.Fill())
             {
-                board = GameplayScene.Build();
-                board.Bars.Add(Buttons.Sign("🏠", Surfaces.Other, Layout.At(0, 1, 120, 120).Move(36, -36), board.Close));
-                place.Parent!.Add(board.View);
-            }
-
-            board.Open();
-        }));
-        return place;
+                Village.Build(),
+                Helper(),
+                new Node("Play", Layout.At(0.5f, 0, 460, 178).Move(-270, 180)) { new PlayButton(currencies) },
+            },
+            new Node("Popups", Layout.Fill()) { buyEnergy, playerLevel },
+            currencies.Node,
+            new Node("Alerts", Layout.Fill()) { new PoppingAlerts() },
+        };
     }
 
     /// <summary>The hedgehog at the ford, who is glad of every visit.</summary>

@@ -27,6 +27,8 @@ public static class StaticSystems
         Dispatcher.ResetAll,
         ProfileStorage.ResetAll,
         CurrencyManager.ResetAll,
+        CurrencyBarState.ResetAll,
+        FlyingCurrency.ResetAll,
         GameState.ResetAll,
         RewardsBox.ResetAll,
         DiscountManager.ResetAll,

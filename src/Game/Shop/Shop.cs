@@ -10,6 +10,8 @@ public static class Shop
 
     public static Action? onPackagesSectionUpdated { get; set; }
 
+    public static bool IsFlashSaleItemAvailable(ItemData itemData) => TryGetFlashSaleProductData(itemData, out _);
+
     public static bool TryGetFlashSaleProductData(ItemData itemData, [NotNullWhen(true)] out IShopProductData? productData)
     {
         productData = null;

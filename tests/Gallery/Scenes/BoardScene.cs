@@ -37,12 +37,25 @@ public static class BoardScene
     static Node Orders() => new("Orders", Layout.Top(216).Move(0, -194))
     {
         new Row { Spacing = 17 },
-        Order(new("granny") { Wishes = [new("🍞", 1, 1), new("🧈", 1, 1)] }),
-        Order(new("farmer") { Wishes = [new("🍅", 1, 2), new("🥕", 0, 1)] }),
-        Order(new("cook") { Wishes = [new("🥐", 0, 1)] }),
+        Order("granny", ("🍞", 1, 1), ("🧈", 1, 1)),
+        Order("farmer", ("🍅", 1, 2), ("🥕", 0, 1)),
+        Order("cook", ("🥐", 0, 1)),
     };
 
-    static Node Order(OrderCard card) => new("Order", Layout.Size(388, 210)) { card };
+    internal static Node Order(string customer, params (string Picture, int Have, int Need)[] wishes) => new("Order", OrderCard.Room(wishes.Length))
+    {
+        new OrderCard(Stage.Current.Pictures[customer], [.. wishes.Select(static wish => Wish(wish, OrderCard.WishSize))])
+        {
+            IsReady = wishes.All(static wish => wish.Have >= wish.Need),
+        },
+    };
+
+    internal static Node Wish((string Picture, int Have, int Need) wish, float size)
+    {
+        var cell = new WishCell(size, new(wish.Picture));
+        cell.SetValue(wish.Have, wish.Need);
+        return new("Wish", WishCell.Room(size)) { cell };
+    }
 
     static Node Board(bool isFull)
     {

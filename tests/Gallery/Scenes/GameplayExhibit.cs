@@ -3,6 +3,9 @@ using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Core;
 using Kestova.Game.Economy;
+using Kestova.Game.Progress;
+using Kestova.Game.Ui;
+using Kestova.Services;
 
 namespace Kestova.Gallery;
 
@@ -13,6 +16,7 @@ public static class GameplayExhibit
     {
         JsonUtil.CaptureMainThread();
         EngineEventsHelper.Init();
+        CloudPlatformHelper.Start(new LocalCloudPlatform());
         return new("Screen", Layout.Fill()) { new ApplicationLoader(), new Opening() };
     }
 
@@ -28,6 +32,76 @@ public static class GameplayExhibit
         System.Numerics.Vector2 PointOf(int x, int y) => host.Stage.Screen.FromWorld(board.GetCells()[x, y]!.Node.WorldCenter);
     }
 
+    /// <summary>Reaches the next level, and looks what it brings.</summary>
+    public static void Rise(HeadlessHost host)
+    {
+        var experience = CurrencyManager.instance.expSystem;
+        experience.AddExp(experience.TargetExp, silent: false);
+        host.Tap(host.Stage.Root.Find("Currency bar")!.Find("Level")!);
+        host.Wait(1.7);
+    }
+
+    /// <summary>Merges what the first customer wants.</summary>
+    public static void Grow(HeadlessHost host)
+    {
+        var cells = host.Stage.Root.GetBelow<GameBoard>()!.GetCells();
+        Merge(cells[2, 3]!, cells[2, 4]!);
+        Merge(cells[2, 4]!, cells[3, 4]!);
+        Merge(cells[3, 4]!, cells[4, 4]!);
+        while (!Customers(host).Any(static card => card.IsReady))
+        {
+            var items = cells.Cast<Cell?>().Where(static cell => cell?.item is ItemMerging { isBoxed: false }).ToLookup(static cell => cell!.item!.GetItemCode());
+            if (items.FirstOrDefault(static same => same.Count() > 1 && same.Any(static cell => cell!.item!.interactable)) is { } pair)
+            {
+                var from = pair.First(static cell => cell!.item!.interactable)!;
+                Merge(from, pair.First(cell => cell != from)!);
+            }
+            else
+            {
+                host.Tap(cells.Cast<Cell?>().First(static cell => cell?.item is ItemContainer)!.Node);
+                host.Wait(1);
+            }
+        }
+
+        void Merge(Cell from, Cell to)
+        {
+            host.Drag(from.Node, to.Node);
+            host.Wait(1);
+        }
+    }
+
+    /// <summary>And hands it over.</summary>
+    public static void Serve(HeadlessHost host)
+    {
+        Grow(host);
+        host.Tap(Customers(host).First(static card => card.IsReady).Node);
+        host.Wait(0.4);
+    }
+
+    static IEnumerable<OrderCard> Customers(HeadlessHost host) => host.Stage.Root.AllBelow<OrderCard>();
+
+    /// <summary>Wants something from a container that takes more energy than there is.</summary>
+    public static void Tire(HeadlessHost host)
+    {
+        var energy = CurrencyManager.instance.energySystem;
+        energy.SpendEnergy(ProfileStorage.numEnergy, default, default, default);
+        energy.EnergyRequest();
+        host.Wait(1.5);
+    }
+
+    /// <summary>A level that can be left, endless energy, and something in the rewards box.</summary>
+    public static void Win(HeadlessHost host)
+    {
+        var currencies = CurrencyManager.instance;
+        currencies.expSystem.AddExp(currencies.expSystem.TargetExp, silent: false);
+        currencies.coinsSystem.AddCoins(12_400, EnumCurrencySourceType.GameField, EnumCurrencySource.GF_ItemSold);
+        currencies.endlessEnergySystem.AddSeconds(1800, silent: false);
+        RewardsBox.AddRewardItem("vegetable", 3, FieldGroup.CreateCommon());
+        host.Wait(1.5);
+        FlyingRewards.Fly(host.Stage.Root.GetBelow<GameBoard>()!.GetCells()[3, 3]!.Node, 5, [new("coins", 20), new("gems", 5), new("vg3", 1)]);
+        host.Wait(0.5);
+    }
+
     /// <summary>The board needs what the loader loads.</summary>
     sealed class Opening : Component
     {
@@ -36,6 +110,9 @@ public static class GameplayExhibit
             CurrencyManager.Init();
             var scene = GameplayScene.Build();
             Node.Add(scene.View);
+            var (buyEnergy, playerLevel) = (new BuyEnergyPopup(), new ReputationPopupInit());
+            Node.Add(new Node("Popups", Layout.Fill()) { buyEnergy, playerLevel });
+            Node.Add(CurrencyBar.Build(buyEnergy.Show, playerLevel.Show).Node);
             scene.Open();
         }
     }

@@ -1,57 +1,63 @@
 using Kestova.Engine;
-using Kestova.Game.Ui;
+using Kestova.Game.App;
+using Kestova.Game.Config;
+using Kestova.Game.Core;
+using Kestova.Game.Economy;
+using Kestova.Game.Progress;
 
 namespace Kestova.Gallery;
 
-/// <summary>The popup with all orders of a level, one of them ready.</summary>
+/// <summary>The list of a level's orders, before and after they are done.</summary>
 static class OrdersScene
 {
-    static readonly (string Customer, Wish[] Wishes, string Reward)[] orders =
-    [
-        ("granny", [new("🍞", 1, 1), new("🧈", 1, 1)], "🪙"),
-        ("farmer", [new("🍅", 1, 1), new("🥕", 0, 1)], "⚡"),
-        ("cook", [new("🥐", 0, 1)], "🪙"),
-        ("girl", [new("🧁", 0, 1), new("🥛", 0, 1)], "💎"),
-    ];
+    public static Node Build() => Build(areDone: false);
 
-    public static Node Build() => new("Orders", Layout.Fill())
-    {
-        Village.Build(),
-        HomeScene.TopBar(),
-        PopupFrame.Build("Orders", new(1130, 1530), () => { }, Content()),
-    };
+    public static Node BuildFinished() => Build(areDone: true);
 
-    static Node Content()
+    static Node Build(bool areDone)
     {
-        var list = new Node("List", Layout.Fill(0, 176, 0, 0)) { new Column { Spacing = 26, Align = new(0.5f, 1) } };
-        foreach (var (customer, wishes, reward) in orders) list.Add(Order(customer, wishes, reward));
-        return new("Content")
-        {
-            new Node("Level", Layout.Top(70)) { new Label(Theme.Heading, "Level 12") },
-            new Node("Progress", Layout.Top(54, 90).Move(0, -84)) { new ProgressBar { Value = 0.5f, Text = "2/4" } },
-            list,
-        };
+        JsonUtil.CaptureMainThread();
+        EngineEventsHelper.Init();
+        return new("Screen", Layout.Fill()) { new ApplicationLoader(), BoardScene.Build(), new Opening(areDone) };
     }
 
-    static Node Order(string customer, Wish[] wishes, string reward)
+    /// <summary>The list needs what the loader loads.</summary>
+    sealed class Opening(bool areDone) : Component
     {
-        var isReady = wishes.All(wish => wish.IsMet);
-        var cells = new Node("Wishes", Layout.At(0, 0.5f, 330, 200).Move(238, 3)) { new Row { Spacing = 22, Align = new(0, 0.5f) } };
-        foreach (var wish in wishes) cells.Add(OrderCard.Cell(wish, 146));
-        return new("Order", Layout.Size(1050, 276))
+        protected override void Started()
         {
-            new Panel(isReady ? Surfaces.ReadyCard : Surfaces.Card),
-            OrderCard.Portrait(customer, Layout.At(0, 0.5f, 184, 184).Move(32, 5), isReady),
-            cells,
-            new Node("Rewards", Layout.At(1, 1, 360, 118).Move(-36, -20))
-            {
-                new Row { Spacing = 30 },
-                Reward.Build("⭐", 20, Layout.Size(100, 118)),
-                Reward.Build(reward, 5, Layout.Size(100, 118)),
-            },
-            isReady
-                ? Buttons.Text("Complete", Surfaces.Go, Layout.At(1, 0, 360, 106).Move(-36, 28), () => { })
-                : Buttons.Text("Show", Surfaces.Other, Layout.At(1, 0, 360, 106).Move(-36, 28), () => { }),
+            CurrencyManager.Init();
+            var popup = new GoalsPopup();
+            Node.Add(new Node("Orders", Layout.Fill()) { popup });
+            var level = SampleLevel();
+            popup.Init(level, static _ => { }, static _ => true, static _ => { }, static () => true, static () => { });
+            popup.UpdateGoals(level.goals);
+            popup.Show();
+        }
+
+        Level SampleLevel() => new()
+        {
+            id = "sample",
+            levelNum = 12,
+            rewardsExp = 12,
+            rewardsItems = [new("cc1", 1), new("en1", 1), new("gems", 5)],
+            goals =
+            [
+                Order("granny", 1, new("coins", 15), ("vg3", 1, 1), ("dr2", 1, 1)),
+                Order("farmer", 2, new("en1", 1), ("vg4", 1, 2), ("tb2", 0, 1)),
+                Order("cook", 3, new("gems", 2), ("tb4", 0, 1)),
+                Order("girl", 4, new("fr1", 1), ("dr3", 1, 1), ("vg1", 1, 3)),
+            ],
+        };
+
+        Goal Order(string customer, int number, ItemPack reward, params (string Item, int Have, int Need)[] wishes) => new()
+        {
+            id = $"sample/{number}",
+            clientImage = Stage.Pictures[customer],
+            rewardsExp = 2 * number,
+            rewardsItems = [reward],
+            Completed = areDone,
+            goalTarget = [.. wishes.Select(static wish => new GoalTarget(ResourcesPack.instance.GetItemObjectByCode(wish.Item), wish.Need) { currentAmount = wish.Have })],
         };
     }
 }

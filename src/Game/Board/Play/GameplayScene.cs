@@ -15,7 +15,7 @@ public sealed class GameplayScene : Component
     /// <summary>The field stands a little lower than the middle, since the orders need more room than the information.</summary>
     const float Down = 86;
 
-    const float TopBar = 180, BottomBar = 10;
+    const float TopBar = 180, BottomBar = 10, BoxSize = 190;
 
     readonly ResourcesPack pack = ResourcesPack.instance;
     readonly EnergyConsumptionController energyConsumption = new();
@@ -35,6 +35,7 @@ public sealed class GameplayScene : Component
         };
         var moving = new Node("Moving", Layout.Fill()) { field };
         var area = new Node("Area", Layout.Fill().Move(0, -Down));
+        Above = new("Above the field", Layout.Top(200, 30)) { Orders, rewardsBox.Node };
         var group = new Group();
         var canvas = new CanvasGraphicRaycasterGroup(group);
 
@@ -43,7 +44,7 @@ public sealed class GameplayScene : Component
         var constructor = new GameBoardConstructor
         {
             baseAnchor = area,
-            widgetsZone = Orders,
+            widgetsZone = Above,
             infoZone = Information,
             parentFieldObject = moving,
             field = field,
@@ -63,12 +64,13 @@ public sealed class GameplayScene : Component
             new Node("Waiting items") { itemsPool },
             area,
             moving,
-            Orders,
+            Above,
             Information,
             Bars,
             topField,
             new Node("Effects", Layout.Size(0, 0)) { new Group { BlocksInput = false }, new FXManager(), Wave },
-            new Node("Popups", Layout.Fill()) { new BoardInformation(this) },
+            new Node("Popups", Layout.Fill()) { new BoardInformation(this), new BoardOrders(this) },
+            new Node("Introductions", Layout.Fill()) { new ContainerIntroductions(this) },
             new Node("Rules") { constructor, gameState, board, this },
         };
     }
@@ -87,13 +89,18 @@ public sealed class GameplayScene : Component
     public UndoManager undoManager { get; private set; } = null!;
 
     /// <summary>The place of the orders, above the field.</summary>
-    public Node Orders { get; } = new("Orders", Layout.Top(200, 30));
+    public Node Orders { get; } = new("Orders", Layout.Fill(0, 0, BoxSize + 20, 0));
+
+    /// <summary>Holds what the player has won, to the right of the orders that bring it.</summary>
+    public RewardsBox rewardsBox { get; } = RewardsBox.Build(Layout.At(1, 0.5f, BoxSize, BoxSize));
 
     /// <summary>The place of what is said about the selected item, below the field.</summary>
     public Node Information { get; } = new("Information", new(new(0, 0.5f), new(1, 0.5f), new(0.5f), default, new(-80, 200)));
 
     /// <summary>The place of the counters and buttons along the edges of the screen.</summary>
     public Node Bars { get; } = new("Bars", Layout.Fill());
+
+    Node Above { get; }
 
     BoosterWaveAnimation Wave { get; } = new();
 
@@ -112,6 +119,7 @@ public sealed class GameplayScene : Component
         GameScreensTranslator.SetCurrentGameScreen(GameScreen.openingGameplayInProgress);
         energyConsumption.Initialize();
         board.LoadLevel(field);
+        rewardsBox.SetupCurrentFieldGroup(field.fieldGroup);
         goalsController.SetCurrentGoals(gameState.GetGoals());
         goalsController.UpdateGoals(true);
         board.StartGame();
@@ -148,11 +156,15 @@ public sealed class GameplayScene : Component
 
     protected override void Created()
     {
+        pack.bubblesConfig.Init();
+        DiscountManager.Init(static () => GameState.CurrentLevel?.levelNum ?? 0);
         gameState.Init();
         gameState.SetupSeasonsConfig(pack.seasonsConfig, pack);
         receivedItemsController.Load();
         board.Init(gameState, receivedItemsController, goalsController, pack, null, new StarsChest(), RewardsBox.GetMainFieldRewards);
         undoManager = new(gameState, goalsController);
+        rewardsBox.dropItem += gameState.DropRewardsItem;
+        rewardsBox.Init(gameState.GetFreeCell, static () => true);
         gameState.OnFieldSpeedupBoosterStarted += RunWave;
         OpenedPopupTracker.lockGameBoard = (isLocked, isTransparent) => board.SetInputLock(isLocked, isTransparent);
         Stage.Screen.Resized += IPhoneXScale.Select;

@@ -102,6 +102,7 @@ public sealed class GemsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENCY
     {
         currencyFree = StoredOrInitial;
         DataStorage.SetInt(CURRENCY, currencyFree, false);
+        Announce(balance);
     }
 
     void Pay(int amount, CurrencySinkDataContainer sinkData)

@@ -12,6 +12,8 @@ namespace Kestova.Game.Economy;
 /// </summary>
 public sealed partial class RewardsBox : Component
 {
+    static RewardsBox? created;
+
     readonly Node[] boxBones;
     readonly Node dropPosition;
     readonly Button getRewardButton;
@@ -33,6 +35,9 @@ public sealed partial class RewardsBox : Component
 
     /// <summary>Raised with whether the box has something to give here.</summary>
     public event Action<bool>? onRewardBoxStateChanged;
+
+    /// <summary>Where won items fly to, while the player is at a board.</summary>
+    public static Node? FlyToBox => created is { Exists: true } && GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay ? created.Node : null;
 
     /// <summary>What waits in the box when the first tutorial begins.</summary>
     public ItemObject[] rewardsItems { get; init; } = [];
@@ -99,7 +104,11 @@ public sealed partial class RewardsBox : Component
     public static RewardsBoxData GetMainFieldRewards() =>
         new() { items = Queue.FindAll(static item => item.fieldGroup.Type is FieldGroup.FIELD_TYPE_COMMON or FieldGroup.FIELD_TYPE_SEASONS) };
 
-    protected override void Created() => Node.Add(getRewardButton);
+    protected override void Created()
+    {
+        created = this;
+        Node.Add(getRewardButton);
+    }
 
     protected override void Destroyed() => onRewardAdded -= ShowNewReward;
 

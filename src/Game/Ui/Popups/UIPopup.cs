@@ -1,3 +1,5 @@
+using Kestova.Game.Economy;
+
 namespace Kestova.Game.Ui;
 
 /// <summary>
@@ -17,6 +19,7 @@ public abstract class UIPopup : Component, IBackHandler
     {
         if (IsShowBlocked) return false;
         BackButtonListener.Register(this);
+        CurrencyBarState.SetInactiveTopPanel(Node);
         return true;
     }
 
@@ -25,6 +28,7 @@ public abstract class UIPopup : Component, IBackHandler
     {
         if (IsHideBlocked) return false;
         BackButtonListener.UnRegister(this);
+        CurrencyBarState.SetPreviousState();
         return true;
     }
 

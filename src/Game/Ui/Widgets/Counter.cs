@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Kestova.Game.Ui;
 
-/// <summary>How much the player has of a currency, with its picture and a way to get more.</summary>
-public sealed class Counter(string picture, Action more) : Component
+/// <summary>How much the player has of a currency, with its picture and a way to get more, if there is one.</summary>
+public sealed class Counter(string picture, Action? more = null) : Component
 {
-    static readonly NumberFormatInfo grouped = new() { NumberGroupSeparator = " " };
-
     readonly Label label = new(Theme.Number, "0") { Touchable = false };
-    readonly Node icon = new("Picture", Layout.At(0, 0.5f, 98, 98).Move(-26, 4)) { new Picture(picture) { Touchable = false } };
+    Tween? counting;
+
+    public Node Icon { get; } = new("Picture", Layout.At(0, 0.5f, 98, 98).Move(-26, 4)) { new Picture(picture) { Touchable = false } };
 
     public int Amount
     {
@@ -17,22 +17,32 @@ public sealed class Counter(string picture, Action more) : Component
         {
             if (field == value) return;
             field = value;
-            label.Text = value.ToString("N0", grouped);
+            label.Text = value.ToString(CultureInfo.InvariantCulture);
         }
     }
 
     /// <summary>Ticks to a new amount, and the picture jumps for joy.</summary>
-    public Tween CountTo(int amount, float seconds = 0.6f)
+    public void CountTo(int amount, float seconds = 0.5f)
     {
-        icon.PunchScale(new(0.18f), 0.4f, vibrato: 6);
-        return Motions.Lead(this, static counter => counter.Amount, static (counter, value) => counter.Amount = (int)MathF.Round(value), amount, seconds);
+        Stop();
+        Node.Pulse();
+        Icon.PunchScale(new(0.18f), 0.4f, vibrato: 6);
+        counting = Motions.Lead(this, static counter => counter.Amount, static (counter, value) => counter.Amount = (int)MathF.Round(value), amount, seconds);
+    }
+
+    /// <summary>Leaves everything as it is now.</summary>
+    public void Stop()
+    {
+        counting?.Stop();
+        Stage.Tweens.StopAll(Icon);
+        Icon.Scale = new(1);
     }
 
     protected override void Created()
     {
         Node.Add(new Panel(Surfaces.Pill));
-        Node.Add(new Node("Amount", Layout.Fill(78, 5, 76, 11)) { label });
-        Node.Add(icon);
-        Node.Add(Buttons.Sign("plus", Surfaces.Go, Layout.At(1, 0.5f, 58, 62).Move(-13, 4), more));
+        Node.Add(new Node("Amount", Layout.Fill(78, 5, more is null ? 24 : 76, 11)) { label });
+        Node.Add(Icon);
+        if (more is not null) Node.Add(Buttons.Sign("plus", Surfaces.Go, Layout.At(1, 0.5f, 58, 62).Move(-13, 4), more));
     }
 }

@@ -4,7 +4,10 @@ namespace Kestova.Game.Ui;
 public static class Items
 {
     /// <summary>Free to be moved, on its soft shadow.</summary>
-    public static Node Free(string picture, Layout layout) => Build(layout, new Picture(picture));
+    public static Node Free(string picture, Layout layout) => Free(new Picture(picture), layout);
+
+    /// <summary>The same for a picture that may change.</summary>
+    public static Node Free(Picture picture, Layout layout) => Build(layout, picture);
 
     /// <summary>Pale, with a lock in the corner. Some of its colour shines through the grey, which tells its chain.</summary>
     public static Node Locked(string picture, Layout layout)

@@ -2,10 +2,12 @@ using System.Globalization;
 
 namespace Kestova.Game.Ui;
 
-/// <summary>The player's level on a star.</summary>
+/// <summary>The player's level on a star, and how far the next one is.</summary>
 public sealed class LevelStar : Component
 {
     readonly Label number = new(Theme.OnColor(Theme.Number.Size, Surfaces.Paid)) { Touchable = false };
+
+    public ProgressBar Progress { get; } = new();
 
     public int Level
     {
@@ -19,8 +21,9 @@ public sealed class LevelStar : Component
 
     protected override void Created()
     {
-        Node.Add(new Panel(Surfaces.Other));
-        Node.Add(new Node("Star", Layout.Fill(-4, -16, -4, 0)) { new Picture("⭐") { Touchable = false } });
-        Node.Add(new Node("Number", Layout.Fill(20, 4, 20, 8)) { number });
+        Node.Add(new Node("Plate", Layout.Fill(0, 0, 0, -16)) { new Panel(Surfaces.Other) });
+        Node.Add(new Node("Progress", Layout.Bottom(34, 12).Move(0, 2)) { Progress });
+        Node.Add(new Node("Star", Layout.Fill(-4, -28, -4, 24)) { new Picture("⭐") { Touchable = false } });
+        Node.Add(new Node("Number", Layout.Fill(20, -8, 20, 32)) { number });
     }
 }

@@ -1,71 +1,67 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>Something that a customer wants, and how many of it are there.</summary>
-public sealed record Wish(string Picture, int Have, int Need)
+/// <summary>A customer above the board with what they want. It glows, and the customer hops, once everything is there.</summary>
+public sealed class OrderCard(Sprite? customer, params IReadOnlyList<Node> wishes) : Component
 {
-    public bool IsMet => Have >= Need;
-}
+    public const float Height = 210, WishSize = 98;
 
-/// <summary>A customer above the board with what they want. It glows once everything is there.</summary>
-public sealed class OrderCard(string customer) : Component
-{
-    readonly Node card = new("Card", Layout.Fill());
+    const float Face = 122, Gap = 14, Left = 148, Right = 22;
 
-    public IReadOnlyList<Wish> Wishes
-    {
-        get;
-        set
-        {
-            field = value;
-            if (IsRunning) Show();
-        }
-    } = [];
-
-    public bool IsReady => Wishes.Count > 0 && Wishes.All(static wish => wish.IsMet);
-
-    /// <summary>A customer's face in a round frame. A happy one hops.</summary>
-    public static Node Portrait(string customer, Layout layout, bool isHappy)
-    {
-        var face = new Node("Face", Layout.Fill()) { new Picture(customer) { Touchable = false } };
-        if (isHappy) face.Add(IdleMotion.Hop(10));
-        return new("Portrait", layout) { new Panel(isHappy ? Surfaces.ReadyMedallion : Surfaces.Medallion), new Mask(Theme.Width), face };
-    }
-
-    /// <summary>A wish in its cell, with the count below and a tick once it is met.</summary>
-    public static Node Cell(Wish wish, float size)
-    {
-        var cell = new Node("Cell", Layout.Top(size))
-        {
-            new Panel(Surfaces.LightCell),
-            Items.Free(wish.Picture, Layout.Size(size * 0.8f, size * 0.8f)),
-        };
-        if (wish.IsMet) cell.Add(new Node("Check", Layout.At(1, 0, 44, 44).Move(8, -8)) { new Picture("check") { Touchable = false } });
-        return new Node("Wish", Layout.Size(size, size + 52))
-        {
-            cell,
-            new Node("Count", Layout.Bottom(46)) { new Label(wish.IsMet ? Theme.SmallGood : Theme.Small, $"{wish.Have}/{wish.Need}") },
-        };
-    }
-
-    protected override void Created() => Node.Add(card);
-
-    protected override void Enabled() => Show();
-
-    void Show()
-    {
-        var wishes = new Node("Wishes", Layout.Fill(148, 20, 18, 26)) { new Row { Spacing = 14 } };
-        foreach (var wish in Wishes) wishes.Add(Cell(wish, 98));
-
-        card.Clear();
-        if (IsReady) card.Add(Glow());
-        card.Add(new Node("Plate", Layout.Fill()) { new Panel(IsReady ? Surfaces.ReadyCard : Surfaces.Card) });
-        card.Add(Portrait(customer, Layout.At(0, 0.5f, 122, 122).Move(18, 5), IsReady));
-        card.Add(wishes);
-    }
-
-    static Node Glow() => new("Glow", Layout.Fill(-42, -38, -42, -44))
+    readonly Panel plate = new(Surfaces.Card);
+    readonly Node glow = new("Glow", Layout.Fill(-42, -38, -42, -44))
     {
         new Picture("glow") { Touchable = false },
         IdleMotion.Breathe(0.03f, 0.05f, 0.8f),
     };
+
+    readonly CustomerFace face = new(customer);
+
+    public bool IsReady
+    {
+        get;
+        set
+        {
+            field = face.IsHappy = glow.Active = value;
+            plate.Style = value ? Surfaces.ReadyCard : Surfaces.Card;
+        }
+    }
+
+    /// <summary>The room for a customer who wants so many different things.</summary>
+    public static Layout Room(int wishes) => Layout.At(0, 0.5f, Left + Right + wishes * (WishSize + Gap) - Gap, Height);
+
+    protected override void Created()
+    {
+        glow.Active = IsReady;
+        var row = new Node("Wishes", Layout.Fill(Left, 20, Right, 26)) { new Row { Spacing = Gap, Align = new(0, 0.5f) } };
+        foreach (var wish in wishes) row.Add(wish);
+        Node.Add(glow);
+        Node.Add(new Node("Plate", Layout.Fill()) { plate });
+        Node.Add(new Node("Customer", Layout.At(0, 0.5f, Face, Face).Move(16, 5)) { face });
+        Node.Add(row);
+    }
+}
+
+/// <summary>A customer in a round frame. A happy one hops.</summary>
+public sealed class CustomerFace(Sprite? customer) : Component
+{
+    readonly Panel medallion = new(Surfaces.Medallion) { Touchable = false };
+    readonly IdleMotion joy = IdleMotion.Hop(10);
+
+    public bool IsHappy
+    {
+        get;
+        set
+        {
+            field = joy.On = value;
+            medallion.Style = value ? Surfaces.ReadyMedallion : Surfaces.Medallion;
+        }
+    }
+
+    protected override void Created()
+    {
+        joy.On = IsHappy;
+        Node.Add(medallion);
+        Node.Add(new Mask(Theme.Width));
+        Node.Add(new Node("Face", Layout.Fill()) { new Picture(customer) { Touchable = false }, joy });
+    }
 }

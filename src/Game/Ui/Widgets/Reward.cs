@@ -5,9 +5,18 @@ namespace Kestova.Game.Ui;
 /// <summary>Something to win, with its amount below.</summary>
 public static class Reward
 {
-    public static Node Build(string picture, int amount, Layout layout) => new("Reward", layout)
+    public static Node Build(string picture, int amount, Layout layout) => Build(new Picture(picture), amount, layout);
+
+    /// <param name="amount">Nothing for something that comes alone, and has the room to itself.</param>
+    public static Node Build(Picture picture, int? amount, Layout layout)
     {
-        new Node("Picture", new(new(0, 0.34f), new(1, 1), new(0.5f), default, default)) { new Picture(picture) { Touchable = false } },
-        new Node("Amount", new(new(0, 0), new(1, 0.38f), new(0.5f), default, default)) { new Label(Theme.Small, string.Create(CultureInfo.InvariantCulture, $"+{amount}")) },
-    };
+        picture.Touchable = false;
+        var reward = new Node("Reward", layout) { new Node("Picture", new(new(0, amount is null ? 0.1f : 0.34f), new(1, 1), new(0.5f), default, default)) { picture } };
+        if (amount is { } count)
+        {
+            reward.Add(new Node("Amount", new(new(0, 0), new(1, 0.38f), new(0.5f), default, default)) { new Label(Theme.Small, string.Create(CultureInfo.InvariantCulture, $"+{count}")) });
+        }
+
+        return reward;
+    }
 }

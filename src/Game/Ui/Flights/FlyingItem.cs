@@ -2,10 +2,15 @@ using System.Numerics;
 
 namespace Kestova.Game.Ui;
 
-/// <summary>An item on its way out of a popup, to where the player will find it.</summary>
+/// <summary>An item on its way to where the player will find it.</summary>
 public static class FlyingItem
 {
     const float Size = 150, Height = 620, Seconds = 0.8f;
+
+    /// <summary>Lets an item fly from one thing on the screen to another.</summary>
+    /// <param name="onAnimationEnd">Called when the last one has landed.</param>
+    public static void CreateAndFlyCanvas(Node start, Node end, Sprite? customSpr, float delay, int count, Action? onAnimationEnd) =>
+        FlyingIcons.Fly(customSpr, Size, start.WorldCenter, end.WorldCenter, delay, count, onAnimationEnd);
 
     /// <summary>Throws a picture from a node in an arc to the middle of the screen's width, in front of everything there.</summary>
     public static void Fly(Sprite? sprite, Node from)

@@ -1,0 +1,62 @@
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>Shows the player's level, and shines when the next one is reached.</summary>
+/// <param name="showPlayerLevelPopup">Shows more of it, and lets the player rise.</param>
+public sealed class BuyExperiencesBar(Action? showPlayerLevelPopup) : Component
+{
+    readonly LevelStar star = new();
+    readonly Picture starGlow = new("particles/glow.svg") { Tint = Color.Clear, Touchable = false };
+    Tween? glowing;
+
+    /// <summary>Where what flies in lands.</summary>
+    public Node Target => star.Node;
+
+    static ExperienceSystem Experience => CurrencyManager.instance.expSystem;
+
+    protected override void Created()
+    {
+        Node.Add(new Node("Glow", Layout.Size(320, 320)) { starGlow });
+        Node.Add(new Node("Star", Layout.Fill()) { star });
+        if (showPlayerLevelPopup is not null) Node.Add(new Button(OnBuyButtonPressed));
+        Experience.Init(UpdateState, UpdateState);
+    }
+
+    protected override void Destroyed()
+    {
+        if (CurrencyManager.exists) Experience.onExpUpdated -= UpdateState;
+    }
+
+    void OnBuyButtonPressed()
+    {
+        EventUiFirstUsedOutsideFtue.Send(EventUiFirstUsedOutsideFtue.UiId.reputation_button);
+        if (Experience.isLastLevel) Log.Warning("Can't open player level popup for last level");
+        else showPlayerLevelPopup?.Invoke();
+    }
+
+    void UpdateState(int level, int curExp, int nextExp, bool immediately)
+    {
+        star.Level = level;
+        Stage.Tweens.StopAll(star.Progress);
+        if (immediately)
+        {
+            star.Progress.Value = Experience.CurrentProgress;
+        }
+        else
+        {
+            star.Progress.FillTo(nextExp > 0 ? curExp / (float)nextExp : 1, 0.3f).Ease(Ease.InOutCirc);
+            star.Node.Pulse();
+        }
+
+        Glow(Experience.levelUpReady);
+    }
+
+    void Glow(bool isReady)
+    {
+        if (isReady == glowing is { IsActive: true }) return;
+        glowing?.Stop();
+        starGlow.Tint = Color.Clear;
+        glowing = isReady ? starGlow.FadeTo(1, 1).Ease(Ease.OutCirc).Loop(backAndForth: true) : null;
+    }
+}

@@ -1,0 +1,64 @@
+using Kestova.Game.App;
+using Kestova.Game.Config;
+using Kestova.Game.Content;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>Offers energy for gems, when the player asks for some or has none left for a container.</summary>
+public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>(BuyEnergyPopupView.Build)
+{
+    BuyEnergyPopupView? popupView;
+
+    static int EnergyForGems => (int)FlexValues.GetLong("energy_for_gems_amount");
+
+    static CurrencyManager Currencies => CurrencyManager.instance;
+
+    public void Show() => GetView(view =>
+    {
+        if (popupView is null) view.Init(BuyForGems);
+        popupView = view;
+        EnergyPrice.StartDay();
+        if (view.Show()) ShowOffer();
+    });
+
+    protected override void Created()
+    {
+        Currencies.energySystem.onEnergyRequest += Show;
+        DiscountManager.onDiscountChanged += ShowOffer;
+    }
+
+    protected override void Destroyed()
+    {
+        DiscountManager.onDiscountChanged -= ShowOffer;
+        if (CurrencyManager.exists) Currencies.energySystem.onEnergyRequest -= Show;
+    }
+
+    void ShowOffer() => popupView?.SetOffer(EnergyForGems, EnergyPrice.Current.cost);
+
+    void BuyForGems()
+    {
+        var notes = MergeLocalization.GetLocalization("ui_top_up_description_buy_energy");
+        Currencies.gemsSystem.SpendGems(
+            EnergyPrice.Current,
+            isPaid =>
+            {
+                if (isPaid) Give();
+                else popupView!.Refuse(notes);
+            },
+            notes,
+            new(EnumNotEnoughTrigger.not_enough_gems_buy_energy, EnumCurrencySink.GF_BuyEnergy, EnumCurrencySink.Q_BuyEnergy, EnumCurrencySink.W_BuyEnergy),
+            () => popupView!.TryHide());
+    }
+
+    /// <summary>The energy is the player's at once, and counted when it has landed.</summary>
+    void Give()
+    {
+        Haptic.Play(Haptic.HapticType.Success);
+        var source = new EnumCurrencySourceDataContainer(EnumCurrencySource.GF_TopUpEnergySpecial, EnumCurrencySource.Q_TopUpEnergySpecial, EnumCurrencySource.W_TopUpEnergySpecial, GameplayInterfaceManager.state);
+        Currencies.energySystem.AddEnergy(EnergyForGems, source.sourceType, source.source, silent: true);
+        EnergyPrice.Climb();
+        popupView!.FlyEnergy(Currencies.energySystem.UpdateAfterSilentAddition, source.sourceType);
+        popupView.TryHide();
+    }
+}

@@ -1,0 +1,69 @@
+using System.Globalization;
+using Kestova.Game.Config;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>What a pack of energy costs in gems: more with each one bought on the same day.</summary>
+public static class EnergyPrice
+{
+    const string BOUGHT_PER_DAY = "BuyEnergyPopup.BOUGHT_PER_DAY";
+    const string LAST_RESET = "BuyEnergyPopup.LAST_RESET_DAY_INV";
+    const string Prices = "energy_for_gems_prices";
+    const string Place = "buy_energy";
+
+    public static DiscountCost Current
+    {
+        get
+        {
+            var price = Ladder is { Length: > 0 } ladder ? ladder[Math.Min(BoughtPerDay, ladder.Length - 1)] : (int)FlexValues.GetLong("energy_cost");
+            var discount = DiscountManager.GetDiscountForPlace(Place);
+            return discount.hasDiscount ? new(true, Math.Max(1, (price * discount.priceMultiplier).RoundToInt())) : new(false, price);
+        }
+    }
+
+    static int BoughtPerDay => DataStorage.GetInt(BOUGHT_PER_DAY, false, 0);
+
+    /// <summary>A text that isn't a row of numbers is logged, and every pack costs the same.</summary>
+    static int[] Ladder
+    {
+        get
+        {
+            var text = FlexValues.GetString(Prices, "");
+            var steps = text.Split(';', StringSplitOptions.RemoveEmptyEntries);
+            var prices = new int[steps.Length];
+            for (var i = 0; i < steps.Length; i++)
+            {
+                if (int.TryParse(steps[i], CultureInfo.InvariantCulture, out prices[i])) continue;
+                Log.Error(new InfoException($"{Prices} should be numbers with semicolons between them: {text}"));
+                return [];
+            }
+
+            return prices;
+        }
+    }
+
+    /// <summary>Begins with the first price again when a new day has come.</summary>
+    public static void StartDay()
+    {
+        var now = Stage.Current.Clock.Now;
+        if (WasResetToday(now)) return;
+        DataStorage.SetString(LAST_RESET, now.ToString(CultureInfo.InvariantCulture), false);
+        Store(0);
+    }
+
+    /// <summary>One more pack was bought.</summary>
+    public static void Climb() => Store(BoughtPerDay + 1);
+
+    /// <summary>A day begins at its own hour, or whole 24 hours after the last one.</summary>
+    static bool WasResetToday(DateTime now)
+    {
+        if (!DateTime.TryParse(DataStorage.GetString(LAST_RESET, false, ""), CultureInfo.InvariantCulture, out var last) || now - last >= TimeSpan.FromDays(1)) return false;
+        return now.DayOfYear == last.DayOfYear || now.Hour < FlexValues.GetDouble("energy_reset_hour");
+    }
+
+    static void Store(int bought)
+    {
+        DataStorage.SetInt(BOUGHT_PER_DAY, bought, false);
+        DataStorage.Save(false);
+    }
+}

@@ -1,0 +1,128 @@
+using Kestova.Game.Content;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>
+/// The customers above the board, those first who can be served soonest. A touch serves one whose order is ready, and
+/// otherwise opens the list of all orders.
+/// </summary>
+public sealed class GoalsBar : Component
+{
+    /// <summary>The glow around a card needs room inside of what cuts the cards off.</summary>
+    const float Room = 30;
+
+    readonly List<GoalsBarGoal> uiGoals = [];
+    readonly Node content = new("Content", Layout.Left(0)) { new Row { Spacing = 16, Padding = new(Room, 0) }, new Fit(height: false) };
+    readonly ScrollView scrollRect;
+    readonly Label allClearText = new(Theme.OnColor(Theme.Heading.Size, Surfaces.Go)) { Touchable = false };
+    readonly Label timerText = new(Theme.Body) { Touchable = false };
+    readonly Node allClear;
+    readonly Node timer;
+    Action showGoalsPopup = static () => { };
+    Func<string, bool> completeGoal = static _ => false;
+    Func<bool> hasNextLevel = static () => true;
+
+    public GoalsBar()
+    {
+        scrollRect = new(content) { IsHorizontal = true, IsVertical = false };
+        allClear = new("All clear", Layout.Fill(0, 24, 20, 24))
+        {
+            new Node("Glow", Layout.Fill(-40)) { new Picture("glow") { Touchable = false }, IdleMotion.Breathe(0.02f, 0.06f, 0.8f) },
+            new Node("Plate", Layout.Fill()) { new Panel(Surfaces.Go) },
+            new Node("Sign", Layout.At(0, 0.5f, 120, 120).Move(50, 6)) { new Picture("🎉") { Touchable = false } },
+            new Node("Text", Layout.Fill(190, 10, 60, 24)) { allClearText },
+            new Button(OpenList),
+        };
+        timer = new("Next orders", Layout.Fill(0, 40, 20, 40))
+        {
+            new Panel(Surfaces.Card),
+            new Node("Text", Layout.Fill(40, 10, 40, 20)) { timerText },
+            new Button(OpenList),
+        };
+        allClear.Active = timer.Active = false;
+    }
+
+    /// <param name="completeGoal">Completes an order by its id, and answers whether it could.</param>
+    public void Init(Action showGoalsPopup, Func<string, bool> completeGoal, Func<bool> hasNextLevel) =>
+        (this.showGoalsPopup, this.completeGoal, this.hasNextLevel) = (showGoalsPopup, completeGoal, hasNextLevel);
+
+    /// <summary>Lets the customers of other orders come.</summary>
+    public void SetupGoals(IEnumerable<Goal> goals)
+    {
+        content.Clear();
+        uiGoals.Clear();
+        foreach (var goal in goals)
+        {
+            if (goal.Completed) continue;
+            var customer = new GoalsBarGoal(goal, Touch);
+            uiGoals.Add(customer);
+            if (customer.Place is null) continue;
+            content.Add(customer.Place);
+            customer.Arrive(0.1f * uiGoals.Count);
+        }
+
+        content.Rebuild();
+    }
+
+    /// <param name="isOldSeason">Its orders come anew each day, and end no level.</param>
+    public void UpdateGoals(List<Goal> goalsToUpdate, bool isOldSeason)
+    {
+        foreach (var customer in uiGoals) customer.Remember();
+        foreach (var goal in goalsToUpdate) uiGoals.Find(customer => customer.goalId == goal.id)?.UpdateValues(goal);
+        content.Rebuild();
+        foreach (var customer in uiGoals) customer.Follow();
+
+        var isAllDone = uiGoals.TrueForAll(static customer => customer.completed);
+        allClear.Active = isAllDone && !isOldSeason;
+        timer.Active = isAllDone && isOldSeason;
+        if (allClear.Active) allClearText.Text = AllClearText;
+        if (uiGoals.Exists(static customer => customer.ready)) scrollRect.ScrollTo(default, 0.2f);
+    }
+
+    /// <summary>Marks what the flash sale offers.</summary>
+    public void SetFlashSaleIndicationActive(bool isActive)
+    {
+        foreach (var customer in uiGoals) customer.SetFlashSaleIndicationActive(isActive);
+    }
+
+    /// <summary>Tells when a season that is over gets its next orders.</summary>
+    public void UpdateTime(TimeSpan left) =>
+        timerText.Text = MergeLocalization.GetLocalization("ui_challenges_timer_refresh", left.FormatDynamicFromDoubleIncludeZero());
+
+    public void HideTimerForChallenges() => timer.Active = false;
+
+    protected override void Created()
+    {
+        Node.Add(new Node("Customers", Layout.Fill(-Room)) { new Mask(), scrollRect, content });
+        Node.Add(allClear);
+        Node.Add(timer);
+    }
+
+    string AllClearText => hasNextLevel()
+        ? MergeLocalization.GetLocalization("ui_orders_button_finish_level", GameState.CurrentLevel?.levelNum)
+        : MergeLocalization.GetLocalization("ui_seasons_card_future");
+
+    void Touch(GoalsBarGoal customer)
+    {
+        if (!customer.ready) OpenList();
+        else if (completeGoal(customer.goalId)) Thank(customer);
+    }
+
+    void OpenList()
+    {
+        EventUiFirstUsedOutsideFtue.Send(EventUiFirstUsedOutsideFtue.UiId.orders_button);
+        showGoalsPopup();
+    }
+
+    void Thank(GoalsBarGoal customer)
+    {
+        var sparks = new Particles(Effects.Merge("#8FD158"));
+        var thanks = new Node("Thanks", Layout.Size(200, 100)) { sparks };
+        Node.Add(thanks);
+        thanks.WorldPosition = customer.Place!.WorldCenter;
+        sparks.Play();
+        Motions.After(2, thanks.Destroy).Of(thanks);
+        FlyingRewards.Fly(thanks, customer.Goal.rewardsExp, customer.Goal.rewardsData);
+    }
+}

@@ -1,0 +1,93 @@
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>One customer in the bar. One who wants nothing is counted, but not shown.</summary>
+sealed class GoalsBarGoal
+{
+    readonly Goal goal;
+    readonly GoalsBarElement[] targets;
+    readonly Settling settling = new();
+    readonly OrderCard? card;
+    readonly Node? place;
+    readonly Node body;
+
+    public GoalsBarGoal(Goal goal, Action<GoalsBarGoal> tap)
+    {
+        this.goal = goal;
+        noTargets = goal.goalTarget.TrueForAll(static target => target is { currentAmount: 0, targetAmount: 0 });
+        targets = noTargets ? [] : [.. goal.goalTarget.Select(static _ => new GoalsBarElement())];
+        body = new("Customer", Layout.Fill()) { settling, new Button(() => tap(this)) };
+        if (noTargets) return;
+        body.Add(card = new(goal.clientImage, [.. targets.Select(static target => target.Build())]));
+        place = new("Order", OrderCard.Room(targets.Length)) { body };
+        Show(goal);
+    }
+
+    public string goalId => goal.id;
+
+    /// <summary>What it pays.</summary>
+    public Goal Goal => goal;
+
+    public bool completed { get; private set; }
+
+    public bool ready { get; private set; }
+
+    public bool noTargets { get; }
+
+    /// <summary>Where the customer stands, if there is anything to see of one.</summary>
+    public Node? Place => place;
+
+    public void SetFlashSaleIndicationActive(bool isActive)
+    {
+        foreach (var target in targets) target.SetFlashSalesIndicatorActive(isActive);
+    }
+
+    /// <summary>Takes new counts, and the place behind all others that have taken theirs before.</summary>
+    public void UpdateValues(Goal newGoal)
+    {
+        if (noTargets || completed) return;
+        if (newGoal.Completed)
+        {
+            Leave();
+        }
+        else if (newGoal.goalTarget.Count != targets.Length)
+        {
+            Log.Error($"UI Goals count and data doesn't match! GoalID: {goalId}");
+        }
+        else
+        {
+            Show(newGoal);
+            place!.MoveToFront();
+        }
+    }
+
+    /// <summary>Call it before the customers change places, and <see cref="Follow"/> afterwards.</summary>
+    public void Remember() => settling.Remember();
+
+    public void Follow()
+    {
+        if (!completed) settling.Follow();
+    }
+
+    /// <summary>Comes in, the later the further back it stands.</summary>
+    public void Arrive(float delay)
+    {
+        body.Scale = default;
+        body.ScaleTo(1, 0.35f).Ease(Ease.OutBack).Delay(delay);
+    }
+
+    void Show(Goal newGoal)
+    {
+        for (var i = 0; i < targets.Length; i++) targets[i].SetData(newGoal.goalTarget[i]);
+        card!.IsReady = ready = newGoal.Ready;
+    }
+
+    void Leave()
+    {
+        (completed, ready) = (true, false);
+        place!.IsLoose = true;
+        place.MoveToBack();
+        body.ScaleTo(0, 0.3f).Ease(Ease.InBack).OnDone(() => place.Active = false);
+    }
+}

@@ -1,0 +1,73 @@
+using Kestova.Game.Content;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>What the list is made of: the way through the level, its orders, and what there is at its end.</summary>
+public sealed partial class GoalsPopup
+{
+    const float Width = 1130, Height = 1720, Head = 176, Foot = 330, StarSize = 96;
+
+    readonly Label header = new(Theme.Title);
+    readonly Label levelText = new(Theme.Heading);
+    readonly ProgressBar levelProgress = new();
+    readonly Node levelProgressStar = new("Star", new(new(0, 0.5f), new(0, 0.5f), new(0.5f), default, new(StarSize, StarSize))) { new Picture("🌟") { Touchable = false } };
+    readonly Node flyingStar = new("Flying star", Layout.Size(StarSize, StarSize)) { new Picture("🌟") { Touchable = false } };
+    readonly Node baseGoalsParent = new("Orders", Layout.Top(0)) { new Column { Spacing = 26, Padding = new(0, 18) }, new Fit(width: false) };
+    readonly Node rewardsContent = new("Rewards", Layout.Top(130).Move(0, -10));
+    readonly Hedgehog hedgehog = new(Layout.At(0.5f, 0, 420, 420));
+    readonly Node guests = new("Guests", Layout.Top(190)) { new Row { Spacing = 34 } };
+    readonly Node goalsEmptyIcon;
+    readonly Node glowElements = new("Glow", Layout.Fill(-36)) { new Picture("glow") { Touchable = false }, IdleMotion.Breathe(0.02f, 0.06f, 1) };
+    readonly ScrollView scrollView;
+    readonly Node popup;
+    readonly PresenterBehaviour presenter;
+
+    public GoalsPopup()
+    {
+        scrollView = new(baseGoalsParent);
+        goalsEmptyIcon = new("All served", Layout.Size(1000, 680)) { guests, hedgehog.Node };
+        var content = new Node("Content")
+        {
+            new Node("Level", Layout.Top(70)) { levelText },
+            new Node("Progress", Layout.Top(54, 90).Move(0, -90)) { levelProgress, levelProgressStar },
+            new Node("List", Layout.Fill(0, Head, 0, Foot)) { new Mask(), scrollView, baseGoalsParent, goalsEmptyIcon },
+            new Node("End", Layout.Bottom(Foot - 20))
+            {
+                glowElements,
+                new Node("Ground", Layout.Fill()) { new Panel(Surfaces.LightCell) },
+                rewardsContent,
+                finishButtons,
+            },
+        };
+        popup = PopupFrame.Build(header, new(Width, Height), () => TryHide(), content);
+        popup.Active = flyingStar.Active = goalsEmptyIcon.Active = glowElements.Active = false;
+        presenter = popup.Get<PresenterBehaviour>()!;
+    }
+
+    protected override void Created()
+    {
+        BuildFinishButtons();
+        hedgehog.Animator.SetFlag("Idle_full_energy", true);
+        Node.Add(popup);
+        Node.Add(flyingStar);
+    }
+
+    /// <summary>Moves the star on its way through the level.</summary>
+    void ShowProgress(float seconds)
+    {
+        var done = elements.Count(static card => card.Completed);
+        var share = elements.Count > 0 ? done / (float)elements.Count : 0;
+        var way = levelProgress.Node.Width * share;
+        levelProgress.Text = $"{done}/{elements.Count}";
+        levelProgress.FillTo(share, seconds).Ease(Ease.InOutSine);
+        levelProgressStar.MoveXTo(way, seconds).Ease(Ease.InOutSine);
+    }
+
+    void ShowTexts()
+    {
+        header.Text = MergeLocalization.GetLocalization("ui_gameplay_orders_header");
+        levelText.Text = MergeLocalization.GetLocalization("ui_main_menu_button_play", levelNum);
+        SetFinishLevelText(MergeLocalization.GetLocalization("ui_orders_button_finish_level", levelNum));
+    }
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Kestova.Game.Board;
+using Kestova.Game.Content;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>An order in the list: who placed it, what they want and pay, and the button that completes it.</summary>
+public sealed class GoalsPopupGoalElement : Component
+{
+    const float Width = 1050, Height = 276, MostTargets = 2;
+
+    readonly Goal first;
+    readonly Func<GoalsPopupGoalElement, bool> complete;
+    readonly List<GoalsPopupGoalTargetElement> targets = [];
+    readonly Panel plate = new(Surfaces.Card);
+    readonly CustomerFace face;
+    readonly ButtonFace completeFace = new("", Surfaces.Idle);
+    readonly Button completeButton;
+    readonly Group group = new();
+    readonly Settling settling = new();
+    readonly Node star = new("Star", Layout.At(0, 1, 76, 76).Move(-3, 14)) { new Picture("🌟") { Touchable = false } };
+    readonly Node place = new("Order", Layout.At(0.5f, 1, Width, Height));
+    Tween? scaleTween;
+
+    /// <param name="complete">Hears of a touch on the button, and answers whether the order was completed.</param>
+    public GoalsPopupGoalElement(Goal goal, Func<GoalsPopupGoalElement, bool> complete, Action<ItemData> showInfo)
+    {
+        (first, this.complete, face, completeButton) = (goal, complete, new(goal.clientImage), new(Complete));
+        for (var i = 0; i < Math.Min(goal.goalTarget.Count, MostTargets); i++) targets.Add(new(showInfo));
+        place.Add(new Node("Card", Layout.Fill()) { settling, group, this });
+        UpdateGoal(goal);
+    }
+
+    public string currentGoalId => first.id;
+
+    public bool readyToComplete { get; private set; }
+
+    /// <summary>Sorts the list.</summary>
+    public int Weight { get; private set; }
+
+    public bool Completed { get; private set; }
+
+    /// <summary>Where the star starts that the order is worth, in the world.</summary>
+    public Vector2 StarPos => star.WorldCenter;
+
+    public Node FtueCompletePointer => completeButton.Node;
+
+    /// <summary>Stands in the list, while the card itself may still be on its way there.</summary>
+    internal Node Place => place;
+
+    /// <summary>Whether the card answers to touches.</summary>
+    public bool interactive
+    {
+        set => group.BlocksInput = group.Interactable = value;
+    }
+
+    /// <summary>Takes new counts.</summary>
+    public void UpdateGoal(Goal newGoal)
+    {
+        (Completed, Weight, readyToComplete) = (newGoal.Completed, newGoal.Weight, newGoal.Ready);
+        for (var i = 0; i < targets.Count; i++) targets[i].SetData(newGoal.goalTarget[i]);
+        face.IsHappy = completeButton.Interactable = readyToComplete;
+        plate.Style = readyToComplete ? Surfaces.ReadyCard : Surfaces.Card;
+        completeFace.Surface = readyToComplete ? Surfaces.Go : Surfaces.Idle;
+    }
+
+    public void TryShow()
+    {
+        scaleTween?.Stop();
+        Node.Scale = Vector2.One;
+        place.IsLoose = false;
+        place.Active = !Completed;
+    }
+
+    /// <summary>Shrinks away, and leaves its place to the others at once.</summary>
+    public void CompleteHide()
+    {
+        scaleTween?.Stop();
+        place.IsLoose = true;
+        scaleTween = Node.ScaleTo(0, 0.3f).Ease(Ease.InBack).OnDone(() => place.Active = false);
+    }
+
+    /// <summary>Call it before the list changes, and <see cref="MoveToCurrentPos"/> afterwards.</summary>
+    public void PrepareMove() => settling.Remember();
+
+    public void MoveToCurrentPos(float delay) => settling.Follow(delay);
+
+    protected override void Created()
+    {
+        completeFace.Text = MergeLocalization.GetLocalization("ui_orders_button_complete");
+        var wishes = new Node("Wishes", Layout.At(0, 0.5f, 330, 200).Move(238, 3)) { new Row { Spacing = 22, Align = new(0, 0.5f) } };
+        foreach (var target in targets) wishes.Add(target.Build());
+        Node.Add(plate);
+        Node.Add(new Node("Customer", Layout.At(0, 0.5f, 184, 184).Move(32, 5)) { face });
+        Node.Add(wishes);
+        Node.Add(RewardRow.Build(first, Layout.At(1, 1, 430, 118).Move(-22, -20)));
+        Node.Add(new Node("Complete", Layout.At(1, 0, 360, 106).Move(-56, 28)) { completeFace, completeButton });
+        Node.Add(star);
+    }
+
+    /// <summary>Marked before anybody hears of it, so that a second touch does nothing.</summary>
+    void Complete()
+    {
+        if (Completed) return;
+        Completed = true;
+        Completed = complete(this);
+        if (Completed) FlyingRewards.Fly(completeButton.Node, first.rewardsExp, first.rewardsData);
+    }
+}

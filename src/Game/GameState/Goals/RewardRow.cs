@@ -1,0 +1,26 @@
+using Kestova.Game.Economy;
+using RewardView = Kestova.Game.Ui.Reward;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>Shows side by side what an order or a level pays. Currencies tell how much, items speak for themselves.</summary>
+static class RewardRow
+{
+    const float WidthToHeight = 0.86f;
+
+    public static Node Build(RewardedStep step, Layout layout)
+    {
+        var row = new Node("Rewards", layout) { new Row { Spacing = 16 } };
+        var size = Layout.Size(layout.SizeDelta.Y * WidthToHeight, layout.SizeDelta.Y);
+        if (step.rewardsExp > 0) row.Add(RewardView.Build("⭐", step.rewardsExp, size));
+        IEnumerable<ItemPack> packs = step is Goal { rewardsAlbums: [var album, ..] } ? [.. step.rewardsData, album] : step.rewardsData;
+        foreach (var pack in packs)
+        {
+            var picture = new Picture((Sprite?)null);
+            pack.GetRewardSprite(sprite => picture.Sprite = sprite);
+            row.Add(RewardView.Build(picture, pack.IsItCurrency() ? pack.amount : null, size));
+        }
+
+        return row;
+    }
+}

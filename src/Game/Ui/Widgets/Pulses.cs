@@ -1,0 +1,15 @@
+using System.Numerics;
+
+namespace Kestova.Game.Ui;
+
+/// <summary>The beat with which something on the screen says that it has changed.</summary>
+public static class Pulses
+{
+    /// <summary>Grows a little and comes back, from the start if it was already on its way.</summary>
+    public static void Pulse(this Node node)
+    {
+        Stage.Current.Tweens.StopAll(node);
+        node.Scale = Vector2.One;
+        node.ScaleTo(1.1f, 0.2f).Ease(Ease.OutSine).Loop(2, backAndForth: true);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Kestova.Game.Ui;
+
+/// <summary>Something that a customer wants: its picture in a cell, how many there are, and a tick once that is enough.</summary>
+public sealed class WishCell(float size, Picture picture) : Component
+{
+    const float CountHeight = 46, CheckSize = 44;
+
+    readonly Label count = new(Theme.Small) { Touchable = false };
+    readonly Node check = new("Check", Layout.At(1, 0, CheckSize, CheckSize).WithPivot(0.5f, 0.5f).Move(8, -8)) { new Picture("check") { Touchable = false } };
+
+    /// <summary>The room that one needs, with its count.</summary>
+    public static Layout Room(float size) => Layout.Size(size, size + CountHeight + 6);
+
+    public bool IsMet { get; private set; }
+
+    /// <summary>More than is wanted counts as enough.</summary>
+    public void SetValue(int current, int max)
+    {
+        var wasMet = IsMet;
+        IsMet = current >= max;
+        count.Text = $"{Math.Min(current, max)}/{max}";
+        count.Style = IsMet ? Theme.SmallGood : Theme.Small;
+        check.Active = IsMet;
+        if (IsMet && !wasMet && IsRunning) Tick();
+    }
+
+    protected override void Created()
+    {
+        picture.Touchable = false;
+        check.Active = IsMet;
+        Node.Add(new Node("Cell", Layout.Top(size))
+        {
+            new Panel(Surfaces.LightCell),
+            Items.Free(picture, Layout.Size(size * 0.8f, size * 0.8f)),
+            check,
+        });
+        Node.Add(new Node("Count", Layout.Bottom(CountHeight)) { count });
+    }
+
+    void Tick()
+    {
+        check.Scale = default;
+        check.ScaleTo(1, 0.35f).Ease(Ease.OutBack, 3);
+    }
+}

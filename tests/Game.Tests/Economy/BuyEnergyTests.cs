@@ -1,0 +1,64 @@
+using Kestova.Game.Economy;
+using Kestova.Game.Ui;
+using Kestova.Services;
+
+namespace Kestova.Game.Tests;
+
+public sealed class BuyEnergyTests : GameFixture
+{
+    public BuyEnergyTests()
+    {
+        CobbleFord.Start(Stage, new LocalCloudPlatform());
+        Host.Wait(0.5);
+    }
+
+    static CurrencyManager Currencies => CurrencyManager.instance;
+
+    Node Popup => Stage.Root.Find("Buy energy")!;
+
+    [Fact]
+    public void SomebodyWithoutEnergyBuysSomeUntilTheGemsAreGone()
+    {
+        Currencies.energySystem.SpendEnergy(100, default, default, default);
+        foreach (var gems in (int[])[90, 70, 30])
+        {
+            Currencies.energySystem.EnergyRequest();
+            Host.Wait(1);
+            Host.Tap(Popup.Find("Buy")!);
+            Host.Wait(2);
+            Assert.Equal(gems, ProfileStorage.numGems);
+            Assert.False(OpenedPopupTracker.anyPopupsOpened);
+        }
+
+        Assert.Equal(300, ProfileStorage.numEnergy);
+        Host.Tap(Stage.Root.Find("Currency bar")!.Find("Energy")!.Find("Button")!);
+        Host.Wait(1);
+        Host.Tap(Popup.Find("Buy")!);
+        Host.Wait(1);
+        Assert.Equal((30, 300), (ProfileStorage.numGems, ProfileStorage.numEnergy));
+        Assert.Equal("You need more gems to buy energy.", Popup.Find("Refusal")!.Get<Label>()!.Text);
+        Host.Strike(Key.Escape);
+        Host.Wait(1);
+        Assert.False(OpenedPopupTracker.anyPopupsOpened);
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>The new day begins at four.</summary>
+    [Theory]
+    [InlineData("2026-03-01 23:00", "2026-03-02 03:00", 20)]
+    [InlineData("2026-03-01 23:00", "2026-03-02 04:00", 10)]
+    [InlineData("2026-03-01 01:00", "2026-03-01 05:00", 20)]
+    [InlineData("2026-03-01 03:00", "2026-03-02 03:00", 10)]
+    public void PricesClimbForADay(string bought, string later, int expected)
+    {
+        GoTo(bought);
+        EnergyPrice.StartDay();
+        Assert.Equal(10, EnergyPrice.Current.cost);
+        EnergyPrice.Climb();
+        GoTo(later);
+        EnergyPrice.StartDay();
+        Assert.Equal(expected, EnergyPrice.Current.cost);
+    }
+
+    void GoTo(string time) => Host.Time.SetWallClock(new(DateTime.Parse(time, System.Globalization.CultureInfo.InvariantCulture), Host.Time.LocalTimeZone.BaseUtcOffset));
+}

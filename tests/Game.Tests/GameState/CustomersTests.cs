@@ -1,0 +1,112 @@
+using Kestova.Game.Config;
+using Kestova.Game.Economy;
+using Kestova.Game.Progress;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Tests;
+
+/// <summary>Orders and levels as a finger on the screen of a board meets them.</summary>
+public sealed class CustomersTests : PlayingFixture
+{
+    [Fact]
+    public void ATouchServesWhoeverIsReady()
+    {
+        Begin("vg3 dr2 vg1 L:vg3 .");
+        Assert.Equal([true, true, false], Customers.Select(static card => card.IsReady));
+        Assert.Equal([true, true, false, false], Scene.gameState.fieldItems.Select(static item => item.goalsChecked));
+
+        var (coins, experience) = (ProfileStorage.numCoins, ProfileStorage.earnedExp);
+        Host.Tap(Customers[1].Node);
+        Host.Wait(1);
+        Assert.Equal("vg3 . vg1 L:vg3 .", Items);
+        Assert.Equal((coins + 10, experience + 2), (ProfileStorage.numCoins, ProfileStorage.earnedExp));
+        Assert.Equal([true, false], Customers.Select(static card => card.IsReady));
+
+        Host.Tap(Customers[0].Node);
+        Host.Wait(1);
+        Assert.Equal(". . vg1 L:vg3 .", Items);
+        Assert.Equal([false], Customers.Select(static card => card.IsReady));
+        Assert.False(Popup.IsShown);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void ALevelIsPlayedToItsEnd()
+    {
+        Begin("vg3 dr2 vg3 dr3 vg4");
+        Host.Tap(Customers[0].Node);
+        Host.Wait(1);
+        Host.Tap(Customers[^1].Node);
+        Host.Wait(1);
+        Host.Tap(Customers[0].Node);
+        Host.Wait(1);
+        Assert.Equal(". . . . vg4", Items);
+        Assert.True(Popup.IsShown, "After the last order the way out of the level opens.");
+
+        Tap("Finish level 1");
+        Tap("Finish level 1");
+        Host.Wait(1.5);
+        Assert.False(Popup.IsShown);
+        Assert.Equal(2, ProfileStorage.numLevels);
+        Assert.Equal(["1/2/1", "1/2/2", "1/2/3"], Scene.goalsController.CurrentGoals.Select(static goal => goal.id).Order());
+        Assert.Equal([true, false, false], Customers.Select(static card => card.IsReady));
+
+        Host.Tap(Customers[^1].Node);
+        Host.Wait(1);
+        Assert.True(Popup.IsShown);
+        Tap("Hand over");
+        Host.Wait(1);
+        Assert.Equal(". . . . .", Items);
+        Assert.Equal(2, Popup.Node.AllBelow<GoalsPopupGoalElement>().Count(static card => card.IsRunning));
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>Experience and items come twice, and a player who can't pay may still finish plainly.</summary>
+    [Theory]
+    [InlineData("gems", 1, 30, 10, 30)]
+    [InlineData("gems", 1, 3000, 5, 0)]
+    [InlineData("gems", 2, 30, 5, 0)]
+    [InlineData("rv", 1, 30, 5, 0)]
+    [InlineData("something", 1, 30, 5, 0)]
+    public void GemsMayDoubleTheRewards(string mode, int firstLevel, int price, int experience, int paid)
+    {
+        var values = new GivenValues();
+        values.Send(("x2_finish_level", mode), ("x2_finish_level_starts_at_this_level", $"{firstLevel}"), ("x2_finish_level_price", $"{price}"));
+        Begin("vg1 .");
+        FlexValues.Setup(values);
+        CurrencyManager.instance.gemsSystem.AddGems(100, EnumCurrencySourceType.Unknown, EnumCurrencySource.Unknown);
+        foreach (var goal in Scene.goalsController.CurrentGoals) goal.Completed = true;
+        Scene.goalsController.UpdateGoals(true);
+        var (before, gems) = (ProfileStorage.earnedExp, ProfileStorage.numGems);
+        Host.Tap(Scene.Orders.Find("All clear")!);
+        Host.Wait(1);
+        var payment = $"×2  {price} <sprite=1>";
+        if (Seen(payment).Any()) Tap(payment);
+        if (Popup.IsShown) Tap("Finish level 1");
+        Host.Wait(1.5);
+        Assert.Equal((2, before + experience, gems - paid), (ProfileStorage.numLevels, ProfileStorage.earnedExp, ProfileStorage.numGems));
+    }
+
+    GoalsPopup Popup => Scene.View.GetBelow<GoalsPopup>()!;
+
+    /// <summary>The customers that can be seen, from left to right.</summary>
+    OrderCard[] Customers => [.. Scene.Orders.AllBelow<OrderCard>().Where(static card => card.IsRunning).OrderBy(static card => card.Node.WorldCenter.X)];
+
+    /// <summary>Opens a field, for which the first level has its orders.</summary>
+    void Begin(string field)
+    {
+        Open(field);
+        Scene.goalsController.SetCurrentGoals(Scene.gameState.GetGoals());
+        Scene.goalsController.UpdateGoals(true);
+        Host.Wait(1);
+    }
+
+    /// <summary>Touches the first button in the list of orders that says so.</summary>
+    void Tap(string caption)
+    {
+        Host.Tap(Seen(caption).First().Node);
+        Host.Wait(0.1);
+    }
+
+    IEnumerable<Label> Seen(string caption) => Popup.Node.AllBelow<Label>().Where(label => label.IsRunning && label.Text == caption);
+}

@@ -3,6 +3,7 @@ using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Core;
 using Kestova.Game.Economy;
+using Kestova.Game.Progress;
 using Kestova.Game.Ui;
 using Kestova.Services;
 
@@ -66,6 +67,24 @@ public static class GameplayExhibit
         Grow(host);
         host.Tap(Customers(host).First(static card => card.IsReady).Node);
         host.Wait(0.4);
+    }
+
+    /// <summary>Nobody waits any more, so the level can end.</summary>
+    public static void Clear(HeadlessHost host)
+    {
+        var goals = host.Stage.Root.GetBelow<GameplayScene>()!.goalsController;
+        foreach (var goal in goals.CurrentGoals) goal.Completed = true;
+        goals.UpdateGoals(true);
+        host.Wait(1);
+    }
+
+    public static void Finish(HeadlessHost host)
+    {
+        Clear(host);
+        host.Tap(host.Stage.Root.Find("All clear")!);
+        host.Wait(1);
+        host.Tap(host.Stage.Root.GetBelow<GoalsPopup>()!.Node.AllBelow<PricedButton>().First(static button => button.IsRunning).Node);
+        host.Wait(1.2);
     }
 
     static IEnumerable<OrderCard> Customers(HeadlessHost host) => host.Stage.Root.AllBelow<OrderCard>();

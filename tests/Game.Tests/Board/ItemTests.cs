@@ -86,6 +86,6 @@ public sealed class ItemTests : ContentFixture
     {
         var chest = Item("cstep").currentItemData;
         Assert.Equal("vg2", chest.GetStimulusItems(0)[0].target?.GetItemCode());
-        Assert.Same(chest.GetStimulusItems(1), chest.GetStimulusItems(40));
+        Assert.Same(chest.GetStimulusItems(30), chest.GetStimulusItems(40));
     }
 }

@@ -16,6 +16,23 @@ public sealed class ContentReaderTests : GameFixture
         Assert.All(pack.itemsObjects, item => Assert.True(Stage.Pictures.Has(item.currentItemData.mainSpriteName), $"{item.GetItemCode()} has no picture."));
     }
 
+    /// <summary>Workshops bring things of their own, so those aren't found on the way through the seasons.</summary>
+    [Fact]
+    public void PlayersCanComeByEverything()
+    {
+        var pack = new ContentReader(Stage.Folders.Content).Read();
+        HashSet<string> found = [];
+        var open = new Stack<string?>(["cstep", "xp1", .. pack.FindField(FieldGroup.CreateSeasons(0))!.tiles.Select(static tile => tile?.itemTileData?.itemCode)]);
+        while (open.TryPop(out var code))
+        {
+            if (pack.GetItemObjectByCode(code ?? "")?.currentItemData is not { } item || !found.Add(item.itemCode)) continue;
+            open.Push(item.chain?.GetItemAt(item.Order + 1)?.GetItemCode());
+            foreach (var drop in (item.containerItemsReferences ?? []).Concat((item.stimulusItemsReferences ?? []).SelectMany(static episode => episode.items))) open.Push(drop.itemCode);
+        }
+
+        Assert.Empty(pack.itemsObjects.Select(static item => item.currentItemData).Where(item => item is { locked: false, fieldGroup.Type: not FieldGroup.FIELD_TYPE_WORKSHOPS } && !found.Contains(item.itemCode)).Select(static item => item.itemCode));
+    }
+
     [Fact]
     public void EveryFaultNamesItsFileAndEntry()
     {

@@ -15,7 +15,7 @@ public sealed class InfoPopupTests : InformationFixture
     [InlineData("cc2", Chain, Drops, NextLevel)]
     [InlineData("cstep", Chain, Drops)]
     [InlineData("bs1", Chain)]
-    [InlineData("egen1", Chain, Filling, Drops)]
+    [InlineData("engen_offer", Chain, Filling, Drops)]
     public void TellsWhatThereIsToTellOfAnItem(string code, params string[] sections)
     {
         Begin("fr4");

@@ -26,6 +26,7 @@ sealed record Exhibit(string Name, Func<Node> Build, double Seconds = 0.5, Actio
         new("Chains 2", static () => ChainsScene.Build(1)),
         new("Chains 3", static () => ChainsScene.Build(2)),
         new("Chains 4", static () => ChainsScene.Build(3)),
+        new("Player level", GameplayExhibit.Build, Seconds: 2, Play: GameplayExhibit.Rise),
         new("Item kinds", ItemKindsScene.Build, 0.45),
         new("Item motions", ItemMotionsScene.Build, ItemMotionsScene.Moment),
         new("Chests", ChestsScene.Build, 1.7),

@@ -114,9 +114,9 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
         var village = Stage.Scenes.Current;
         Assert.Equal((100, 100, 100), (ProfileStorage.numCoins, ProfileStorage.numGems, ProfileStorage.numEnergy));
         CurrencyManager.instance.coinsSystem.AddCoins(5, EnumCurrencySourceType.GameField, EnumCurrencySource.GF_ItemSold);
-        ProfileStorage.numLevels = 5;
+        ProfileStorage.claimedRewardItems = 2;
         Stage.Application.Pause(true);
-        Assert.Equal(5, Stage.Settings.GetInt("next_level"));
+        Assert.Equal(2, Stage.Settings.GetInt("claimed_reward_items"));
 
         Stage.Scenes.Load("Wait");
         Host.Wait(1.5);
@@ -125,11 +125,11 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
         Assert.Equal((105, 100), (ProfileStorage.numCoins, ProfileStorage.numGems));
         Assert.Empty(Errors);
 
-        ProfileStorage.numLevels = 6;
+        ProfileStorage.claimedRewardItems = 3;
         Stage.Application.Pause(false);
         Stage.Application.Pause(true);
         Restart(isKilled: true);
-        Assert.Equal(6, ProfileStorage.numLevels);
+        Assert.Equal(3, ProfileStorage.claimedRewardItems);
     }
 
     Node Village => Stage.Scenes.Current!;

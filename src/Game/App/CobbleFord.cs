@@ -1,6 +1,6 @@
 using Kestova.Game.App;
-using Kestova.Game.Board;
 using Kestova.Game.Economy;
+using Kestova.Game.Progress;
 using Kestova.Game.Ui;
 using Kestova.Services;
 
@@ -9,8 +9,6 @@ namespace Kestova.Game;
 /// <summary>The game as a whole: puts its first scene on the stage.</summary>
 public static class CobbleFord
 {
-    const float HomeSize = 106, HomeRoom = 116;
-
     public static void Start(Stage stage, ICloudPlatform platform)
     {
         EngineEventsHelper.Init();
@@ -24,46 +22,22 @@ public static class CobbleFord
 
     static Node BuildMain()
     {
-        var screens = new Node("Screens", Layout.Fill()) { Village.Build(), Helper() };
-        var buyEnergy = new BuyEnergyPopup();
-        var currencies = CurrencyBar.Build(buyEnergy.Show);
-        screens.Add(PlayButton(currencies));
+        var (buyEnergy, playerLevel) = (new BuyEnergyPopup(), new ReputationPopupInit());
+        var currencies = CurrencyBar.Build(buyEnergy.Show, playerLevel.Show);
         return new("Village")
         {
             new ApplicationLoader(),
             new Canvas(new(Theme.Width, Theme.Height)),
-            screens,
-            new Node("Popups", Layout.Fill()) { buyEnergy },
+            new Node("Screens", Layout.Fill())
+            {
+                Village.Build(),
+                Helper(),
+                new Node("Play", Layout.At(0.5f, 0, 460, 178).Move(-270, 180)) { new PlayButton(currencies) },
+            },
+            new Node("Popups", Layout.Fill()) { buyEnergy, playerLevel },
             currencies.Node,
             new Node("Alerts", Layout.Fill()) { new PoppingAlerts() },
         };
-    }
-
-    /// <summary>The way from the village to the board, and back.</summary>
-    static Node PlayButton(CurrencyBar currencies)
-    {
-        GameplayScene? board = null;
-        var place = new Node("Play", Layout.At(0.5f, 0, 460, 178).Move(-270, 180));
-        place.Add(new ButtonFace("Play", Surfaces.Go));
-        place.Add(new Button(() =>
-        {
-            if (board is null)
-            {
-                board = GameplayScene.Build();
-                board.Bars.Add(Buttons.Sign("🏠", Surfaces.Other, Layout.At(0, 1, HomeSize, HomeSize).Move(24, -42), GoHome));
-                place.Parent!.Add(board.View);
-            }
-
-            board.Open();
-            currencies.MakeRoom(HomeRoom);
-        }));
-        return place;
-
-        void GoHome()
-        {
-            currencies.MakeRoom(0);
-            board.Close();
-        }
     }
 
     /// <summary>The hedgehog at the ford, who is glad of every visit.</summary>

@@ -32,6 +32,15 @@ public static class GameplayExhibit
         System.Numerics.Vector2 PointOf(int x, int y) => host.Stage.Screen.FromWorld(board.GetCells()[x, y]!.Node.WorldCenter);
     }
 
+    /// <summary>Reaches the next level, and looks what it brings.</summary>
+    public static void Rise(HeadlessHost host)
+    {
+        var experience = CurrencyManager.instance.expSystem;
+        experience.AddExp(experience.TargetExp, silent: false);
+        host.Tap(host.Stage.Root.Find("Level")!);
+        host.Wait(1.7);
+    }
+
     /// <summary>Merges what the first customer wants.</summary>
     public static void Grow(HeadlessHost host)
     {
@@ -119,9 +128,9 @@ public static class GameplayExhibit
             CurrencyManager.Init();
             var scene = GameplayScene.Build();
             Node.Add(scene.View);
-            var buyEnergy = new BuyEnergyPopup();
-            Node.Add(new Node("Popups", Layout.Fill()) { buyEnergy });
-            Node.Add(CurrencyBar.Build(buyEnergy.Show).Node);
+            var (buyEnergy, playerLevel) = (new BuyEnergyPopup(), new ReputationPopupInit());
+            Node.Add(new Node("Popups", Layout.Fill()) { buyEnergy, playerLevel });
+            Node.Add(CurrencyBar.Build(buyEnergy.Show, playerLevel.Show).Node);
             scene.Open();
         }
     }

@@ -66,6 +66,28 @@ public sealed class CurrencyBarTests : GameFixture
         Assert.Equal(expected, string.Join(' ', seen));
     }
 
+    [Fact]
+    public void ThePlayerRisesFromTheStar()
+    {
+        var star = bar.Find("Level")!;
+        Host.Tap(star);
+        Host.Wait(1);
+        var popup = Stage.Root.Find("Player level")!;
+        Assert.Null(popup.Find("Level up") is { IsLive: true } node ? node : null);
+        Host.Strike(Key.Escape);
+        Host.Wait(1);
+
+        Currencies.expSystem.AddExp(Currencies.expSystem.TargetExp, silent: false);
+        Host.Tap(star);
+        Host.Wait(1);
+        Host.Tap(popup.Find("Level up")!);
+        Host.Wait(1);
+        Assert.Equal((2, "2"), (Currencies.expSystem.CurrentLevelNum, Read("Level")));
+        Assert.NotEmpty(RewardsBox.GetMainFieldRewards().items);
+        Assert.False(OpenedPopupTracker.anyPopupsOpened);
+        Assert.Empty(Errors);
+    }
+
     /// <summary>Icons that fly in the same batch tell once that they have landed.</summary>
     [Theory]
     [InlineData(ConsumableType.coins, 1, 1)]

@@ -3,7 +3,8 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Economy;
 
 /// <summary>Shows the player's level, and shines when the next one is reached.</summary>
-public sealed class BuyExperiencesBar : Component
+/// <param name="showPlayerLevelPopup">Shows more of it, and lets the player rise.</param>
+public sealed class BuyExperiencesBar(Action? showPlayerLevelPopup) : Component
 {
     readonly LevelStar star = new();
     readonly Picture starGlow = new("particles/glow.svg") { Tint = Color.Clear, Touchable = false };
@@ -18,12 +19,20 @@ public sealed class BuyExperiencesBar : Component
     {
         Node.Add(new Node("Glow", Layout.Size(320, 320)) { starGlow });
         Node.Add(new Node("Star", Layout.Fill()) { star });
+        if (showPlayerLevelPopup is not null) Node.Add(new Button(OnBuyButtonPressed));
         Experience.Init(UpdateState, UpdateState);
     }
 
     protected override void Destroyed()
     {
         if (CurrencyManager.exists) Experience.onExpUpdated -= UpdateState;
+    }
+
+    void OnBuyButtonPressed()
+    {
+        EventUiFirstUsedOutsideFtue.Send(EventUiFirstUsedOutsideFtue.UiId.reputation_button);
+        if (Experience.isLastLevel) Log.Warning("Can't open player level popup for last level");
+        else showPlayerLevelPopup?.Invoke();
     }
 
     void UpdateState(int level, int curExp, int nextExp, bool immediately)

@@ -12,7 +12,7 @@ public sealed class CurrencyBar : Component
 
     static CurrencyBar? created;
 
-    readonly BuyExperiencesBar buyExpBar = new();
+    readonly BuyExperiencesBar buyExpBar;
     readonly BuyEnergyBar buyEnergyBar;
     readonly BuyCoinsBar buyCoinsBar = new(null);
     readonly BuyGemsBar buyGemsBar = new(null);
@@ -20,8 +20,9 @@ public sealed class CurrencyBar : Component
     readonly Node row;
     (Graphic Graphic, Color Tint)[]? colors;
 
-    CurrencyBar(Action? showEnergyTopUp)
+    CurrencyBar(Action? showEnergyTopUp, Action? showPlayerLevelPopup)
     {
+        buyExpBar = new(showPlayerLevelPopup);
         buyEnergyBar = new(showEnergyTopUp);
         row = new("Counters", Layout.Fill(Margin, 0, 0, 0))
         {
@@ -54,9 +55,9 @@ public sealed class CurrencyBar : Component
 
     /// <summary>Builds it for the upper edge of the screen, in front of all that popups may cover.</summary>
     /// <param name="showEnergyTopUp">Opens what gives more energy.</param>
-    public static CurrencyBar Build(Action? showEnergyTopUp = null)
+    public static CurrencyBar Build(Action? showEnergyTopUp = null, Action? showPlayerLevelPopup = null)
     {
-        var bar = new CurrencyBar(showEnergyTopUp);
+        var bar = new CurrencyBar(showEnergyTopUp, showPlayerLevelPopup);
         _ = new Node("Currency bar", Layout.Top(190)) { bar.row, bar.group, bar };
         return bar;
     }

@@ -36,8 +36,8 @@ public sealed partial class RewardsBox : Component
     /// <summary>Raised with whether the box has something to give here.</summary>
     public event Action<bool>? onRewardBoxStateChanged;
 
-    /// <summary>Where won items fly to, if there is a box on the screen.</summary>
-    public static Node? FlyToBox => created is { Exists: true, Node: { IsLive: true } node } ? node : null;
+    /// <summary>Where won items fly to, while the player is at a board.</summary>
+    public static Node? FlyToBox => created is { Exists: true } && GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay ? created.Node : null;
 
     /// <summary>What waits in the box when the first tutorial begins.</summary>
     public ItemObject[] rewardsItems { get; init; } = [];

@@ -18,6 +18,8 @@ sealed record Exhibit(string Name, Func<Node> Build, double Seconds = 0.5, Actio
         new("Carrying", GameplayExhibit.Build, Seconds: 2, Play: GameplayExhibit.Carry),
         new("Customer ready", GameplayExhibit.Build, Seconds: 2, Play: GameplayExhibit.Grow),
         new("Customer served", GameplayExhibit.Build, Seconds: 2, Play: GameplayExhibit.Serve),
+        new("Level cleared", GameplayExhibit.Build, Seconds: 2, Play: GameplayExhibit.Clear),
+        new("Next level", GameplayExhibit.Build, Seconds: 2, Play: GameplayExhibit.Finish),
         new("Winnings", GameplayExhibit.Build, Seconds: 2, Play: GameplayExhibit.Win),
         new("Out of energy", GameplayExhibit.Build, Seconds: 2, Play: GameplayExhibit.Tire),
         new("Player level", GameplayExhibit.Build, Seconds: 2, Play: GameplayExhibit.Rise),

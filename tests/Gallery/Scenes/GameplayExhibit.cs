@@ -78,6 +78,24 @@ public static class GameplayExhibit
         host.Wait(0.4);
     }
 
+    /// <summary>Nobody waits any more, so the level can end.</summary>
+    public static void Clear(HeadlessHost host)
+    {
+        var goals = host.Stage.Root.GetBelow<GameplayScene>()!.goalsController;
+        foreach (var goal in goals.CurrentGoals) goal.Completed = true;
+        goals.UpdateGoals(true);
+        host.Wait(1);
+    }
+
+    public static void Finish(HeadlessHost host)
+    {
+        Clear(host);
+        host.Tap(host.Stage.Root.Find("All clear")!);
+        host.Wait(1);
+        host.Tap(host.Stage.Root.GetBelow<GoalsPopup>()!.Node.AllBelow<PricedButton>().First(static button => button.IsRunning).Node);
+        host.Wait(1.2);
+    }
+
     static IEnumerable<OrderCard> Customers(HeadlessHost host) => host.Stage.Root.AllBelow<OrderCard>();
 
     /// <summary>Wants something from a container that takes more energy than there is.</summary>

@@ -1,3 +1,4 @@
+using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
@@ -61,6 +62,25 @@ public sealed class CustomersTests : PlayingFixture
         Assert.Empty(Errors);
     }
 
+    /// <summary>With nothing but the first field, its containers and the energy that a new player has.</summary>
+    [Fact]
+    public void TheFirstLevelCanBePlayed()
+    {
+        Scene.Open();
+        Host.Wait(2);
+        for (var moves = 0; ProfileStorage.numLevels == 1; moves++)
+        {
+            Assert.True(moves < 200, $"The level doesn't end: {Items}");
+            if (Popup.IsShown) Tap("Finish level 1");
+            else if (Customers.FirstOrDefault(static card => card.IsReady) is { } customer) Host.Tap(customer.Node);
+            else if (FindPair() is var (from, to)) Drag(from, to);
+            else Tap(Cells.First(static cell => cell.item is ItemContainer { isLocked: false, isBoxed: false }));
+            Host.Wait(0.7);
+        }
+
+        Assert.Empty(Errors);
+    }
+
     /// <summary>Experience and items come twice, and a player who can't pay may still finish plainly.</summary>
     [Theory]
     [InlineData("gems", 1, 30, 10, 30)]
@@ -87,6 +107,8 @@ public sealed class CustomersTests : PlayingFixture
         Assert.Equal((2, before + experience, gems - paid), (ProfileStorage.numLevels, ProfileStorage.earnedExp, ProfileStorage.numGems));
     }
 
+    IEnumerable<Cell> Cells => Board.GetCells().Cast<Cell?>().OfType<Cell>();
+
     GoalsPopup Popup => Scene.View.GetBelow<GoalsPopup>()!;
 
     /// <summary>The customers that can be seen, from left to right.</summary>
@@ -99,6 +121,17 @@ public sealed class CustomersTests : PlayingFixture
         Scene.goalsController.SetCurrentGoals(Scene.gameState.GetGoals());
         Scene.goalsController.UpdateGoals(true);
         Host.Wait(1);
+    }
+
+    /// <summary>Two that can be merged, and that nobody waits for.</summary>
+    (Cell From, Cell To)? FindPair()
+    {
+        foreach (var from in Cells.Where(static cell => cell.item is ItemMerging { interactable: true, goalsChecked: false }))
+        {
+            if (Cells.FirstOrDefault(to => to != from && to.item is ItemMerging { isBoxed: false } item && item.GetItemCode() == from.item!.GetItemCode()) is { } to) return (from, to);
+        }
+
+        return null;
     }
 
     /// <summary>Touches the first button in the list of orders that says so.</summary>

@@ -86,7 +86,16 @@ public sealed partial class GoalsPopup
         Show(completeLevelSkipRewardedBtn, offer is not X2FinishLevel.off);
         Show(completeLevelRewardedBtnGems, offer is X2FinishLevel.gems);
         completeLevelRewardedBtnGems.Price = $"×2  {Price} <sprite=1>";
-        if (offer is X2FinishLevel.rv) StartRVButtonValidationLoop();
+        rvBtnStateCheckTween?.Stop();
+        if (offer is X2FinishLevel.rv)
+        {
+            StartRVButtonValidationLoop();
+        }
+        else
+        {
+            Show(completeLevelRewardedBtnRV, false);
+            Show(completeLevelRewardedDisabledBtn, false);
+        }
     }
 
     /// <summary>What can be pressed now and couldn't before jumps into sight.</summary>
@@ -102,7 +111,6 @@ public sealed partial class GoalsPopup
     /// <summary>An ad may come and go at any time.</summary>
     void StartRVButtonValidationLoop()
     {
-        rvBtnStateCheckTween?.Stop();
         completeLevelRewardedBtnRV.Price = "×2 <sprite name=\"🎬\">";
         wasOffered = false;
         ValidateRVButton();

@@ -110,6 +110,7 @@ public sealed class Pictures
         var size = new Vector2(recipe.Width, recipe.Height);
         return new(name, size, canvas => PaintLayers(canvas, recipe, size, 0))
         {
+            InStrips = true,
             Border = recipe.Border is [var left, var top, var right, var bottom] ? new(left, top, right, bottom) : default,
         };
     }
@@ -151,8 +152,10 @@ public sealed class Pictures
 
     static void PaintPixels(SKCanvas canvas, string file, float side, SKPaint? paint)
     {
+        var area = SKRect.Create(-side / 2, -side / 2, side, side);
+        if (canvas.QuickReject(area)) return;
         using var image = SKImage.FromEncodedData(file) ?? throw new InvalidDataException($"{file} is no picture that can be read.");
-        canvas.DrawImage(image, SKRect.Create(-side / 2, -side / 2, side, side), smooth, paint);
+        canvas.DrawImage(image, area, smooth, paint);
     }
 
     static void PaintVectors(SKCanvas canvas, string file, Vector2 size, SKPaint? paint)
@@ -162,6 +165,7 @@ public sealed class Pictures
         var bounds = picture.CullRect;
         canvas.Scale(Math.Min(size.X / bounds.Width, size.Y / bounds.Height));
         canvas.Translate(-bounds.MidX, -bounds.MidY);
+        canvas.ClipRect(bounds);
         canvas.DrawPicture(picture, paint);
     }
 

@@ -1,6 +1,7 @@
 // Turns SVG files into lists of drawing calls, which the game plays back at any size. It runs while the game is built:
 // reading SVG takes a library that costs each start a third of a second and twenty megabytes.
 
+using ShimSkiaSharp;
 using Svg.Skia;
 
 if (args is not [var from, var to])
@@ -12,7 +13,7 @@ if (args is not [var from, var to])
 foreach (var file in Directory.EnumerateFiles(from, "*.svg", SearchOption.AllDirectories))
 {
     using var svg = new SKSvg();
-    if (svg.Load(file) is not { CullRect: { Width: > 0, Height: > 0 } } picture)
+    if (svg.Load(file) is not { CullRect: { Width: > 0, Height: > 0 } } || svg.Model is not { } drawing)
     {
         Console.Error.WriteLine($"{file}: error : This is no SVG that can be drawn.");
         return 1;
@@ -20,9 +21,21 @@ foreach (var file in Directory.EnumerateFiles(from, "*.svg", SearchOption.AllDir
 
     var target = Path.ChangeExtension(Path.Combine(to, Path.GetRelativePath(from, file)), ".skp");
     Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-    using var data = picture.Serialize();
+    Simplify(drawing);
+    using var picture = svg.SkiaModel.ToSKPicture(drawing);
+    using var data = picture!.Serialize();
     using var stream = File.Create(target);
     data.SaveTo(stream);
 }
 
 return 0;
+
+// Gradients take twice as long with dithering, which nobody can see in them.
+static void Simplify(SKPicture drawing)
+{
+    foreach (var command in drawing.Commands ?? [])
+    {
+        if (command is DrawPathCanvasCommand { Paint: { } paint }) paint.IsDither = false;
+        if (command is DrawPictureCanvasCommand { Picture: { } inner }) Simplify(inner);
+    }
+}

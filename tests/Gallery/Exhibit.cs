@@ -51,5 +51,9 @@ sealed record Exhibit(string Name, Func<Node> Build, double Seconds = 0.5, Actio
         new("Log settings", LogSettingsScene.Build),
         new("Text", TextScene.Build),
         new("Pictures", PicturesScene.Build),
+        new("Backgrounds", SceneryScene.BuildPlaces),
+        new("Villagers", SceneryScene.BuildVillagers),
+        new("Icons", SceneryScene.BuildIcons),
+        .. SceneryScene.Places,
     ];
 }

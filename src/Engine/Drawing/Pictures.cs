@@ -110,6 +110,7 @@ public sealed class Pictures
         var size = new Vector2(recipe.Width, recipe.Height);
         return new(name, size, canvas => PaintLayers(canvas, recipe, size, 0))
         {
+            InStrips = true,
             Border = recipe.Border is [var left, var top, var right, var bottom] ? new(left, top, right, bottom) : default,
         };
     }
@@ -131,11 +132,13 @@ public sealed class Pictures
     /// <summary>Paints around the middle.</summary>
     void PaintArt(SKCanvas canvas, Layer layer, Vector2 size, int level)
     {
-        using var paint = new SKPaint { ColorFilter = Skia.Filter(layer.Tint, layer.Grey) };
+        // A paint that changes nothing would still cost a drawing a whole layer aside.
+        using var paint = Skia.Filter(layer.Tint, layer.Grey) is { } filter ? new SKPaint { ColorFilter = filter } : null;
         if (recipes.TryGetValue(layer.Art, out var inner))
         {
             var area = SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y);
-            canvas.SaveLayer(area, paint);
+            if (paint is null) canvas.Save();
+            else canvas.SaveLayer(area, paint);
             canvas.Translate(area.Left, area.Top);
             PaintLayers(canvas, inner, size, level + 1);
             canvas.Restore();
@@ -147,19 +150,22 @@ public sealed class Pictures
         else PaintPixels(canvas, file, Math.Min(size.X, size.Y), paint);
     }
 
-    static void PaintPixels(SKCanvas canvas, string file, float side, SKPaint paint)
+    static void PaintPixels(SKCanvas canvas, string file, float side, SKPaint? paint)
     {
+        var area = SKRect.Create(-side / 2, -side / 2, side, side);
+        if (canvas.QuickReject(area)) return;
         using var image = SKImage.FromEncodedData(file) ?? throw new InvalidDataException($"{file} is no picture that can be read.");
-        canvas.DrawImage(image, SKRect.Create(-side / 2, -side / 2, side, side), smooth, paint);
+        canvas.DrawImage(image, area, smooth, paint);
     }
 
-    static void PaintVectors(SKCanvas canvas, string file, Vector2 size, SKPaint paint)
+    static void PaintVectors(SKCanvas canvas, string file, Vector2 size, SKPaint? paint)
     {
         using var stream = File.OpenRead(file);
         using var picture = SKPicture.Deserialize(stream) ?? throw new InvalidDataException($"{file} is no drawing that can be read.");
         var bounds = picture.CullRect;
         canvas.Scale(Math.Min(size.X / bounds.Width, size.Y / bounds.Height));
         canvas.Translate(-bounds.MidX, -bounds.MidY);
+        canvas.ClipRect(bounds);
         canvas.DrawPicture(picture, paint);
     }
 

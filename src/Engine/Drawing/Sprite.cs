@@ -20,6 +20,9 @@ public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint) : 
     /// <summary>What outgrows its rendering probably goes on growing.</summary>
     const float Headroom = 1.5f;
 
+    /// <summary>So many pixels are worth a thread of their own.</summary>
+    const int StripPixels = 100_000;
+
     Task<SKImage>? image;
     float pixelsPerUnit;
 
@@ -29,6 +32,9 @@ public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint) : 
 
     /// <summary>The margins that keep their size when the picture is stretched; without any it is scaled as a whole.</summary>
     public Edges Border { get; init; }
+
+    /// <summary>Whether several threads may paint a large one, each its own strip. It pays when what lies outside costs little.</summary>
+    internal bool InStrips { get; init; }
 
     /// <summary>Takes a picture from a file of its own, such as a downloaded one; nothing if it can't be read.</summary>
     public static Sprite? Open(string file)
@@ -78,10 +84,20 @@ public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint) : 
     SKImage Render(float scale, Action<SKCanvas> paint)
     {
         var pixels = new SKImageInfo((int)MathF.Ceiling(Size.X * scale), (int)MathF.Ceiling(Size.Y * scale), SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var surface = SKSurface.Create(pixels);
-        surface.Canvas.Scale(pixels.Width / Size.X, pixels.Height / Size.Y);
-        paint(surface.Canvas);
-        return surface.Snapshot();
+        using var bitmap = new SKBitmap(pixels, SKBitmapAllocFlags.ZeroPixels);
+        var strips = InStrips ? Math.Clamp(pixels.Width * pixels.Height / StripPixels, 1, Environment.ProcessorCount) : 1;
+        if (strips == 1) PaintRows(0, pixels.Height);
+        else Parallel.For(0, strips, strip => PaintRows(pixels.Height * strip / strips, pixels.Height * (strip + 1) / strips));
+        bitmap.SetImmutable();
+        return SKImage.FromBitmap(bitmap);
+
+        void PaintRows(int top, int bottom)
+        {
+            using var surface = SKSurface.Create(pixels.WithSize(pixels.Width, bottom - top), bitmap.GetPixels() + top * bitmap.RowBytes, bitmap.RowBytes);
+            surface.Canvas.Translate(0, -top);
+            surface.Canvas.Scale(pixels.Width / Size.X, pixels.Height / Size.Y);
+            paint(surface.Canvas);
+        }
     }
 
     internal static void PaintPlaceholder(SKCanvas canvas, Vector2 size)

@@ -49,5 +49,5 @@ static class HomeScene
         return hedgehog.Node;
     }
 
-    static TabBar Tabs() => new(("🛒", "Shop"), ("📖", "Album"), ("🏠", "Home"), ("friends", "Friends"), ("🧰", "Jobs")) { Chosen = 2 };
+    static TabBar Tabs() => new(("shop tab", "Shop"), ("album tab", "Album"), ("home tab", "Home"), ("friends tab", "Friends"), ("jobs tab", "Jobs")) { Chosen = 2 };
 }

@@ -10,7 +10,7 @@ namespace Kestova.Gallery;
 /// <summary>The way to other seasons: its button, the cards, and what stands there before the first season is over.</summary>
 static class SeasonsScene
 {
-    static readonly string[] laterSeasons = ["🎣", "🏔", "🎡"];
+    static readonly string[] laterSeasons = ["river banks", "white village", "🎡"];
 
     public static Node BuildCards() => Build(completed: 6);
 

@@ -10,8 +10,8 @@ public sealed class Hedgehog
 {
     readonly Node body;
     readonly Node shadow;
-    readonly Node sign;
-    readonly Picture signPicture;
+    readonly Node sleep;
+    readonly Picture look = new("hedgehog");
     readonly Particles notes;
     readonly float size;
 
@@ -19,33 +19,32 @@ public sealed class Hedgehog
     {
         size = layout.SizeDelta.Y;
         notes = new(Effects.Cheer);
-        signPicture = new((Sprite?)null) { Touchable = false };
         Node = new("Hedgehog", layout)
         {
             (shadow = new("Shadow", Layout.Bottom(size * 0.2f).Move(0, size * -0.02f))
             {
                 new Picture("particles/glow.svg") { Tint = "#46230590", Fitting = Fitting.Stretch, Touchable = false },
             }),
-            (body = new("Body", Layout.Fill().WithPivot(0.5f, 0.06f)) { new Picture("🦔") }),
-            (sign = new("Sign", Layout.At(0.16f, 0.98f, size * 0.4f, size * 0.4f).WithPivot(0.5f, 0.5f)) { signPicture }),
+            (body = new("Body", Layout.Fill().WithPivot(0.5f, 0.06f)) { look }),
+            (sleep = new("Sleep", Layout.At(0.16f, 0.98f, size * 0.4f, size * 0.4f).WithPivot(0.5f, 0.5f)) { new Picture("💤") { Touchable = false } }),
             new Node("Cheer", Layout.At(0.5f, 0.7f, size * 0.8f, size * 0.2f)) { notes },
         };
-        sign.Scale = Vector2.Zero;
-        Node.Add(Animator = new(Doze)
+        sleep.Scale = Vector2.Zero;
+        Node.Add(Animator = new(In("hedgehog tired", Doze))
         {
             Clips =
             {
-                ["Reward"] = Dance,
-                ["Idle_full_energy"] = Breathe,
-                ["Idle2"] = LookAround,
-                ["Idle3"] = Sniff,
-                ["Idle4"] = Stretch,
-                ["Happy1"] = Hop,
-                ["Happy2"] = HopTwice,
-                ["Happy3"] = Somersault,
-                ["applauding"] = Applaud,
-                ["thumbs_up"] = ThumbsUp,
-                ["Start_reward_animation"] = Celebrate,
+                ["Reward"] = In("hedgehog reward", Dance),
+                ["Idle_full_energy"] = In("hedgehog", Breathe),
+                ["Idle2"] = In("hedgehog", LookAround),
+                ["Idle3"] = In("hedgehog", Sniff),
+                ["Idle4"] = In("hedgehog", Stretch),
+                ["Happy1"] = In("hedgehog happy", Hop),
+                ["Happy2"] = In("hedgehog happy", HopTwice),
+                ["Happy3"] = In("hedgehog happy", Somersault),
+                ["applauding"] = In("hedgehog applauding", Applaud),
+                ["thumbs_up"] = In("hedgehog thumbs up", ThumbsUp),
+                ["Start_reward_animation"] = In("hedgehog happy", Celebrate),
             },
         });
     }
@@ -60,16 +59,23 @@ public sealed class Hedgehog
     /// <summary>He has come to rest and is tired.</summary>
     public event Action? Tired;
 
+    /// <summary>A clip that he plays with that face.</summary>
+    Func<Tween> In(string mood, Func<Tween> clip) => () =>
+    {
+        look.Sprite = Stage.Current.Pictures[mood];
+        return clip();
+    };
+
     Tween Doze()
     {
         Tired?.Invoke();
         return new Sequence()
             .Append(Puff(1.05f, 0.93f, 1.6f, Ease.InOutSine))
-            .Join(Show("💤", 1.2f))
+            .Join(sleep.ScaleTo(1.2f, 0.25f).Ease(Ease.OutBack))
             .Join(body.RotateTo(3, 1.6f).Ease(Ease.InOutSine))
             .Append(Puff(1, 1, 1.6f, Ease.InOutSine))
             .Join(body.RotateTo(0, 1.6f).Ease(Ease.InOutSine))
-            .Join(sign.ScaleTo(0.6f, 1.6f).Ease(Ease.InOutSine))
+            .Join(sleep.ScaleTo(0.6f, 1.6f).Ease(Ease.InOutSine))
             .Loop();
     }
 
@@ -103,28 +109,24 @@ public sealed class Hedgehog
 
     Sequence Applaud()
     {
-        var clapping = new Sequence().Append(Show("👏", 1));
+        var clapping = new Sequence();
         for (var clap = 0; clap < 5; clap++)
         {
             clapping
                 .Call(notes.Play)
-                .Append(sign.ScaleTo(new Vector2(0.8f, 1.1f), 0.09f))
-                .Join(Puff(1.04f, 0.94f, 0.09f, Ease.OutQuad))
+                .Append(Puff(1.04f, 0.94f, 0.09f, Ease.OutQuad))
                 .Join(body.RotateTo(clap % 2 == 0 ? 5 : -5, 0.18f))
-                .Append(sign.ScaleTo(1.08f, 0.13f))
-                .Join(Puff(1, 1.03f, 0.13f, Ease.OutQuad));
+                .Append(Puff(1, 1.03f, 0.13f, Ease.OutQuad));
         }
 
-        return clapping.Append(body.RotateTo(0, 0.2f)).Join(Puff(1, 1, 0.2f, Ease.OutQuad)).Join(HideSign());
+        return clapping.Append(body.RotateTo(0, 0.2f)).Join(Puff(1, 1, 0.2f, Ease.OutQuad));
     }
 
     Sequence ThumbsUp() => new Sequence()
-        .Append(Show("👍", 1.15f))
-        .Join(Puff(0.95f, 1.07f, 0.25f, Ease.OutBack))
+        .Append(Puff(0.95f, 1.07f, 0.25f, Ease.OutBack))
         .Join(body.RotateTo(-6, 0.25f))
-        .Append(sign.PunchRotation(14, 0.7f, 5))
-        .Append(HideSign())
-        .Join(Puff(1, 1, 0.25f, Ease.OutQuad))
+        .Wait(0.7f)
+        .Append(Puff(1, 1, 0.25f, Ease.OutQuad))
         .Join(body.RotateTo(0, 0.25f));
 
     Sequence Celebrate()
@@ -134,12 +136,10 @@ public sealed class Hedgehog
     }
 
     Tween Dance() => new Sequence()
-        .Append(Show("🎁", 1))
         .Append(Step(-1))
         .Append(Step(1))
         .Append(Step(-1))
         .Append(Step(1))
-        .Append(HideSign())
         .Loop();
 
     Sequence Step(int side) => new Sequence()
@@ -161,12 +161,4 @@ public sealed class Hedgehog
         .Append(Puff(1, 1, 0.35f, Ease.OutBack));
 
     Tween Puff(float width, float height, float seconds, Ease ease) => body.ScaleTo(new Vector2(width, height), seconds).Ease(ease);
-
-    Tween Show(string picture, float scale)
-    {
-        signPicture.Sprite = Stage.Current.Pictures[picture];
-        return sign.ScaleTo(scale, 0.25f).Ease(Ease.OutBack);
-    }
-
-    Tween HideSign() => sign.ScaleTo(0, 0.2f).Ease(Ease.InBack);
 }

@@ -150,6 +150,7 @@ public sealed class GameplayScene : Component
     {
         gameState.Init();
         gameState.SetupSeasonsConfig(pack.seasonsConfig, pack);
+        pack.bubblesConfig.Init();
         receivedItemsController.Load();
         board.Init(gameState, receivedItemsController, goalsController, pack, null, new StarsChest(), RewardsBox.GetMainFieldRewards);
         undoManager = new(gameState, goalsController);

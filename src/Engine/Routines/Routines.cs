@@ -9,6 +9,9 @@ public sealed class Routines(Clock clock)
     /// <summary>Shrinks only at the end of <see cref="Resume"/>, so that routines may stop and start what they like.</summary>
     readonly List<Routine> running = [];
 
+    /// <inheritdoc cref="Tweens.Count"/>
+    public int Count => running.Count;
+
     public Routine Start(IEnumerator<Wait> steps) => Start(steps, null);
 
     internal Routine Start(IEnumerator<Wait> steps, Node? host)

@@ -61,7 +61,8 @@ public abstract partial class Item
             .Join(Node.MoveBy(new(0, Units(mergeMove)), 0.3f).Ease(Ease.OutCirc).Loop(4, backAndForth: true))
             .Wait(3)
             .Loop()
-            .OnRound(() => soundCall?.Invoke());
+            .OnRound(() => soundCall?.Invoke())
+            .OnStop(StandStill);
     }
 
     /// <summary>Flies in an arc from a point of the world to where it is now.</summary>
@@ -103,12 +104,13 @@ public abstract partial class Item
         });
     }
 
-    /// <summary>Lifts the item above all others, or puts it down among them.</summary>
+    /// <summary>Lifts the item above all others, or puts it down on its cell, which may have moved with the field.</summary>
     public void Pop(bool pop)
     {
         if (Cell is null) return;
         var layer = pop ? Cell.topField : Cell.bottomField;
         if (Node.Parent != layer) layer.Adopt(Node);
+        if (!pop) ResetPosition();
         Node.Scale = Vector2.One;
         Lift(pop);
     }
@@ -142,6 +144,14 @@ public abstract partial class Item
         }).Of(Node);
     }
 
+    /// <summary>Swells for a moment, whatever else it is doing.</summary>
+    public void Punch()
+    {
+        Stage.Tweens.StopAll(Body);
+        Body.Scale = Vector2.One;
+        Body.PunchScale(new(0.35f), 0.4f, vibrato: 1);
+    }
+
     /// <summary>Makes the hint fit the screen, now and when that changes.</summary>
     public void AdaptAnimationForResolution()
     {
@@ -159,7 +169,7 @@ public abstract partial class Item
         if (!Node.IsLive) return;
         selected = true;
         if (!withAnim) return;
-        selectTween?.Stop();
+        Stage.Tweens.StopAll(Node, finish: true);
         StandStill();
         selectTween = Node.ScaleTo(0.8f, 0.2f).Ease(Ease.OutCirc).Loop(2, backAndForth: true);
     }
@@ -204,7 +214,6 @@ public abstract partial class Item
     {
         StartBubbleFx();
         Pop(false);
-        ResetPosition();
         Squeeze(0.16f, 0.5f);
     }
 

@@ -10,7 +10,7 @@ public sealed class ItemAutoSpawnContainer : ItemContainer
     const float SPAWN_PERIOD_TIME = 0.2f, AUTO_SPAWN_START_DELAY = 0.5f;
 
     readonly SpawnEffect spawnEffect = SpawnEffect.Build(Layout.Fill());
-    Tween? startDelayTween, spawnTween, spawnAnimSequence;
+    Tween? startDelayTween, spawnTween;
 
     static bool IsBoardShown => GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu;
 
@@ -110,7 +110,7 @@ public sealed class ItemAutoSpawnContainer : ItemContainer
 
     void SpawnItemAfterAnimation(ItemData drop, bool manual)
     {
-        spawnAnimSequence = new Sequence(Body)
+        new Sequence(Body)
             .Append(Body.ScaleTo(new Vector2(0.7f, 1), 0.1f))
             .Append(Body.ScaleTo(1, 0.1f))
             .OnDone(() =>
@@ -133,7 +133,9 @@ public sealed class ItemAutoSpawnContainer : ItemContainer
     {
         startDelayTween?.Stop();
         spawnTween?.Stop();
-        spawnAnimSequence?.Stop();
+
+        // A tap may have started another item while the first was on its way.
+        Stage.Tweens.StopAll(Body);
         spawnEffect.Hide();
         Signs.Sparkles.Hide();
         Body.Scale = Node.Scale = Vector2.One;

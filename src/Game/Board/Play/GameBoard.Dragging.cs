@@ -128,7 +128,6 @@ public sealed partial class GameBoard
             else
             {
                 item.Pop(false);
-                item.ResetPosition();
             }
         }
 

@@ -18,7 +18,13 @@ public sealed partial class GameBoard
     {
         StopDragRoutine();
         Light(null);
-        if (inputLocked || selectedItem is not { } item) return;
+        if (selectedItem is not { } item) return;
+        if (inputLocked)
+        {
+            LetGoAtOnce();
+            return;
+        }
+
         if (cell is { Exists: false }) cell = null;
         if (item.isAlive) Drop(item, cell, pauseBreak);
         CompleteDrag();

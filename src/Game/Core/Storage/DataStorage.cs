@@ -127,6 +127,16 @@ public static partial class DataStorage
         else if (forced || Frame > lastSaveFrame + FRAMES_COOLDOWN) FlushToDisk(forced);
     }
 
+    /// <summary>
+    /// Saves the rest of a change that began in an earlier frame. If the disk has got the first part since then, the rest
+    /// follows at once: a sold item must not come back beside its coins when the program is killed.
+    /// </summary>
+    public static void SaveRest(int firstFrame)
+    {
+        if (lastFlushFrame >= firstFrame && !InterruptiveOverlay.isActive) FlushToDisk(forced: false);
+        else Save(false);
+    }
+
     /// <summary>Copies what has changed into the engine's settings, without a write to the disk.</summary>
     public static void ApplyDirty()
     {

@@ -31,6 +31,9 @@ public sealed partial class GameState
     {
         ProfileStorage.SetupEpisodeGetter(static () => currentEpisodeIndex);
         GameplayInterfaceManager.onCurrentActivityChanged += FollowActivity;
+
+        // The newest handler comes first, and the board has to put down what is held before this.
+        EngineEventsHelper.onApplicationPaused.Add(FinishSave);
     }
 
     /// <summary>Finds the player's place in the seasons.</summary>
@@ -89,11 +92,14 @@ public sealed partial class GameState
     {
         GameplayInterfaceManager.onCurrentActivityChanged -= FollowActivity;
         ContainerDataStorage.onEnergyConsumptionModeChanged -= UpdateContainersEnergyConsumptionMode;
+        EngineEventsHelper.onApplicationPaused.Remove(FinishSave);
         EngineEventsHelper.onApplicationUnpaused.Remove(OnUnpause);
         GameScreensTranslator.onFieldShow -= FtueStorageCheck;
     }
 
     void FollowActivity(QuestData? quest) => questDataCurrent = quest;
+
+    void FinishSave() => gameStateSave.Finish();
 
     void CheckStorage(Item item) => FtueStorageCheck();
 

@@ -17,6 +17,7 @@ public sealed partial class GameStateSave
 
     readonly InventorySave inventorySave = new();
     Routine? saving;
+    int firstChange;
 
     public GameStateSave(string id)
     {
@@ -61,9 +62,14 @@ public sealed partial class GameStateSave
     public List<ItemDataSave> GetFieldData() => TryRead(out var items) ? items : [];
 
     /// <summary>Writes in the next frame, together with all that changes until then.</summary>
-    public void Save() => saving ??= EngineEventsHelper.StartRoutine(SaveLater());
+    public void Save()
+    {
+        if (saving is not null) return;
+        firstChange = Stage.Current.Clock.Frame;
+        saving = EngineEventsHelper.StartRoutine(SaveLater());
+    }
 
-    /// <summary>Writes at once what still waits for the next frame, because another save is about to be read.</summary>
+    /// <summary>Writes at once what still waits for the next frame, because there may be none, or another save is about to be read.</summary>
     public void Finish()
     {
         if (CancelSaving()) Write();
@@ -103,7 +109,7 @@ public sealed partial class GameStateSave
     {
         DataStorage.SetString(Key + questIdx, JsonUtil.Serialize(new Record { questIdx = questIdx, field = field }, JsonUtil.SerializerMode.Fast), deviceSpecific: false);
         inventorySave.Save();
-        DataStorage.Save(false);
+        DataStorage.SaveRest(firstChange);
     }
 
     /// <summary>True when a write was waiting.</summary>

@@ -33,8 +33,8 @@ public sealed class BoardEffectTests : PlayingFixture
         var isDone = false;
         Scene.View.GetBelow<BoosterWaveAnimation>()!.StartAnimation(Board.GetCells(), new(3, 4), () => isDone = true);
         Host.Wait(0.2);
-        Assert.True(Stage.Tweens.IsMoving(this[4, 5].item!.Node));
-        Assert.False(Stage.Tweens.IsMoving(this[5, 5].item!.Node));
+        Assert.True(Stage.Tweens.IsMoving(this[4, 5].item!.Node.Find("Body")!));
+        Assert.False(Stage.Tweens.IsMoving(this[5, 5].item!.Node.Find("Body")!));
         Host.Wait(0.5);
         Assert.False(isDone);
         Host.Wait(0.1);

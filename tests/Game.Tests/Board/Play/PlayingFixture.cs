@@ -19,18 +19,32 @@ public abstract class PlayingFixture : GameFixture
     protected string Items => string.Join(" / ", Enumerable.Range(0, Board.GetCells().GetLength(1)).Select(y =>
         string.Join(" ", Enumerable.Range(0, Board.GetCells().GetLength(0)).Select(x => Name(Board.GetCells()[x, y])))));
 
-    /// <summary>Builds the screen as the game does, without a field.</summary>
+    /// <summary>Builds the screen as the game does when it has loaded, without a field.</summary>
     protected void Start()
     {
         Run.Load();
+        Host.Wait(0.5);
+        ChangeContent(Config.ResourcesPack.instance);
         Scene = Run.ShowBoard();
         GameScreensTranslator.SetCurrentGameScreen(GameScreen.gameplay);
+    }
+
+    /// <summary>Adds to the game's content what a test needs besides.</summary>
+    protected virtual void ChangeContent(Config.ResourcesPack pack)
+    {
     }
 
     /// <summary>Opens a new field, written like <see cref="Items"/>; "#" is a hole.</summary>
     protected void Open(string field)
     {
-        var rows = field.Split(" / ").Select(static row => row.Split(' ')).ToArray();
+        Show(field);
+        Host.Wait(1);
+    }
+
+    /// <summary>The same, without a moment for the field to come into sight.</summary>
+    protected void Show(string field)
+    {
+        var rows = field.Split('/', StringSplitOptions.TrimEntries).Select(static row => row.Split(' ')).ToArray();
         var data = new FieldData
         {
             size = new() { x = rows[0].Length, y = rows.Length },
@@ -40,7 +54,6 @@ public abstract class PlayingFixture : GameFixture
         Config.ResourcesPack.instance.FillExtraItemsToCreate(data);
         Board.LoadLevel(data);
         Board.StartGame();
-        Host.Wait(1);
     }
 
     protected void Drag(Cell from, Cell to)
@@ -51,7 +64,9 @@ public abstract class PlayingFixture : GameFixture
 
     protected void Tap(Cell cell) => Host.Tap(cell.Node);
 
-    protected Vector2 PointOf(Cell cell) => Stage.Screen.FromWorld(cell.Node.WorldCenter);
+    protected Vector2 PointOf(Cell cell) => PointOf(cell.Node);
+
+    protected Vector2 PointOf(Node node) => Stage.Screen.FromWorld(node.WorldCenter);
 
     static FieldData.FieldTileData Tile(string name) => new()
     {

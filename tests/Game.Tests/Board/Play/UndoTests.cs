@@ -57,4 +57,16 @@ public sealed class UndoTests() : PlayingFixture(keepsData: true)
         Assert.Equal(-1, ProfileStorage.undoID);
         Assert.Null(ContainerDataStorage.GetContainerCharges(id));
     }
+
+    [Fact]
+    public void ASaleIsWholeWhenTheGameEndsAtOnce()
+    {
+        Open("vg4 .");
+        Scene.Sell(this[0, 0].item!);
+        var coins = Coins.balance;
+        Restart();
+        Start();
+        Open("vg4 .");
+        Assert.Equal((". .", coins), (Items, Coins.balance));
+    }
 }

@@ -101,7 +101,6 @@ public partial class ItemChargeableContainer
 
     void DestroyItem(Vector2 delta)
     {
-        isAlive = false;
         ShowEffect(FXType.ContainerDestroy);
         Cell?.SetItem(null);
         if (itemData.destrucionDrop) onDestroy?.Invoke(itemData.PickDestructionItem() ?? SelectItemToSpawn(ContainerDataStorage.EnergyConsumptionMode), FindFreeCell(delta));

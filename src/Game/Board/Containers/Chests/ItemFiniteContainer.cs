@@ -8,7 +8,6 @@ public partial class ItemFiniteContainer : ItemMerging, IContainerIsEmpty, IOutO
 {
     ContainerSigns signs = null!;
     ContainerDrops drops = null!;
-    Tween? scaleTween;
 
     /// <summary>Called when it is used up, with what it leaves behind and where, if anything.</summary>
     public Action<ItemData?, Cell?>? onDestroy { get; set; }
@@ -92,7 +91,6 @@ public partial class ItemFiniteContainer : ItemMerging, IContainerIsEmpty, IOutO
         ForgetListeners();
         StopWaiting();
         StopShaking();
-        scaleTween?.Stop();
         signs.HideAll();
     }
 
@@ -136,7 +134,6 @@ public partial class ItemFiniteContainer : ItemMerging, IContainerIsEmpty, IOutO
             return false;
         }
 
-        scaleTween?.Finish();
         ContainerEnergy.PayForDrop(cost);
         currentChargeData.capacity--;
         ContainerDataStorage.SetContainerCharges(id, currentChargeData);
@@ -147,7 +144,7 @@ public partial class ItemFiniteContainer : ItemMerging, IContainerIsEmpty, IOutO
             return false;
         }
 
-        scaleTween = Node.PunchScale(new(0.1f), 0.2f);
+        Squeeze(0.1f, 0.3f);
         return true;
     }
 

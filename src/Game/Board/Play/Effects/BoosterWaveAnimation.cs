@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kestova.Game.Board;
 
 /// <summary>The wave that runs over the board from a booster that speeds up everything on it.</summary>
@@ -33,7 +31,7 @@ public sealed class BoosterWaveAnimation : Component
         foreach (var cell in cells)
         {
             if (cell?.item is not { } item || Math.Max(Math.Abs(cell.coordinates.x - start.x), Math.Abs(cell.coordinates.y - start.y)) != ring) continue;
-            item.Node.PunchScale(new Vector2(0.35f), 0.4f, vibrato: 1);
+            item.Punch();
         }
     }
 }

@@ -26,7 +26,7 @@ public sealed class FXClockAnimationController : Component
     readonly Picture chargeEffectImage = new("particles/glow.svg") { On = false, Tint = "#BDE8FF" };
     Tween? motion;
     float currentPercent;
-    Action? onAnimationHideEnd;
+    Action? onAnimationHideEnd, onHandRuns;
 
     FXClockAnimationController() => clock = new("Face", Layout.Size(Side, Side).Move(defaultClockPosition.X, defaultClockPosition.Y))
     {
@@ -65,6 +65,7 @@ public sealed class FXClockAnimationController : Component
     public void ForceHide()
     {
         ClearAllAnimations();
+        onHandRuns = null;
         animationInProgress = false;
         SetEnabled(false);
     }
@@ -102,9 +103,11 @@ public sealed class FXClockAnimationController : Component
     /// <param name="targetPercent">At 0 the clock leaves.</param>
     /// <param name="skip">Whether the player has paid for it.</param>
     /// <param name="onHide">Called when the clock has left.</param>
-    /// <param name="onChargeEnd">Called when the hand begins to run.</param>
+    /// <param name="onChargeEnd">Called when the hand begins to run, at the latest with the next animation: a wait may be held until then.</param>
     public void ShowChargeAnimation(float targetPercent, bool skip, Action? onHide = null, Action? onChargeEnd = null, bool silent = false)
     {
+        LetHandRun();
+        onHandRuns = onChargeEnd;
         onAnimationHideEnd += onHide;
         animationInProgress = true;
         var start = currentPercent;
@@ -117,7 +120,7 @@ public sealed class FXClockAnimationController : Component
                 chargeEffectImage.On = true;
                 if (!silent) SoundController.PlaySound(Tracks.ID16);
                 if (skip) Haptic.Play(Haptic.HapticType.Success);
-                onChargeEnd?.Invoke();
+                LetHandRun();
             })
             .Append(Motions.Steps(CLOCK_ANIMATION_TIME, way => fillIndicator.Fill = float.Lerp(start, targetPercent, way)))
             .Join(clock.ScaleTo(CHARGE_SCALE, PunchTime))
@@ -127,6 +130,13 @@ public sealed class FXClockAnimationController : Component
     }
 
     protected override void Disabled() => ForceHide();
+
+    void LetHandRun()
+    {
+        var call = onHandRuns;
+        onHandRuns = null;
+        call?.Invoke();
+    }
 
     void EndCharge(float targetPercent)
     {

@@ -1,0 +1,184 @@
+using Kestova.Game.Board;
+using Kestova.Game.Config;
+using Kestova.Game.Economy;
+
+namespace Kestova.Game.Tests;
+
+/// <summary>Everything that the player has at one moment, by the numbers of the items.</summary>
+sealed class Belongings
+{
+    readonly Dictionary<int, Thing> things = [];
+
+    /// <summary>What was sold last, which may come back.</summary>
+    Thing? sold;
+
+    (int Coins, int Gems, int Energy, int Experience) Wealth { get; } =
+        (CurrencyManager.instance.coinsSystem.balance, CurrencyManager.instance.gemsSystem.balance, ProfileStorage.numEnergy, CurrencyManager.instance.expSystem.curExp);
+
+    public void Add(Item item)
+    {
+        var state = item.isBoxed ? State.Boxed : item.isLocked ? State.Locked : item.isItBubble ? State.Bubble : State.Free;
+        Add(item.id, new(item.GetItemCode(), state, LeftIn(item), (item as ItemChargeableContainer)?.fillData.GetNumberOfFilledItems() ?? 0));
+    }
+
+    public void Add(int id, Thing thing)
+    {
+        if (!things.TryAdd(id, thing)) throw new InvalidOperationException($"{thing} and {things[id]} have the same number {id}.");
+    }
+
+    public Thing? Find(int id) => things.GetValueOrDefault(id);
+
+    /// <summary>Tells what the rules can't explain of the way from an earlier moment to this one; nothing if all is well.</summary>
+    /// <param name="reward">The code of what has left the rewards box meanwhile.</param>
+    public string? CompareWith(Belongings earlier, string? reward)
+    {
+        sold = earlier.sold;
+        var change = new Change { IsRicher = Wealth != earlier.Wealth };
+        foreach (var (id, before) in earlier.things)
+        {
+            var now = things.GetValueOrDefault(id);
+            if (now == before) continue;
+            if (now is null) change.Gone.Add(before);
+            else if (now.Code != before.Code || (now.State != before.State && before.State is not State.Bubble)) return $"{before} has become {now}.";
+            if (now is null && id == ProfileStorage.undoID) sold = before;
+            if (before.Left != now?.Left) change.Givers.Add(before with { Left = Math.Max(1, before.Left - (now?.Left ?? 0)) });
+            if (now is not null && before.Fed != now.Fed) change.Eaters.Add(before);
+        }
+
+        foreach (var (id, thing) in things)
+        {
+            if (!earlier.things.ContainsKey(id)) change.Come.Add(thing);
+        }
+
+        return change.Gone.Count + change.Come.Count == 0 ? null : change.FindFault(reward, sold);
+    }
+
+    /// <summary>Whether something is missing or has less to give than at an earlier moment.</summary>
+    public bool IsLessThan(Belongings earlier) => earlier.things.Any(before => things.GetValueOrDefault(before.Key) is not { } now || now.Left < before.Value.Left);
+
+    static int LeftIn(Item item) => item switch
+    {
+        ItemContainer { currentChargeData: var left, baseChargeData: var full } => left.capacity + full.capacity * Math.Max(0, left.charges - 1),
+        ItemFiniteContainer { currentChargeData: var left } => left.capacity,
+        ItemChargeableContainer { currentChargeData: var left, baseChargeData: var full } => left.capacity + full.capacity * Math.Max(0, left.charges - 1),
+        _ => 0,
+    };
+
+    public enum State
+    {
+        Free,
+        Locked,
+        Boxed,
+        Bubble,
+    }
+
+    /// <param name="Left">How much it can still give.</param>
+    /// <param name="Fed">How much it was fed.</param>
+    public sealed record Thing(string Code, State State = State.Free, int Left = 0, int Fed = 0)
+    {
+        public ItemData Data => ResourcesPack.instance.GetItemObjectByCode(Code)!.currentItemData;
+
+        /// <summary>What two of it become.</summary>
+        public string? Next => Data.chain!.GetItemAt(Data.Order + 1)?.GetItemCode();
+
+        public override string ToString() => State is State.Free ? Code : $"{State} {Code}";
+    }
+
+    /// <summary>What has come and gone. The rules are told here once more, and apart from the game: whatever comes has its price.</summary>
+    sealed class Change
+    {
+        public List<Thing> Gone { get; } = [];
+
+        public List<Thing> Come { get; } = [];
+
+        /// <summary>Containers that hold something else than before, and how much they can have given.</summary>
+        public List<Thing> Givers { get; } = [];
+
+        /// <summary>Containers that were fed, or want to be fed anew.</summary>
+        public List<Thing> Eaters { get; } = [];
+
+        public bool IsRicher { get; init; }
+
+        public string? FindFault(string? reward, Thing? sold)
+        {
+            var all = $"Gone: {string.Join(", ", Gone)}. Come: {string.Join(", ", Come)}. Used: {string.Join(", ", Givers.Concat(Eaters))}.";
+            var isMerge = false;
+            while (Merge() || Halve() || Feed()) isMerge = true;
+            if (isMerge) Take("xp1");
+            Gone.RemoveAll(thing => thing.State switch
+            {
+                State.Boxed => Take(thing.Code, State.Locked),
+                State.Locked => Take(thing.Code),
+                State.Bubble => Take("co1") || Take("co2"),
+                _ => false,
+            });
+            Gone.Remove(sold!);
+            if (reward is not null) Take(reward);
+            if (sold is not null) Take(sold.Code);
+            foreach (var giver in Givers)
+            {
+                for (var left = giver.Left + (giver.Data.destrucionDrop ? 1 : 0); left > 0 && ContentsOf(giver.Data).Any(code => Take(code)); left--) { }
+            }
+
+            Gone.RemoveAll(IsUsedUp);
+            return Gone.Count + Come.Count == 0 ? null : $"The rules don't explain what is left of this: {string.Join(", ", Gone.Concat(Come))}. {all}";
+        }
+
+        /// <summary>Two of one kind make one of the next, and perhaps a copy of it in a bubble. What they were fed comes back.</summary>
+        bool Merge()
+        {
+            foreach (var result in Come.FindAll(static thing => thing.State is State.Free))
+            {
+                var parts = Gone.FindAll(part => part.State is State.Free or State.Locked && part.Next == result.Code);
+                var other = parts.Count > 1 ? parts[1] : Gone.Find(static part => part.Data.boosterType is BoosterType.wildcard);
+                if (parts.Count == 0 || other is null || (parts[0].State, other.State) is (State.Locked, State.Locked)) continue;
+                Gone.Remove(parts[0]);
+                Gone.Remove(other);
+                Come.Remove(result);
+                Take(result.Code, State.Bubble);
+                for (var fed = parts[0].Fed + other.Fed; fed > 0 && parts[0].Data.fillParameters.Exists(wish => Take(wish.s)); fed--) { }
+                return true;
+            }
+
+            return false;
+        }
+
+        /// <summary>A divider makes two of the item before out of one.</summary>
+        bool Halve()
+        {
+            var divider = Gone.Find(static thing => thing.Data.boosterType is BoosterType.divider);
+            var whole = Gone.Find(thing => thing != divider && Come.Count(half => half.Next == thing.Code) > 1);
+            if (divider is null || whole is null) return false;
+            Gone.Remove(divider);
+            Gone.Remove(whole);
+            return Take(Come.Find(half => half.Next == whole.Code)!.Code) && Take(Come.Find(half => half.Next == whole.Code)!.Code);
+        }
+
+        bool Feed()
+        {
+            var food = Gone.Find(thing => thing.State is State.Free && Eaters.Exists(eater => eater.Data.fillParameters.Exists(wish => wish.s == thing.Code)));
+            return food is not null && Gone.Remove(food);
+        }
+
+        bool IsUsedUp(Thing thing) => thing.State is State.Free && thing.Data.itemType switch
+        {
+            ItemType.consumable => IsRicher || thing.Data.consumableType is ConsumableType.rechargeBooster,
+            ItemType.targetBooster => thing.Data.boosterType is BoosterType.speedup,
+            ItemType.finiteContainer or ItemType.finiteContainerPredictable or ItemType.stimulusChest or ItemType.chargeContainer => thing.Left == 1,
+            _ => false,
+        };
+
+        bool Take(string code, State state = State.Free)
+        {
+            var place = Come.FindIndex(thing => thing.Code == code && thing.State == state);
+            if (place >= 0) Come.RemoveAt(place);
+            return place >= 0;
+        }
+
+        /// <summary>With double energy, a container gives the next item instead.</summary>
+        static IEnumerable<string> ContentsOf(ItemData giver) =>
+            (giver.containerItems ?? []).Concat((giver.stimulusItems ?? []).SelectMany(static list => list.itemsList)).Select(static drop => drop.target)
+                .Concat(giver.destructionItems ?? []).OfType<ItemObject>()
+                .SelectMany(static drop => (string?[])[drop.GetItemCode(), new Thing(drop.GetItemCode()).Next]).OfType<string>();
+    }
+}

@@ -35,7 +35,7 @@ sealed class Hand
         this.game = game;
         game.Load();
         scene = game.ShowBoard();
-        box = scene.View.GetBelow<RewardsBox>() ?? AddRewardsBox();
+        box = scene.rewardsBox;
         game.Host.Wait(1);
         scene.Open();
         game.Host.Wait(1);
@@ -182,15 +182,6 @@ sealed class Hand
     public IEnumerable<string> CheckBooks() => Books.Check(Count());
 
     /// <summary>The box stands beside the board, and drops onto it what was won.</summary>
-    RewardsBox AddRewardsBox()
-    {
-        var added = RewardsBox.Build(Layout.At(0, 0, 200, 200));
-        scene.Bars.Add(added.Node);
-        added.Init(Rules.GetFreeCell, static () => true);
-        added.dropItem += Rules.DropRewardsItem;
-        return added;
-    }
-
     void Drag(Item from, Item into)
     {
         var (place, isDone) = (into.Cell, false);

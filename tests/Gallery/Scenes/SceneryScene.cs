@@ -41,7 +41,7 @@ static class SceneryScene
 
     public static Node BuildVillagers() => Page(
     [
-        .. villagers.Select(static (name, number) => OrderCard.Portrait(name, Layout.Size(190, 190), number % 4 == 3)),
+        .. villagers.Select(static (name, number) => new Node(name, Layout.Size(190, 190)) { new CustomerFace(Stage.Current.Pictures[name]) { IsHappy = number % 4 == 3 } }),
         .. moods.Select(static name => Show(name, 370)),
         .. cards.Select(static name => Show(name, 370)),
     ], 16);

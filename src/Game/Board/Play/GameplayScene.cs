@@ -160,7 +160,6 @@ public sealed class GameplayScene : Component
         DiscountManager.Init(static () => GameState.CurrentLevel?.levelNum ?? 0);
         gameState.Init();
         gameState.SetupSeasonsConfig(pack.seasonsConfig, pack);
-        pack.bubblesConfig.Init();
         receivedItemsController.Load();
         board.Init(gameState, receivedItemsController, goalsController, pack, null, new StarsChest(), RewardsBox.GetMainFieldRewards);
         undoManager = new(gameState, goalsController);

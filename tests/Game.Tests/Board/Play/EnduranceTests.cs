@@ -14,6 +14,9 @@ public sealed class EnduranceTests : PlayingFixture
 
     const int Places = 5;
 
+    /// <summary>Above it wait the customers, who would take items away.</summary>
+    const float Top = 1000;
+
     /// <summary>Something of every kind, with holes, locks and boxes.</summary>
     const string Field = """
         fr3 fr3 fr4 vg1 B:vg3 B:dr2 B:to3 / to4 . to5 vg1 L:vg2 B:vg4 B:fr4 / cc1 . cc2 cstep L:vg3 . B:dr5
@@ -29,7 +32,6 @@ public sealed class EnduranceTests : PlayingFixture
     readonly List<UIInventoryItem> stored = [];
     Chance luck = new(1);
     Belongings belongings = null!;
-    RewardsBox box = null!;
     string? failure, reward;
     int lastPlaces;
 
@@ -43,7 +45,7 @@ public sealed class EnduranceTests : PlayingFixture
             (300, "merge", Merge),
             (100, "drag", () => Drag(PointOf(AnyItem()), PointOf(AnyCell()))),
             (20, "drag outside", () => Drag(PointOf(AnyItem()), AnyPoint())),
-            (50, "press", () => Host.Press(AnyPoint())),
+            (50, "press", () => Host.Press(AnyPoint() with { Y = luck.Range(-20f, Top) })),
             (50, "move", () => Host.Move(AnyPoint())),
             (50, "release", Host.Release),
             (60, "panel", PressPanel),
@@ -51,7 +53,7 @@ public sealed class EnduranceTests : PlayingFixture
             (10, "take", () => Take(false)),
             (10, "drag from the inventory", () => Take(true)),
             (30, "gift", Give),
-            (40, "open the box", () => Tap(PointOf(box.Node))),
+            (40, "open the box", () => Tap(PointOf(Scene.rewardsBox.Node))),
             (10, "wait", () => Pass(luck.Range(0.1f, 0.33f), luck.Range(1, 20))),
             (10, "leave", () => Leave(TimeSpan.FromSeconds(luck.Range(0, 100)))),
             (5, "leave for long", () => Leave(TimeSpan.FromHours(luck.Range(0, 100)))),
@@ -229,7 +231,6 @@ public sealed class EnduranceTests : PlayingFixture
         if (isKilled) Stage.Settings.Save();
         else Leave(default);
 
-
         var before = Picture;
         Restart(TimeSpan.FromSeconds(luck.Range(0, 1000)), isKilled);
         Start();
@@ -254,15 +255,8 @@ public sealed class EnduranceTests : PlayingFixture
         Stage.Chance = new((ulong)luck.Range(0, int.MaxValue));
         ContainerDataStorage.EnergyConsumptionMode = EnergyConsumptionMode.Single;
         stored.Clear();
-        box = RewardsBox.Build(Layout.At(0, 0, 200, 200));
-        Scene.Bars.Add(box.Node);
-        box.Init(Scene.gameState.GetFreeCell, static () => true);
-        box.SetupCurrentFieldGroup(FieldGroup.CreateSeasons(0));
-        box.dropItem += (item, cell, from) =>
-        {
-            reward = ResourcesPack.instance.GetItemData(item.chainName, item.order)!.itemCode;
-            Scene.gameState.DropRewardsItem(item, cell, from);
-        };
+        Scene.rewardsBox.SetupCurrentFieldGroup(FieldGroup.CreateSeasons(0));
+        Scene.rewardsBox.dropItem += (item, _, _) => reward = ResourcesPack.instance.GetItemData(item.chainName, item.order)!.itemCode;
         Board.moveToInventory += (item, place) => stored.Insert(Math.Clamp(place, 0, stored.Count), new(item));
         Board.tryAddForSmallInventory = item =>
         {

@@ -68,19 +68,23 @@ sealed class Hand
     {
         var (data, other) = (from.itemData, into.activeData);
         var next = data.chain!.GetItemAt(data.Order + 1)!.GetItemCode();
+        ItemPack[] returned = [.. ContentOf(from), .. ContentOf(into)];
         Drag(from, into);
+        foreach (var pack in returned) Books.Earn(pack.s, pack.x);
         Books.Spend(data.itemCode, 2);
         Books.Earn(next);
         if ((data.dropsExp ?? other.dropsExp) is { s.Length: > 0 } extra) Books.Earn(extra.s);
         if (arrived.Contains((next, true))) Books.Earn(next);
     }
 
-    /// <summary>Drags an item onto one that uses it up.</summary>
+    /// <summary>Drags an item onto one that uses it up. That can give experience as a merge does, but not from a generator of energy.</summary>
     public void Feed(Item from, Item into)
     {
-        var code = from.GetItemCode();
+        var data = from.itemData;
+        var extra = data.itemType is ItemType.simple && into.itemData.itemType is not ItemType.energyGenerator ? data.dropsExp : null;
         Drag(from, into);
-        Books.Spend(code);
+        Books.Spend(data.itemCode);
+        if (extra is { s.Length: > 0 }) Books.Earn(extra.s);
     }
 
     /// <summary>Takes one thing out of a container.</summary>
@@ -89,6 +93,7 @@ sealed class Hand
         var (data, energy) = (container.itemData, container.itemData.containerActivationEnergy);
         var isLast = container is ItemFiniteContainer { itemsReadyToSpawn: 1 };
         Tap(container);
+        if (container is ItemAutoSpawnContainer) return;
         Report.Energy += energy;
         Books.Spend(ItemPack.ENERGY, energy);
         if (isLast) Books.Spend(data.itemCode);
@@ -241,6 +246,7 @@ sealed class Hand
     {
         var code = item.GetItemCode();
         arrived.Add((code, item.isItBubble));
+        if (item is ItemAutoSpawnContainer container) container.onSpawnItem += (drop, _) => Books.Earn(drop.itemCode);
         if (!item.isItBubble) return;
         if (!bubbles.ContainsKey(item)) item.onBubbleTimerEnd += _ => Burst(item);
         bubbles[item] = code;
@@ -282,6 +288,9 @@ sealed class Hand
     }
 
     string CodeOf(string? chainName, int order) => Rules.chains.Find(chain => chain.chainName == chainName)!.GetItemAt(order)!.GetItemCode();
+
+    /// <summary>What has been fed to a container that still wants more.</summary>
+    static List<ItemPack> ContentOf(Item item) => item is ItemChargeableContainer { fillData: var content } ? content.GetAllFilledItems() : [];
 
     static string? NameOf(ConsumableType type) => type switch
     {

@@ -27,6 +27,7 @@ public sealed class Player : IDisposable
     readonly FreshGame game = new();
     readonly Hand hand;
     readonly List<Item> free = [];
+    readonly HashSet<string> wanted = [];
 
     /// <param name="seed">Decides everything that is left to chance.</param>
     public Player(ulong seed)
@@ -39,11 +40,11 @@ public sealed class Player : IDisposable
 
     IEnumerable<GoalTarget> WantedItems => hand.Orders.CurrentGoals.Where(static order => !order.Completed).SelectMany(static order => order.goalTarget);
 
-    /// <summary>Plays all levels there are, and compares the books with the game after each.</summary>
+    /// <summary>Plays all levels of the seasons, and compares the books with the game after each.</summary>
     /// <returns>What went wrong, each in a line; nothing if all is well.</returns>
-    public List<string> Play()
+    public List<string> Play(int seasons = int.MaxValue)
     {
-        while (GameState.CurrentLevel is { goals.Count: > 0 } level)
+        while (GameState.CurrentLevel is { goals.Count: > 0 } level && GameState.currentSeason.order <= seasons)
         {
             var problems = new List<string>();
             try
@@ -92,7 +93,9 @@ public sealed class Player : IDisposable
     {
         free.Clear();
         free.AddRange(hand.Rules.fieldItems.Where(static item => item is { interactable: true, isItBubble: false }));
-        return HandOver() || hand.Rise() || Merge() || Collect() || Feed() || TakeReward() || OpenChest() || TakeOut() || Sell() || Recharge();
+        if (HandOver() || hand.Rise() || Merge() || Collect()) return true;
+        FindWanted();
+        return Feed() || TakeReward() || OpenChest() || Sell() || TakeOut() || Recharge();
     }
 
     bool HandOver()
@@ -129,15 +132,16 @@ public sealed class Player : IDisposable
         return true;
     }
 
-    /// <summary>Gives generators what they want, and hastens a container that rests.</summary>
+    /// <summary>Gives generators what they want, if their gifts are wanted in turn, and hastens a container that rests.</summary>
     bool Feed()
     {
         foreach (var item in free)
         {
+            if (CountSpare(item) <= 0) continue;
             var code = item.GetItemCode();
             var target = item is ItemTargetBooster booster
                 ? free.Find(other => other is ItemContainer { hasCapacity: false } && booster.CanApply(other))
-                : free.Find(other => other is ItemChargeableContainer container && !container.IsFilled() && container.fillData.data!.Exists(wish => wish.item.s == code && !wish.IsFilled()));
+                : free.Find(other => other is ItemChargeableContainer container && !container.IsFilled() && IsOfUse(other) && container.fillData.data!.Exists(wish => wish.item.s == code && !wish.IsFilled()));
             if (target is null) continue;
             hand.Feed(item, target);
             return true;
@@ -160,13 +164,12 @@ public sealed class Player : IDisposable
         return true;
     }
 
-    /// <summary>Uses the container that promises most for the orders. Chests are free, so they come first.</summary>
+    /// <summary>Uses the container that promises most for the orders, or waits for it. Chests are free, so they come first.</summary>
     bool TakeOut()
     {
         if (hand.FreeCells == 0) return false;
-        var wanted = FindMissing();
-        var container = free.Where(IsReady).MaxBy(item => item.itemData.containerActivationEnergy == 0 ? double.MaxValue : CountPromise(item, wanted));
-        if (container is null) return false;
+        var container = free.Where(IsReady).MaxBy(item => item.itemData.containerActivationEnergy == 0 ? double.MaxValue : CountPromise(item));
+        if (container is null || (container.itemData.containerActivationEnergy > 0 && CountPromise(container) == 0 && free.Exists(item => CountPromise(item) > 0))) return false;
         hand.TakeOut(container);
         return true;
     }
@@ -174,9 +177,8 @@ public sealed class Player : IDisposable
     /// <summary>Makes room by what is least useful and still worth a coin.</summary>
     bool Sell()
     {
-        if (hand.FreeCells > 0) return false;
-        var wanted = FindMissing();
-        var item = free.Where(item => item.itemData.GetCostCoins() > 0 && CountSpare(item) > 0 && !hand.Rules.ItIsHighestLevelContainerOrPart(item.itemData))
+        if (hand.FreeCells >= Room) return false;
+        var item = free.Where(item => (hand.FreeCells == 0 || !wanted.Contains(item.chainName)) && item.itemData.GetCostCoins() > 0 && CountSpare(item) > 0 && !hand.Rules.ItIsHighestLevelContainerOrPart(item.itemData))
             .MinBy(item => (wanted.Contains(item.chainName), item.itemData.Order));
         if (item is null) return false;
         hand.Sell(item);
@@ -211,8 +213,15 @@ public sealed class Player : IDisposable
         return new($"Level {hand.Report.Name} can't be finished. {reason}; still wanted: {string.Join(", ", missing)}.");
     }
 
-    /// <summary>A chest that is being opened loses what it holds in a merge.</summary>
-    static bool IsWhole(Item item) => item is not ItemFiniteContainer chest || chest is { openInProgress: false, currentTimeToOpen: > 0 };
+    /// <summary>A chest that is being opened loses what it holds in a merge, and a generator needs room for what it was fed.</summary>
+    bool IsWhole(Item item) => item switch
+    {
+        ItemFiniteContainer chest => chest is { openInProgress: false, currentTimeToOpen: > 0 },
+        ItemChargeableContainer generator => !generator.IsFilled() && 2 * generator.fillData.GetNumberOfFilledItems() <= hand.FreeCells,
+        _ => true,
+    };
+
+    bool IsOfUse(Item generator) => generator.itemData.dropType is DropType.energy || CountPromise(generator) > 0;
 
     static bool IsReady(Item item) => item.itemData.containerActivationEnergy <= ProfileStorage.numEnergy && item switch
     {
@@ -228,20 +237,28 @@ public sealed class Player : IDisposable
     int CountSpare(Item item) => free.Count(other => other.itemData.CompareChainAndOrder(item.itemData))
         - WantedItems.Where(wish => wish.item!.currentItemData.CompareChainAndOrder(item.itemData)).Sum(static wish => wish.targetAmount);
 
-    /// <summary>The chains of which the orders want more than the board has. Where nothing gives a chain yet, the container that does is wanted, too.</summary>
-    HashSet<string> FindMissing()
+    /// <summary>The chains of which the orders want more than the board has. What leads to them is wanted, too, where nothing gives them yet.</summary>
+    void FindWanted()
     {
-        var missing = new HashSet<string>();
+        wanted.Clear();
         foreach (var wish in WantedItems)
         {
             var item = wish.item!.currentItemData;
             if (CountWorth(item) >= WantedItems.Where(other => IsUpTo(item, other.item!.currentItemData)).Sum(static other => other.targetAmount << other.item!.currentItemData.Order)) continue;
-            missing.Add(item.ChainName);
-            var sources = hand.Rules.GetSourceContainers(item);
-            if (!sources.Exists(source => free.Exists(owned => owned.itemData.CompareChainAndOrder(source)))) missing.UnionWith(sources.Select(static source => source.ChainName));
+            AddWithSources(item);
         }
+    }
 
-        return missing;
+    void AddWithSources(ItemData item)
+    {
+        if (!wanted.Add(item.ChainName)) return;
+        var sources = hand.Rules.GetSourceContainers(item);
+        var owned = free.FindAll(other => sources.Exists(other.itemData.CompareChainAndOrder));
+        if (owned.Count == 0) sources.ForEach(AddWithSources);
+        foreach (var wish in owned.OfType<ItemChargeableContainer>().SelectMany(static generator => generator.fillData.data!))
+        {
+            if (!wish.IsFilled() && wish.item.GetItemObject() is { } food) AddWithSources(food.currentItemData);
+        }
     }
 
     /// <summary>What can still become the item, counted in first items of its chain.</summary>
@@ -249,7 +266,7 @@ public sealed class Player : IDisposable
 
     static bool IsUpTo(ItemData last, ItemData item) => item.ChainName == last.ChainName && item.Order <= last.Order;
 
-    static double CountPromise(Item container, HashSet<string> wanted) => (container.itemData.containerItems ?? [])
+    double CountPromise(Item container) => (container.itemData.containerItems ?? [])
         .Where(drop => drop.target is not null && wanted.Contains(drop.target.currentItemData.ChainName))
         .Sum(static drop => drop.chance * (1 << drop.target!.currentItemData.Order));
 }

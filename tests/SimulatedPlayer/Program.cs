@@ -1,16 +1,17 @@
 using Kestova.SimulatedPlayer;
 
-var (seed, runs) = (1UL, 1);
+var (seed, runs, seasons) = (1UL, 1, int.MaxValue);
 for (var i = 0; i < args.Length; i += 2)
 {
     var isKnown = args.Length > i + 1 && args[i] switch
     {
         "--seed" => ulong.TryParse(args[i + 1], out seed),
         "--runs" => int.TryParse(args[i + 1], out runs) && runs > 0,
+        "--seasons" => int.TryParse(args[i + 1], out seasons) && seasons > 0,
         _ => false,
     };
     if (isKnown) continue;
-    Console.Error.WriteLine("Plays all seasons as a patient player would, and says what each level takes.\nUsage: [--seed NUMBER] [--runs NUMBER]");
+    Console.Error.WriteLine("Plays all seasons as a patient player would, and says what each level takes.\nUsage: [--seed NUMBER] [--runs NUMBER] [--seasons NUMBER]");
     return 2;
 }
 
@@ -19,7 +20,7 @@ var watch = System.Diagnostics.Stopwatch.StartNew();
 for (var run = 0; run < runs; run++, seed++)
 {
     using var player = new Player(seed);
-    var problems = player.Play();
+    var problems = player.Play(seasons);
     Console.WriteLine($"Seed {seed,-8}  taps  merges  energy  waiting min.  most full  average full");
     foreach (var level in player.Levels.Append(LevelReport.Sum("all", player.Levels)))
     {

@@ -11,6 +11,8 @@ public sealed partial class TextsTests : ContentFixture
 {
     static readonly string[] namesOfEvents = ["ui_first_used_outside_ftue", "ui_id"];
 
+    protected override bool HasShippedSeasons => true;
+
     [Fact]
     public void EveryTranslationIsWhole()
     {

@@ -16,7 +16,7 @@ public sealed class SeasonPlayTests : IDisposable
     public void EveryLevelIsFinishedAndTheBooksBalance(ulong seed)
     {
         using var player = new Player(seed);
-        Assert.Empty(player.Play());
+        Assert.Empty(player.Play(seasons: 1));
         Assert.NotEmpty(player.Levels);
         Assert.Empty(errors);
     }

@@ -5,6 +5,8 @@ namespace Kestova.Game.Tests;
 
 public sealed class SeasonsTests : ContentFixture
 {
+    protected override bool HasShippedSeasons => true;
+
     /// <summary>Seasons are written as the levels of their episodes; one in brackets can't be played.</summary>
     [Theory]
     [InlineData("2,1 2", 0, 0, "0.0", "0.1", 0, 5)]

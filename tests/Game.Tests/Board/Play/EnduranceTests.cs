@@ -214,6 +214,9 @@ public sealed class EnduranceTests : PlayingFixture
     {
         var item = ResourcesPack.instance.GetItemObjectByCode(Any(gifts))!.currentItemData;
         if (RewardsBox.GetMainFieldRewards().items.Count < 10) RewardsBox.AddRewardItem(item.ChainName, item.Order, item.fieldGroup);
+
+        // The disk may have it before anything else that happens in this frame.
+        Check();
     }
 
     void Leave(TimeSpan time)

@@ -1,4 +1,5 @@
 using Kestova.Game.App;
+using Kestova.Game.Content;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 using Kestova.Game.Ui;
@@ -46,13 +47,15 @@ public static class CobbleFord
     {
         var hedgehog = new Hedgehog(Layout.At(0.5f, 0, 360, 360).Move(160, 150));
         hedgehog.Animator.SetFlag("Idle_full_energy", true);
-        var words = new Node("Words", Layout.At(0.5f, 1, 560, 146).Move(-60, 130)) { new SpeechBubble("Welcome to Cobble Ford!") };
+        var speech = new SpeechBubble("");
+        var words = new Node("Words", Layout.At(0.5f, 1, 560, 146).Move(-60, 130)) { speech };
         words.Scale = default;
         hedgehog.Node.Add(words);
         hedgehog.Node.Add(new Button(() =>
         {
             hedgehog.Animator.SetTrigger("Happy1");
             Stage.Current.Tweens.StopAll(words);
+            speech.Text = MergeLocalization.GetLocalization("ui_consent_popup_header");
             new Sequence(words)
                 .Append(words.ScaleTo(1, 0.25f).Ease(Ease.OutBack))
                 .Wait(3)

@@ -1,4 +1,5 @@
 using Kestova.Game.Board;
+using Kestova.Game.Content;
 using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 
@@ -13,7 +14,7 @@ public sealed class PlayButton(CurrencyBar currencies) : Component
 
     protected override void Created()
     {
-        Node.Add(new ButtonFace("Play", Surfaces.Go));
+        Node.Add(new ButtonFace(MergeLocalization.GetLocalization("ui_play"), Surfaces.Go));
         Node.Add(new Button(Play));
     }
 

@@ -10,6 +10,7 @@ public sealed class ContentReaderTests : GameFixture
     {
         var reader = new ContentReader(Stage.Folders.Content);
         var pack = reader.Read();
+        reader.Check(pack);
         Assert.Empty(reader.Faults);
         Assert.True(pack.clients.Length >= 5);
         Assert.Equal("7;9;" + new string('1', 63), pack.FindField(FieldGroup.CreateSeasons(0))?.GetLayout().ToString());
@@ -50,9 +51,24 @@ public sealed class ContentReaderTests : GameFixture
         Write("items/torn.json", "{ ");
         Write("fields/by tiles.json", """{ "size": { "x": 1, "y": 2 }, "fieldGroup": { "data": { "type": 2 } }, "tiles": [null, { "itemTileData": { "itemCode": "be1", "isLocked": true } }] }""");
         Write("fields/meadow.json", """{ "fieldGroup": { "type": "common", "subtype": "0" }, "cellsData": [["Boxed be2"]] }""");
+        Write("seasons/spring.json", """
+            {
+              "seasons": [{
+                "order": 1, "title": "spring", "carouselArtSprite": "🌷", "challenges": {},
+                "episodes": [{
+                  "title": "hives", "bgArtSprite": "🐝", "wallpaperArtSprite": "hive",
+                  "levels": [
+                    { "id": "1", "levelNum": 1, "jigsaw": [1, 2], "goals": [{ "id": "a", "npc": "nobody", "targets": [{ "s": "be1", "x": 1 }, { "s": "be8", "x": 1 }], "rewardItems": [{ "s": "coins", "x": 5 }] }] },
+                    { "id": "1", "levelNum": 3, "jigsaw": [2] }
+                  ]
+                }]
+              }]
+            }
+            """);
 
         var reader = new ContentReader(folder);
         var pack = reader.Read();
+        reader.Check(pack);
 
         Assert.Equal("1;2;11", pack.FindField(FieldGroup.CreateSeasons(0))?.GetLayout().ToString());
         Assert.True(pack.HasItemObjectWithItemCodeWithExtraParams("Locked be1"));
@@ -65,6 +81,13 @@ public sealed class ContentReaderTests : GameFixture
             "items/bees.json: be1 names 'be9', which is no item.",
             "items/bees.json: bees names 'be2', which is no item.",
             "items need a consumable at place 0 of the chain energy.",
+            "seasons/spring.json: spring hives names the picture 'hive', which doesn't exist.",
+            "seasons/spring.json: spring hives needs each piece from 1 to 36 in one of its levels.",
+            "seasons/spring.json: spring hives has the customer 'nobody' in the order a, whom nobody knows.",
+            "seasons/spring.json: spring hives names 'be8' in the order a, which is no item.",
+            "seasons/spring.json: spring hives has no orders in the level 1.",
+            "seasons have the id 1 more than once.",
+            "seasons need the levelNum 2 for the level 1.",
         ];
         Assert.Equal(expected, reader.Faults.Intersect(expected));
         Assert.Contains(reader.Faults, static fault => fault.StartsWith("items/torn.json can't be read: ", StringComparison.Ordinal));

@@ -14,6 +14,7 @@ public sealed class ContentReader(string folder)
     readonly List<string> faults = [];
     readonly Dictionary<string, (ItemObject Item, string File)> items = [];
     readonly Dictionary<string, (ConfigItemChain Chain, string File)> chains = [];
+    readonly List<(SeasonsConfigEntry Season, string File)> seasons = [];
 
     /// <summary>Each names its file and, if there is one, the entry.</summary>
     public IReadOnlyList<string> Faults => faults;
@@ -22,6 +23,7 @@ public sealed class ContentReader(string folder)
     public ResourcesPack Read()
     {
         foreach (var file in FilesOf("items")) Collect(Read<FullItemsConfig>(file), NameOf(file));
+        foreach (var file in FilesOf("seasons")) seasons.AddRange((Read<SeasonsRemoteConfig>(file)?.seasons ?? []).Select(season => (season, NameOf(file))));
         var pictures = Stage.Current.Pictures;
         var pack = new ResourcesPack
         {
@@ -32,7 +34,7 @@ public sealed class ContentReader(string folder)
             iconUnknown = pictures["unknown"],
             iconNotReady = pictures["not ready"],
             localizationTableDefault = ReadTexts(),
-            builtInSeasons = new() { seasons = [.. FilesOf("seasons").SelectMany(file => Read<SeasonsRemoteConfig>(file)?.seasons ?? [])] },
+            builtInSeasons = new() { seasons = [.. seasons.Select(static entry => entry.Season)] },
         };
         foreach (var (item, _) in items.Values)
         {
@@ -41,7 +43,6 @@ public sealed class ContentReader(string folder)
         }
 
         foreach (var file in FilesOf("fields")) AddField(file, pack);
-        Check(pack);
         return pack;
     }
 
@@ -71,7 +72,8 @@ public sealed class ContentReader(string folder)
         if (wrong.Length == 0) pack.Add(field!);
     }
 
-    void Check(ResourcesPack pack)
+    /// <summary>Adds to the faults what breaks the rules of the game. That takes longer than reading, so the game itself trusts its content.</summary>
+    public void Check(ResourcesPack pack)
     {
         foreach (var (item, file) in items.Values)
         {
@@ -84,6 +86,13 @@ public sealed class ContentReader(string folder)
         }
 
         foreach (var fault in ChainRules.MissingIn(pack)) Report("items", null, fault);
+
+        foreach (var (season, file) in seasons)
+        {
+            foreach (var fault in SeasonRules.FaultsOf(season, pack)) Report(file, season.title, fault);
+        }
+
+        foreach (var fault in SeasonRules.FaultsBetween(seasons.Select(static entry => entry.Season))) Report("seasons", null, fault);
     }
 
     /// <summary>

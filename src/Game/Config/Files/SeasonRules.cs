@@ -1,0 +1,62 @@
+using Kestova.Game.Board;
+using Kestova.Game.Economy;
+using Kestova.Game.Progress;
+
+namespace Kestova.Game.Config;
+
+/// <summary>What content has to say about seasons, so that nobody is stuck before the last level.</summary>
+static class SeasonRules
+{
+    /// <summary>The pieces into which an episode's picture is cut.</summary>
+    static readonly IEnumerable<int> puzzle = Enumerable.Range(1, 36);
+
+    public static IEnumerable<string> FaultsOf(SeasonsConfigEntry season, ResourcesPack pack)
+    {
+        if (season.title.Length == 0) yield return "has no title";
+        if (season.field is null && pack.FindField(FieldGroup.CreateSeasons(season.order - 1)) is null) yield return "has no field";
+        if (season.challenges is null) yield return "has no challenges";
+        if (season.episodes is not { Length: > 0 }) yield return "has no episodes";
+        if (Lacks(season.carouselArtSprite)) yield return $"names the picture '{season.carouselArtSprite}', which doesn't exist";
+        foreach (var episode in season.episodes ?? [])
+        {
+            foreach (var fault in FaultsOf(episode, pack)) yield return $"{episode.title} {fault}";
+        }
+    }
+
+    /// <summary>Completed levels and orders are known by their ids, and levels are counted through all seasons.</summary>
+    public static IEnumerable<string> FaultsBetween(IEnumerable<SeasonsConfigEntry> seasons)
+    {
+        var levels = seasons.OrderBy(static season => season.order).SelectMany(static season => season.episodes ?? []).SelectMany(static episode => episode.levels ?? []).ToArray();
+        var ids = levels.Select(static level => level.id).Concat(levels.SelectMany(static level => level.goals ?? []).Select(static goal => goal.id));
+        foreach (var id in ids.CountBy(static id => id).Where(static id => id.Value > 1)) yield return $"have the id {id.Key} more than once";
+        foreach (var (index, level) in levels.Index())
+        {
+            if (level.levelNum == index + 1) continue;
+            yield return $"need the levelNum {index + 1} for the level {level.id}";
+            break;
+        }
+    }
+
+    static IEnumerable<string> FaultsOf(EpisodeConfig episode, ResourcesPack pack)
+    {
+        foreach (var picture in new[] { episode.keyArtName, episode.wallPaperArtName }.Where(Lacks)) yield return $"names the picture '{picture}', which doesn't exist";
+        if (episode.levels is not { Length: > 0 }) yield return "has no levels, and the season ends there";
+        else if (!episode.levels.SelectMany(static level => level.jigsaw ?? []).Order().SequenceEqual(puzzle)) yield return "needs each piece from 1 to 36 in one of its levels";
+        foreach (var level in episode.levels ?? [])
+        {
+            if (level.goals is not { Length: > 0 }) yield return $"has no orders in the level {level.id}";
+            foreach (var code in Unknown(level.rewardItems, pack)) yield return $"gives '{code}' for the level {level.id}, which is no item";
+            foreach (var goal in level.goals ?? [])
+            {
+                if (goal.targets is not { Length: > 0 }) yield return $"wants nothing in the order {goal.id}";
+                if (!Array.Exists(pack.clients, client => client.Name == goal.npc)) yield return $"has the customer '{goal.npc}' in the order {goal.id}, whom nobody knows";
+                foreach (var code in Unknown([.. goal.targets ?? [], .. goal.rewardItems ?? []], pack)) yield return $"names '{code}' in the order {goal.id}, which is no item";
+            }
+        }
+    }
+
+    static bool Lacks(string picture) => !Stage.Current.Pictures.Has(picture);
+
+    static IEnumerable<string> Unknown(ItemPack[]? packs, ResourcesPack pack) =>
+        (packs ?? []).Where(one => !one.IsItCurrency() && pack.GetItemObjectByCode(one.s) is null).Select(static one => one.s);
+}

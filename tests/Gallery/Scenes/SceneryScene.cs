@@ -6,7 +6,7 @@ namespace Kestova.Gallery;
 /// <summary>The pictures of the village: its places, its people and the signs of all that happens there.</summary>
 static class SceneryScene
 {
-    static readonly string[] places = ["old gate", "herb beds", "summer house", "greenhouse", "mill", "dairy yard", "ferry landing", "evening market", "first snow"];
+    static readonly string[] places = ["old gate", "herb beds", "summer house", "greenhouse", "mill", "dairy yard", "ferry landing", "evening market", "first snow", "frozen pond"];
     static readonly string[] cards = ["walled garden", "river banks", "white village"];
 
     static readonly string[] villagers =
@@ -37,7 +37,7 @@ static class SceneryScene
     /// <summary>A page for each place, as it lies behind the main screen.</summary>
     public static IEnumerable<Exhibit> Places => places.Select(static place => new Exhibit($"Place, {place}", () => new("Place", Layout.Fill()) { Full(place) }));
 
-    public static Node BuildPlaces() => Page(places.Select(static place => new Node("Place", Layout.Size(392, 712)) { Full(place) }), 14);
+    public static Node BuildPlaces() => Page(places.Select(static place => new Node("Place", Layout.Size(290, 628)) { Full(place) }), 14);
 
     public static Node BuildVillagers() => Page(
     [

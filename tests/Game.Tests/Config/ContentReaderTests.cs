@@ -14,7 +14,6 @@ public sealed class ContentReaderTests : GameFixture
         Assert.Empty(reader.Faults);
         Assert.True(pack.clients.Length >= 5);
         Assert.Equal("7;9;" + new string('1', 63), pack.FindField(FieldGroup.CreateSeasons(0))?.GetLayout().ToString());
-        Assert.All(pack.itemsObjects, item => Assert.True(Stage.Pictures.Has(item.currentItemData.mainSpriteName), $"{item.GetItemCode()} has no picture."));
     }
 
     /// <summary>Workshops bring things of their own, so those aren't found on the way through the seasons.</summary>
@@ -76,6 +75,7 @@ public sealed class ContentReaderTests : GameFixture
         [
             "items/more.json: be1 is an item of items/bees.json already.",
             "fields/meadow.json can't be used: Item not found or failed to create: Boxed be2.",
+            "items/bees.json: be1 needs a mainSpriteName that is a picture.",
             "items/bees.json: be1 lets players wait, so it needs itemSpeedUpCostData.",
             "items/bees.json: be1 has chances that don't add up to 1.",
             "items/bees.json: be1 names 'be9', which is no item.",

@@ -19,9 +19,10 @@ public sealed class ContentReader(string folder)
     /// <summary>Each names its file and, if there is one, the entry.</summary>
     public IReadOnlyList<string> Faults => faults;
 
-    /// <summary>Items come first, since chains name them, and fields need both.</summary>
+    /// <summary>Items come first, since chains name them, and fields need both. Only the texts stand alone and can be read beside the rest.</summary>
     public ResourcesPack Read()
     {
+        var texts = Task.Run(ReadTexts);
         foreach (var file in FilesOf("items")) Collect(Read<FullItemsConfig>(file), NameOf(file));
         foreach (var file in FilesOf("seasons")) seasons.AddRange((Read<SeasonsRemoteConfig>(file)?.seasons ?? []).Select(season => (season, NameOf(file))));
         var pictures = Stage.Current.Pictures;
@@ -33,7 +34,7 @@ public sealed class ContentReader(string folder)
             builtInPlayerLevels = Read<BalanceDocuments.RemoteReputationReward[]>(Path.Combine(folder, "levels.json")) ?? [],
             iconUnknown = pictures["unknown"],
             iconNotReady = pictures["not ready"],
-            localizationTableDefault = ReadTexts(),
+            localizationTableDefault = texts.Result,
             builtInSeasons = new() { seasons = [.. seasons.Select(static entry => entry.Season)] },
         };
         foreach (var (item, _) in items.Values)

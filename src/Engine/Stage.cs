@@ -98,6 +98,8 @@ public sealed class Stage : IDisposable
 
     internal Steps Steps { get; } = new();
 
+    internal Dictionary<(string Pictures, bool Flutters, float Size), ParticleSheet> ParticleSheets { get; } = [];
+
     internal Arranger Arranger { get; } = new();
 
     /// <summary>Asks for a new picture of the screen; every change of something visible does.</summary>

@@ -19,12 +19,19 @@ sealed class ParticleSheet
     readonly int columns;
     readonly float cell;
 
-    public ParticleSheet(ParticleStyle style)
+    ParticleSheet(ParticleStyle style)
     {
         pictures = [.. style.Pictures.Select(static name => Stage.Current.Pictures[name])];
         columns = style.Flutters ? Sides : 1;
         cell = Math.Max(1, style.Size.Max);
         sprite = new("Particles", new Vector2(columns, pictures.Length) * cell, Paint);
+    }
+
+    /// <summary>Particles that differ only in their colours and ways share a sheet, or each merge would wait for a new one.</summary>
+    public static ParticleSheet Of(ParticleStyle style)
+    {
+        var (known, key) = (Stage.Current.ParticleSheets, (string.Join('|', style.Pictures), style.Flutters, style.Size.Max));
+        return known.TryGetValue(key, out var sheet) ? sheet : known[key] = new(style);
     }
 
     /// <summary>The image, as soon as there is one, and the size of a cell on it.</summary>

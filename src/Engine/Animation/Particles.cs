@@ -71,7 +71,7 @@ public sealed class Particles : Graphic
     protected internal override void Draw(Painter painter)
     {
         if (count == 0) return;
-        sheet ??= new(style);
+        sheet ??= ParticleSheet.Of(style);
         if (sheet.For(painter, out var cell) is not { } image) return;
         var tint = Tint.WithAlpha(Tint.A * painter.Opacity);
         for (var i = 0; i < count; i++)

@@ -52,16 +52,6 @@ public sealed class Application(IDevice device, Settings settings)
 
     static void Raise(Action<bool>? handlers, bool value, string what)
     {
-        foreach (var call in Delegate.EnumerateInvocationList(handlers))
-        {
-            try
-            {
-                call(value);
-            }
-            catch (Exception exception)
-            {
-                Log.Error($"A handler of the program's {what} failed", exception);
-            }
-        }
+        foreach (var call in Delegate.EnumerateInvocationList(handlers)) Log.Guard(() => call(value), $"A handler of the program's {what}");
     }
 }

@@ -61,6 +61,9 @@ public sealed class HeadlessHost : IDevice, IDisposable
 
     public void Scroll(float lines) => Report(new(InputKind.Scroll, new(0, lines)));
 
+    /// <summary>The middle of a node on the screen.</summary>
+    public Vector2 PointOf(Node node) => Stage.Screen.FromWorld(node.WorldCenter);
+
     /// <summary>Touches the middle of a node as a player would, so that what covers it gets the touch instead.</summary>
     public void Tap(Node node)
     {
@@ -145,5 +148,4 @@ public sealed class HeadlessHost : IDevice, IDisposable
 
     void Report(InputEvent input) => Stage.Input.Report(input);
 
-    Vector2 PointOf(Node node) => Stage.Screen.FromWorld(node.WorldCenter);
 }

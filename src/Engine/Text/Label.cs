@@ -12,6 +12,7 @@ public sealed class Label(TextStyle style, string text = "") : Drawing, IMeasure
     /// <summary>Below this no text can be read; what still doesn't fit then stands out of its rectangle.</summary>
     const float SmallestSize = 12;
 
+    List<TextSpan>? spans;
     TextLayout? latest;
     float latestWidth;
     TextLayout? shown;
@@ -95,7 +96,7 @@ public sealed class Label(TextStyle style, string text = "") : Drawing, IMeasure
         if (Lines == 1) width = float.PositiveInfinity;
         if (latest is not null && latestWidth == width) return latest;
         latestWidth = width;
-        var spans = Stage.Markup.Read(Text, Style, hasTags: !IsPlain, Icons);
+        spans ??= Stage.Markup.Read(Text, Style, hasTags: !IsPlain, Icons);
         return latest = new(spans, width, Align.X);
     }
 
@@ -110,6 +111,7 @@ public sealed class Label(TextStyle style, string text = "") : Drawing, IMeasure
     internal void Refresh()
     {
         latest = null;
+        spans = null;
         Repaint();
         Remeasure();
     }

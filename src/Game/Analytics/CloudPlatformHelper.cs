@@ -30,7 +30,7 @@ public static class CloudPlatformHelper
         }
 
         platformApp = platform;
-        foreach (var subscriber in Delegate.EnumerateInvocationList(onReady)) Log.Guard(() => subscriber(platform), nameof(onReady));
+        onReady.Raise(platform);
     }
 
     public static void UnsubscribeAll() => onReady = null;

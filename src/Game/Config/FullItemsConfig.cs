@@ -35,8 +35,7 @@ public sealed class FullItemsConfig
         if (text.Length == 0) return null;
         try
         {
-            var json = text.TrimStart().StartsWith('{') ? text : StringCompression.Decompress(text);
-            return JsonUtil.Deserialize<FullItemsConfig>(json, JsonUtil.SerializerMode.Default);
+            return JsonUtil.Deserialize<FullItemsConfig>(StringCompression.Unpack(text), JsonUtil.SerializerMode.Default);
         }
         catch (Exception exception)
         {

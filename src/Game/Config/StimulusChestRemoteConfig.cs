@@ -3,11 +3,11 @@ namespace Kestova.Game.Config;
 /// <summary>What the episodes' chest holds, as far as it is tuned from afar.</summary>
 public static class StimulusChestRemoteConfig
 {
-    const string Key = "stimulus_chest_remote_config";
+    static readonly RemoteDocument<RemoteStimulusConfig> document = new("stimulus_chest_remote_config");
 
-    public static void BindConfig() => FlexValues.MapKeyToType<RemoteStimulusConfig>(Key);
+    public static void BindConfig() => document.Bind();
 
-    public static RemoteStimulusConfig? GetConfig() => FlexValues.GetObject<RemoteStimulusConfig>(Key);
+    public static RemoteStimulusConfig? GetConfig() => document.Read();
 
     public sealed class RemoteStimulusConfig
     {

@@ -42,7 +42,7 @@ public static class MergeLocalization
         ProfileStorage.languageCode = id;
         DataStorage.Save(false);
         Stage.Current.Language = currentLocaleID = id;
-        foreach (var handler in Delegate.EnumerateInvocationList(onLocaleChanged)) Log.Guard(handler, nameof(onLocaleChanged));
+        onLocaleChanged.Raise();
     }
 
     /// <summary>Forgets the texts too; the start takes them again.</summary>

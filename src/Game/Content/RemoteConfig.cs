@@ -35,7 +35,7 @@ public sealed class RemoteConfig(string name, string url)
     }
 
     /// <summary>The old copy is whole until the new one is.</summary>
-    static void Keep(byte[] text, string path)
+    internal static void Keep(byte[] text, string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllBytes(path + ".next", text);

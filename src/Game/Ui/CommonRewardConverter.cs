@@ -24,9 +24,7 @@ public static class CommonRewardConverter
                 Log.Error($"Can't find random chest with id {reward.id} which was defined as reward!");
                 return null;
             case RewardType.Item when pack.TryGetItemObject(out var item):
-                Sprite? icon = null;
-                item.currentItemData.GetSprite(sprite => icon = sprite);
-                return new(reward, icon, item.currentItemData.title, item.currentItemData.fieldGroup);
+                return new(reward, ItemPack.SpriteOf(item.currentItemData), item.currentItemData.title, item.currentItemData.fieldGroup);
             default:
                 return new(reward, GetSpriteForCurrency(reward.type), GetTitleForCurrency(reward.type), FieldGroup.CreateCommon());
         }

@@ -141,7 +141,7 @@ public sealed class ScrollViewTests : IDisposable
         Assert.Equal(0.5f, list.Bar.Size, 0.001f);
         Assert.Equal(400, handle.Height, 0.1f);
 
-        Drag(host.Stage.Screen.FromWorld(handle.WorldCenter), new(0, -200));
+        Drag(host.PointOf(handle), new(0, -200));
         Assert.Equal(0.5f, list.Position.Y, 0.03f);
 
         list.Content.Clear();

@@ -29,7 +29,7 @@ public static class GameplayExhibit
         host.Move(PointOf(2, 4) + new System.Numerics.Vector2(14, 20));
         host.Wait(0.2);
 
-        System.Numerics.Vector2 PointOf(int x, int y) => host.Stage.Screen.FromWorld(board.GetCells()[x, y]!.Node.WorldCenter);
+        System.Numerics.Vector2 PointOf(int x, int y) => host.PointOf(board.GetCells()[x, y]!.Node);
     }
 
     /// <summary>Reaches the next level, and looks what it brings.</summary>

@@ -34,7 +34,7 @@ static class ScrollingScene
     /// <summary>Pulls the list down past its first card and holds it there.</summary>
     public static void PullDown(HeadlessHost host)
     {
-        var point = host.Stage.Screen.FromWorld(host.Stage.Root.Find("List")!.WorldCenter);
+        var point = host.PointOf(host.Stage.Root.Find("List")!);
         host.Press(point);
         for (var step = 0; step < 10; step++)
         {

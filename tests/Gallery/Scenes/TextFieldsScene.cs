@@ -28,7 +28,7 @@ static class TextFieldsScene
     public static void Write(HeadlessHost host)
     {
         var motto = host.Stage.Root.Find("Motto")!;
-        var point = host.Stage.Screen.FromWorld(motto.WorldCenter);
+        var point = host.PointOf(motto);
         host.Tap(motto);
         host.Press(point - new Vector2(100, 0));
         host.Frames();

@@ -89,7 +89,7 @@ public sealed class SeasonsManagerTests : BoardFixture
         Tap(manager.mainMenuButton.Node);
         var (view, cards) = (screen.GetBelow<ScrollView>()!, screen.AllBelow<SeasonCarouselItem>());
         Assert.Equal(1, view.Position.X);
-        var point = Stage.Screen.FromWorld(cards[3].Node.WorldCenter);
+        var point = Host.PointOf(cards[3].Node);
         Host.Press(point);
         for (var step = 0; step < 40; step++)
         {

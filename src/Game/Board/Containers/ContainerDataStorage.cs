@@ -19,7 +19,7 @@ public static class ContainerDataStorage
         {
             energyConsumptionMode = value;
             DataStorage.SetInt(CONTAINER_ENERGY_CONSUMPTION_MODE, (int)value, deviceSpecific: true);
-            foreach (var listener in Delegate.EnumerateInvocationList(onEnergyConsumptionModeChanged)) Log.Guard(() => listener(value), nameof(onEnergyConsumptionModeChanged));
+            onEnergyConsumptionModeChanged.Raise(value);
         }
     }
 

@@ -78,10 +78,7 @@ public static class FlexValues
     }
 
     /// <summary>Calls each subscriber, whatever happens to the ones before it.</summary>
-    internal static void Raise(Action? subscribers, string source)
-    {
-        foreach (var subscriber in Delegate.EnumerateInvocationList(subscribers)) Log.Guard(subscriber, $"A subscriber to the updates of {source}");
-    }
+    internal static void Raise(Action? subscribers, string source) => subscribers.Raise($"A subscriber to the updates of {source}");
 
     static T Get<T>(string key, T value, bool forceDefault, Func<IValuesContainer, string, T, T> read, Predicate<T>? counts = null)
     {

@@ -1,3 +1,6 @@
+using System.Text;
+using Kestova.Game.Content;
+
 namespace Kestova.Game.Config;
 
 /// <summary>
@@ -121,11 +124,9 @@ public sealed class ValuesContainerDefault : IValuesContainer
         }
     }
 
-    void WriteCache() => Log.Guard(() =>
-    {
-        File.WriteAllText(cacheFile + ".next", JsonUtil.Serialize(cache, JsonUtil.SerializerMode.Default));
-        File.Move(cacheFile + ".next", cacheFile, overwrite: true);
-    }, "Keeping the values for the next start");
+    void WriteCache() => Log.Guard(
+        () => RemoteConfig.Keep(Encoding.UTF8.GetBytes(JsonUtil.Serialize(cache, JsonUtil.SerializerMode.Default)), cacheFile),
+        "Keeping the values for the next start");
 
     void TakeFromCache()
     {

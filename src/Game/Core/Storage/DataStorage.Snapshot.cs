@@ -68,7 +68,7 @@ public static partial class DataStorage
 
     static JsonDocument Decode(string snapshot)
     {
-        var document = JsonDocument.Parse(snapshot.TrimStart().StartsWith('{') ? snapshot : StringCompression.Decompress(snapshot));
+        var document = JsonDocument.Parse(StringCompression.Unpack(snapshot));
         if (document.RootElement is { ValueKind: JsonValueKind.Object } root && root.EnumerateObject().Any()) return document;
         document.Dispose();
         throw new InvalidDataException("It holds no values.");

@@ -75,13 +75,11 @@ public sealed class BuyEnergyPopupView : UIPopup
         return true;
     }
 
-    public override bool HandleBack() => TryHide();
-
     public void SetOffer(int amount, int gems)
     {
         energyForGems.Text = string.Create(CultureInfo.InvariantCulture, $"+{amount}");
         gemsCost.Text = string.Create(CultureInfo.InvariantCulture, $"{gems} <sprite name=\"💎\">");
-        discountBadge.TryToShow("buy_energy");
+        discountBadge.TryToShow(EnergyPrice.Place);
     }
 
     /// <summary>Tells why nothing was bought.</summary>

@@ -6,10 +6,12 @@ namespace Kestova.Game.Economy;
 /// <summary>What a pack of energy costs in gems: more with each one bought on the same day.</summary>
 public static class EnergyPrice
 {
+    /// <summary>Where discounts on energy count.</summary>
+    internal const string Place = "buy_energy";
+
     const string BOUGHT_PER_DAY = "BuyEnergyPopup.BOUGHT_PER_DAY";
     const string LAST_RESET = "BuyEnergyPopup.LAST_RESET_DAY_INV";
     const string Prices = "energy_for_gems_prices";
-    const string Place = "buy_energy";
 
     public static DiscountCost Current
     {

@@ -7,7 +7,7 @@ namespace Kestova.Game.Economy;
 
 public sealed partial class ItemPack
 {
-    const string StimulusChest = "stimulusChest";
+    internal const string StimulusChest = "stimulusChest";
 
     static ItemObject? fakeTokenObject;
 

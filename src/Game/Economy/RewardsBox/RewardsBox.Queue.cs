@@ -9,7 +9,6 @@ namespace Kestova.Game.Economy;
 public sealed partial class RewardsBox
 {
     const string SaveKey = "ProfileStorage_rewards_items";
-    const string StimulusChest = "stimulusChest";
 
     static readonly RewardsBoxStorage storage = new(SaveKey);
     static readonly ActivityRewardsEraser rewardsEraser = new();
@@ -83,7 +82,7 @@ public sealed partial class RewardsBox
     static RewardItemData Describe(string chain, int order, FieldGroup fieldGroup, int episode)
     {
         if (episode == -1) episode = ProfileStorage.GetEpisodeIndex();
-        return new(chain, order, episode, chain == StimulusChest ? SeasonOf(episode) : fieldGroup);
+        return new(chain, order, episode, chain == ItemPack.StimulusChest ? SeasonOf(episode) : fieldGroup);
     }
 
     static FieldGroup SeasonOf(int episode) => FieldGroup.CreateSeasons(FieldGroup.GetSeasonByEpisode(episode));
@@ -93,7 +92,7 @@ public sealed partial class RewardsBox
     {
         foreach (var item in Queue)
         {
-            item.fieldGroup = item.chainName == StimulusChest ? SeasonOf(item.episodeWhenReceived)
+            item.fieldGroup = item.chainName == ItemPack.StimulusChest ? SeasonOf(item.episodeWhenReceived)
                 : ResourcesPack.instance.GetItemData(item.chainName, item.order)?.fieldGroup ?? FieldGroup.CreateCommon();
         }
 

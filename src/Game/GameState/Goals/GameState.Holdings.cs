@@ -50,7 +50,7 @@ public sealed partial class GameState
         var found = new List<ItemData>();
         foreach (var item in items ?? [])
         {
-            if (ChainOf(item.GetChainName())?.GetItemAt(item.level - 1) is { } known) found.Add(known.currentItemData);
+            if (FindChain(item.GetChainName())?.GetItemAt(item.level - 1) is { } known) found.Add(known.currentItemData);
             else Log.Error($"There is no item {item.level} in the chain '{item.GetChainName()}'.");
         }
 
@@ -61,11 +61,9 @@ public sealed partial class GameState
 
     static int ValueOf(int order) => 1 << order;
 
-    ChainObject? ChainOf(string name) => chains.Find(chain => chain.chainName == name);
-
     ItemType KindOf(string chainName, int order)
     {
-        var chain = ChainOf(chainName);
+        var chain = FindChain(chainName);
         if (chain?.GetItemAt(order) is { } item) return item.currentItemData.itemType;
         DebugEx.LogException(LogModule.GameState, chain switch
         {

@@ -65,8 +65,7 @@ public sealed partial class GameState
                 if (fieldItems.Find(item => item.CanBeUsedForGoal(wanted)) is { } item)
                 {
                     isSelectionGone |= item.selected;
-                    item.Cell?.SetItem(null);
-                    RemoveItem(item);
+                    Take(item);
                 }
                 else if (inventory.Find(entry => entry.chainName == wanted.ChainName && entry.order == wanted.Order) is { } entry)
                 {

@@ -74,8 +74,6 @@ public sealed class ReputationPopupView : UIPopup
         return true;
     }
 
-    public override bool HandleBack() => TryHide();
-
     public void SetLevel(int level) => levelLabel.Text = level.ToString(CultureInfo.InvariantCulture);
 
     public void SetProgress(float fillAmount, int expCurrent, int expTarget)

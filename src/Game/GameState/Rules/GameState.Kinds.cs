@@ -1,5 +1,6 @@
 using Kestova.Game.App;
 using Kestova.Game.Board;
+using Kestova.Game.Economy;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
@@ -61,7 +62,7 @@ public sealed partial class GameState
     /// <summary>Its contents are those of the episode in which it was won, whatever is played now.</summary>
     void FillStimulusChest(ItemStimulusChest chest)
     {
-        if (FindChain("stimulusChest")?.GetItemAt(0) is not { currentItemData: var first }) return;
+        if (FindChain(ItemPack.StimulusChest)?.GetItemAt(0) is not { currentItemData: var first }) return;
         var episode = chest.itemData.stimulusChestEpisode;
         chest.runtimeFieldGroup = ItemStimulusChest.ConvertEpisodeToFieldType(episode);
         chest.SetStimulusChestDrop(first.stimulusItems ?? [], episode);

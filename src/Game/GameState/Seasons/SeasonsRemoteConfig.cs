@@ -17,8 +17,7 @@ public sealed class SeasonsRemoteConfig
         if (text.Length == 0) return null;
         try
         {
-            if (!text.AsSpan().TrimStart().StartsWith('{')) text = StringCompression.Decompress(text);
-            return JsonUtil.Deserialize<SeasonsRemoteConfig>(text, JsonUtil.SerializerMode.Default);
+            return JsonUtil.Deserialize<SeasonsRemoteConfig>(StringCompression.Unpack(text), JsonUtil.SerializerMode.Default);
         }
         catch (Exception exception)
         {

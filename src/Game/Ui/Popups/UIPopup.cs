@@ -32,5 +32,5 @@ public abstract class UIPopup : Component, IBackHandler
         return true;
     }
 
-    public abstract bool HandleBack();
+    public virtual bool HandleBack() => TryHide();
 }

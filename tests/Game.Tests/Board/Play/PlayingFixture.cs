@@ -66,7 +66,7 @@ public abstract class PlayingFixture : GameFixture
 
     protected Vector2 PointOf(Cell cell) => PointOf(cell.Node);
 
-    protected Vector2 PointOf(Node node) => Stage.Screen.FromWorld(node.WorldCenter);
+    protected Vector2 PointOf(Node node) => Host.PointOf(node);
 
     static FieldData.FieldTileData Tile(string name) => new()
     {

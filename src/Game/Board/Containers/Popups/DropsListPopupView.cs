@@ -60,8 +60,6 @@ public class DropsListPopupView : UIPopup
         return true;
     }
 
-    public override bool HandleBack() => TryHide();
-
     protected override void Created() => Node.Add(baseObject);
 
     private protected bool Open(ItemData itemData, Action<Action<Sprite?>> getSprite, IReadOnlyList<ItemReference> items)

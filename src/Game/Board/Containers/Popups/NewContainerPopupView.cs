@@ -95,8 +95,6 @@ public sealed class NewContainerPopupView : UIPopup
         return true;
     }
 
-    public override bool HandleBack() => TryHide();
-
     protected override void Created() => Node.Add(baseObject);
 
     static Node Glow()

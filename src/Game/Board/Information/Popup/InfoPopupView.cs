@@ -65,8 +65,6 @@ public sealed partial class InfoPopupView : UIPopup, IInfoPopupFTUENewItem
         return true;
     }
 
-    public override bool HandleBack() => TryHide();
-
     public void SetSectionInteractable(bool isInteractable)
     {
         foreach (var section in sections) section.SetInteractable(isInteractable);

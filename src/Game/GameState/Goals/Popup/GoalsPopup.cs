@@ -103,8 +103,6 @@ public sealed partial class GoalsPopup : UIPopup
         return true;
     }
 
-    public override bool HandleBack() => TryHide();
-
     /// <summary>Takes new counts; without any it only shows anew what can be done.</summary>
     public void UpdateGoals(List<Goal>? newGoals)
     {

@@ -47,7 +47,5 @@ public sealed class SeasonLockedPopupView : UIPopup
         return true;
     }
 
-    public override bool HandleBack() => TryHide();
-
     protected override void Created() => Node.Add(popup);
 }

@@ -21,7 +21,7 @@ public sealed class SeasonsCarouselPopup : UIPopup
     readonly ScrollView scrollRect;
     readonly PresenterBehaviour presenter;
     readonly Button closeBtn;
-    readonly Backdrop fadeBtn;
+    readonly Tap fadeBtn;
 
     List<Season> seasons = [];
     SeasonsBtnController? sourceButton;
@@ -110,8 +110,6 @@ public sealed class SeasonsCarouselPopup : UIPopup
         return true;
     }
 
-    public override bool HandleBack() => TryHide();
-
     public void UpdateCTAs() => items.ForEach(static item => item.UpdateCTA());
 
     /// <summary>Leaves the player this one card.</summary>
@@ -190,10 +188,5 @@ public sealed class SeasonsCarouselPopup : UIPopup
         }
 
         protected override Tween GetTweenHide() => group.FadeTo(0, 0.2f).Delay(0.3f);
-    }
-
-    sealed class Backdrop(Action click) : Component, IClicked
-    {
-        void IClicked.Click(PointerEvent pointer) => click();
     }
 }

@@ -73,7 +73,7 @@ public partial class ItemContainer : ItemMerging, IBoosterSpeedup, IContainerIsE
         }
 
         if (SelectItemDataToSpawn(index, out var drop, out var rare, mode)) return drop;
-        PlayHaptic(rare);
+        ContainerDrops.PlayHaptic(rare);
         return Drops.Default;
     }
 
@@ -161,8 +161,6 @@ public partial class ItemContainer : ItemMerging, IBoosterSpeedup, IContainerIsE
         Signs = new(Node);
         Node.Add(wait);
     }
-
-    private protected static void PlayHaptic(bool isRare) => Haptic.Play(isRare ? Haptic.HapticType.ImpactRigid : Haptic.HapticType.ImpactLight);
 
     /// <summary>A container of a tutorial first gives what the tutorial speaks of.</summary>
     private protected bool TryGetPredefined(out ItemData? predefined)

@@ -22,7 +22,7 @@ public sealed class ItemContainerPredictable : ItemContainer
         var index = pseudoRandom.GetNextIndex();
         PseudoRandomManager.Save();
         var isKnown = SelectItemDataToSpawn(index, out var drop, out var rare, mode);
-        PlayHaptic(rare);
+        ContainerDrops.PlayHaptic(rare);
         return isKnown ? drop : Drops.Default;
     }
 

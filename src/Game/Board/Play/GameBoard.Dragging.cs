@@ -132,6 +132,11 @@ public sealed partial class GameBoard
         }
 
         BreakDrag();
+        ForgetHeldItem();
+    }
+
+    void ForgetHeldItem()
+    {
         selectedItem?.TryToStartBackgroundAnimation();
         selectedItem = null;
         draggingItemInventoryPos = Nowhere;

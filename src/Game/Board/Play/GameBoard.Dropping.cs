@@ -142,10 +142,7 @@ public sealed partial class GameBoard
     void CompleteDrag()
     {
         dragging = false;
-        draggingItemInventoryPos = Nowhere;
-        selectedItem?.TryToStartBackgroundAnimation();
-        selectedItem = null;
-        boosterHighlighter.Hide();
+        ForgetHeldItem();
         UpdateMergeHelper();
     }
 

@@ -59,13 +59,7 @@ public sealed partial class GameBoard
         }
     }
 
-    public Node? GetCellScreen(Int2 position) => FindCell(position)?.Node;
-
-    Cell? FindCell(Int2 position)
-    {
-        var cells = constructor.cells;
-        return position.x >= 0 && position.x < cells.GetLength(0) && position.y >= 0 && position.y < cells.GetLength(1) ? cells[position.x, position.y] : null;
-    }
+    public Node? GetCellScreen(Int2 position) => gameState.GetCellByPos(position)?.Node;
 
     void ResetInformation()
     {

@@ -180,7 +180,7 @@ public partial class ItemChargeableContainer : ItemMerging, IBoosterSpeedup, ICo
     private protected ItemData? Resolve(int index, EnergyConsumptionMode mode)
     {
         if (drops.TryResolve(index, mode, out var drop)) return drop;
-        Haptic.Play(drops.IsRare(index) ? Haptic.HapticType.ImpactRigid : Haptic.HapticType.ImpactLight);
+        ContainerDrops.PlayHaptic(drops.IsRare(index));
         return drops.Default;
     }
 

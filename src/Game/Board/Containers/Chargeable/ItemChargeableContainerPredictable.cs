@@ -1,5 +1,4 @@
 using System.Globalization;
-using Kestova.Game.App;
 
 namespace Kestova.Game.Board;
 
@@ -21,7 +20,7 @@ public sealed class ItemChargeableContainerPredictable : ItemChargeableContainer
         if (pseudoRandom is null) return null;
         var index = pseudoRandom.GetNextIndex();
         PseudoRandomManager.Save();
-        Haptic.Play(Drops.IsRare(index) ? Haptic.HapticType.ImpactRigid : Haptic.HapticType.ImpactLight);
+        ContainerDrops.PlayHaptic(Drops.IsRare(index));
         return Drops.TryResolve(index, mode, out var drop) ? drop : Drops.Default;
     }
 

@@ -10,7 +10,7 @@ public readonly record struct ShownDropItem(ItemData data, bool isNew, bool isHi
         foreach (var drop in container.containerItems ?? [])
         {
             if (drop.target?.currentItemData is not { } item) continue;
-            var known = Array.Find(before ?? [], other => other.target?.currentItemData.CompareChainAndOrder(item) is true);
+            var known = InfoPopupSectionNextLevelDropView.Find(before ?? [], drop);
             drops.Add(new(item, known is null, known is not null && known.chance < drop.chance));
         }
 

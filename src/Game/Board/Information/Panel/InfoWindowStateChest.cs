@@ -39,10 +39,7 @@ public sealed class InfoWindowStateChest : InfoWindowState
         shown.SetListenerOpenTimerEnd(() => selectHandler?.Invoke(shown));
         openButton.IsVisible = isClosed && !shown.openInProgress;
         openButton.Caption = Caption(OPEN_BUTTON_HEADER_LOC);
-        openButton.OnClick = () =>
-        {
-            if (shown.TryOpenChest()) FTUEChestUnlock.End();
-        };
+        openButton.OnClick = () => shown.TryOpenChest();
         if (openButton.IsVisible)
         {
             FTUEChestUnlock.Step2();

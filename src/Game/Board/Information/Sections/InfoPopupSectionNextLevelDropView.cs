@@ -43,6 +43,7 @@ public sealed class InfoPopupSectionNextLevelDropView() : InfoPopupSectionWithIt
         DataStorage.Save(false);
     }
 
-    static ItemReference? Find(ItemReference[] drops, ItemReference drop) =>
+    /// <summary>The same item among the drops of another container.</summary>
+    internal static ItemReference? Find(ItemReference[] drops, ItemReference drop) =>
         drop.target is null ? null : Array.Find(drops, other => other.target?.currentItemData.CompareChainAndOrder(drop.target.currentItemData) is true);
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Kestova.Game.App;
 
 namespace Kestova.Game.Board;
 
@@ -29,6 +30,9 @@ public sealed class ContainerDrops
 
     /// <summary>Given when nothing else can be drawn; none if the container holds nothing at all.</summary>
     public ItemData? Default => items is [var first, ..] ? first.currentItemData : null;
+
+    /// <summary>Lets the player feel that something came out, and something rare still more.</summary>
+    public static void PlayHaptic(bool isRare) => Haptic.Play(isRare ? Haptic.HapticType.ImpactRigid : Haptic.HapticType.ImpactLight);
 
     /// <summary>The bag that a predictable container draws from.</summary>
     /// <param name="seed">Lets the bag go on where it was when the game was closed.</param>

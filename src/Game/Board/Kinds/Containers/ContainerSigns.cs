@@ -17,12 +17,6 @@ public sealed class ContainerSigns
 
     public FXClockAnimationController Clock { get; } = FXClockAnimationController.Build();
 
-    public void ShowReady()
-    {
-        Energy.Show();
-        Sparkles.Show();
-    }
-
     public void HideReady()
     {
         Energy.Hide();

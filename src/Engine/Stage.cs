@@ -79,7 +79,7 @@ public sealed class Stage : IDisposable
         {
             if (field == value) return;
             field = value;
-            foreach (var label in Root.AllBelow<Label>()) label.Refresh();
+            ReadTexts();
         }
     } = "en";
 
@@ -101,6 +101,12 @@ public sealed class Stage : IDisposable
     internal Dictionary<(string Pictures, bool Flutters, float Size), ParticleSheet> ParticleSheets { get; } = [];
 
     internal Arranger Arranger { get; } = new();
+
+    /// <summary>Has every label look up its words again.</summary>
+    public void ReadTexts()
+    {
+        foreach (var label in Root.AllBelow<Label>()) label.Refresh();
+    }
 
     /// <summary>Asks for a new picture of the screen; every change of something visible does.</summary>
     public void Redraw() => isStale = true;

@@ -7,18 +7,38 @@ namespace Kestova.Engine;
 /// Shows a text in its node's rectangle. A text that is too long for it, as translations often are, is set smaller
 /// until it fits.
 /// </summary>
-public sealed class Label(TextStyle style, string text = "") : Drawing, IMeasured
+public sealed class Label(TextStyle style, Words words = default) : Drawing, IMeasured
 {
     /// <summary>Below this no text can be read; what still doesn't fit then stands out of its rectangle.</summary>
     const float SmallestSize = 12;
 
+    Words words = words;
+    string? text;
     List<TextSpan>? spans;
     TextLayout? latest;
     float latestWidth;
     TextLayout? shown;
     SKMatrix shownAt;
 
-    public string Text { get; set => Change(ref field, value ?? ""); } = text;
+    /// <summary>What it says now.</summary>
+    public string Text
+    {
+        get => text ??= words.ToString();
+        set
+        {
+            if (Text != (value ?? "")) Words = value;
+        }
+    }
+
+    /// <summary>What it says in every language.</summary>
+    public Words Words
+    {
+        set
+        {
+            words = value;
+            Refresh();
+        }
+    }
 
     public TextStyle Style { get; set => Change(ref field, value); } = style;
 
@@ -110,6 +130,7 @@ public sealed class Label(TextStyle style, string text = "") : Drawing, IMeasure
     /// <summary>Sets the text anew, in case that it has changed or would look different now.</summary>
     internal void Refresh()
     {
+        text = null;
         latest = null;
         spans = null;
         Repaint();

@@ -14,7 +14,7 @@ public sealed class PlayButton(CurrencyBar currencies) : Component
 
     protected override void Created()
     {
-        Node.Add(new ButtonFace(MergeLocalization.GetLocalization("ui_play"), Surfaces.Go));
+        Node.Add(new ButtonFace(MergeLocalization.Localized("ui_play"), Surfaces.Go));
         Node.Add(new Button(Play));
     }
 

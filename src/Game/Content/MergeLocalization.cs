@@ -37,6 +37,9 @@ public static class MergeLocalization
         }
     }
 
+    /// <summary>The same for a label, which then follows the language.</summary>
+    public static Words Localized(string? key, params object?[]? args) => new(() => GetLocalization(key, args));
+
     public static void SelectLocale(string id)
     {
         ProfileStorage.languageCode = id;

@@ -21,8 +21,8 @@ public static class UIAssetDeliveryAlert
         new Node("Plate", Layout.Size(880, 560))
         {
             new Panel(Surfaces.Popup),
-            new Node("Words", Layout.Fill(60, 50, 60, 210)) { new Label(Theme.Heading, MergeLocalization.GetLocalization("ui_loading_error_text")) { Lines = 0 } },
-            Buttons.Text(MergeLocalization.GetLocalization("ui_loading_error_button"), Surfaces.Go, Layout.At(0.5f, 0, 440, 140).Move(0, 70), close),
+            new Node("Words", Layout.Fill(60, 50, 60, 210)) { new Label(Theme.Heading, MergeLocalization.Localized("ui_loading_error_text")) { Lines = 0 } },
+            Buttons.Text(MergeLocalization.Localized("ui_loading_error_button"), Surfaces.Go, Layout.At(0.5f, 0, 440, 140).Move(0, 70), close),
         },
     };
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Content;
 using Kestova.Game.Ui;
@@ -7,7 +6,7 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Economy;
 
 /// <summary>The popup with a pack of energy in it.</summary>
-public sealed class BuyEnergyPopupView : UIPopup
+public sealed class BuyEnergyPopupView : FramedPopup
 {
     const int MostIcons = 8;
 
@@ -18,12 +17,10 @@ public sealed class BuyEnergyPopupView : UIPopup
     readonly Button buyForGems = new();
     readonly DiscountBadge discountBadge = new();
     readonly Node energy = new("Energy", Layout.At(0.5f, 1, 380, 380).Move(42, -6)) { new Picture("energy") { Touchable = false }, IdleMotion.Breathe(0.05f, 0.05f) };
-    readonly Node baseObject;
-    readonly PresenterBehaviour presenter;
 
     public BuyEnergyPopupView()
     {
-        baseObject = PopupFrame.Build(title, new(900, 990), () => TryHide(), new("Content")
+        Frame = PopupFrame.Build(title, new(900, 990), () => TryHide(), new("Content")
         {
             new Node("Light", Layout.At(0.5f, 1, 640, 640).Move(0, 116)) { new Picture("particles/glow.svg") { Tint = "#FFC21F", Touchable = false } },
             energy,
@@ -36,42 +33,20 @@ public sealed class BuyEnergyPopupView : UIPopup
                 new Node("Discount", Layout.At(1, 1, 150, 84).Move(40, 34)) { discountBadge },
             },
         });
-        baseObject.Active = false;
-        presenter = baseObject.Get<PresenterBehaviour>()!;
     }
-
-    protected override bool IsShowBlocked => presenter.inProgress || baseObject.Active;
-
-    protected override bool IsHideBlocked => presenter.inProgress || !baseObject.Active;
 
     public static Node Build() => new("Buy energy", Layout.Fill()) { new BuyEnergyPopupView() };
 
     public void Init(Action onBuyForGemsClicked) => buyForGems.OnClick = () =>
     {
-        if (!presenter.inProgress) onBuyForGemsClicked();
+        if (!AnimationInProgress) onBuyForGemsClicked();
     };
 
     public override bool Show()
     {
         if (!base.Show()) return false;
-        SoundController.PlaySound(Tracks.ID6);
         title.Text = MergeLocalization.GetLocalization(ProfileStorage.numEnergy > 0 ? "ui_chest_item_energy" : "ui_ooe_popup_header");
         refusal.Text = "";
-        baseObject.Active = true;
-        presenter.Show();
-        OpenedPopupTracker.PopupOpened(Node, transparentPopup: false);
-        return true;
-    }
-
-    public override bool TryHide()
-    {
-        if (!base.TryHide()) return false;
-        SoundController.PlaySound(Tracks.ID21);
-        presenter.Hide(() =>
-        {
-            baseObject.Active = false;
-            OpenedPopupTracker.PopupHidden();
-        });
         return true;
     }
 
@@ -92,6 +67,4 @@ public sealed class BuyEnergyPopupView : UIPopup
 
     public void FlyEnergy(Action onLanded, EnumCurrencySourceType source) =>
         FlyingCurrency.CreateAndFlyCanvas(ConsumableType.energy, energy.WorldCenter, null, 0.1f, MostIcons, onLanded, source);
-
-    protected override void Created() => Node.Add(baseObject);
 }

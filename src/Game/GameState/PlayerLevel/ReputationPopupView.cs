@@ -8,20 +8,17 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Progress;
 
 /// <summary>The popup of the player's level: the way to the next one, and what it brings.</summary>
-public sealed class ReputationPopupView : UIPopup
+public sealed class ReputationPopupView : FramedPopup
 {
     const float Reward = 150;
 
-    readonly Label title = new(Theme.Title);
     readonly Label levelLabel = new(Theme.OnColor(120, Surfaces.Paid)) { Touchable = false };
     readonly ProgressBar progress = new();
     readonly Node rewardsContent = new("Rewards", Layout.Top(Reward, 20).Move(0, -590)) { new Row { Spacing = 22 } };
     readonly Picture glow = new("particles/glow.svg") { Tint = Color.Clear, Touchable = false };
-    readonly ButtonFace levelUpFace = new("", Surfaces.Go);
+    readonly ButtonFace levelUpFace = new(MergeLocalization.Localized("ui_chest_button_claim"), Surfaces.Go);
     readonly Button levelUpBtn = new();
-    readonly Node baseObject;
     readonly Node plate;
-    readonly PresenterBehaviour presenter;
 
     public ReputationPopupView()
     {
@@ -37,42 +34,11 @@ public sealed class ReputationPopupView : UIPopup
             rewardsContent,
             new Node("Level up", Layout.At(0.5f, 0, 440, 160).Move(0, 10)) { levelUpFace, levelUpBtn },
         };
-        baseObject = PopupFrame.Build(title, new(900, 0), () => TryHide(), content);
+        Frame = PopupFrame.Build(MergeLocalization.Localized("chain_xp"), new(900, 0), () => TryHide(), content);
         plate = content.Parent!;
-        baseObject.Active = false;
-        presenter = baseObject.Get<PresenterBehaviour>()!;
     }
-
-    protected override bool IsShowBlocked => presenter.inProgress || baseObject.Active;
-
-    protected override bool IsHideBlocked => presenter.inProgress || !baseObject.Active;
 
     public static Node Build() => new("Player level", Layout.Fill()) { new ReputationPopupView() };
-
-    public override bool Show()
-    {
-        if (!base.Show()) return false;
-        SoundController.PlaySound(Tracks.ID6);
-        title.Text = MergeLocalization.GetLocalization("chain_xp");
-        baseObject.Active = true;
-        presenter.Show();
-        OpenedPopupTracker.PopupOpened(Node, transparentPopup: false);
-        return true;
-    }
-
-    public override bool TryHide()
-    {
-        if (!base.TryHide()) return false;
-        SoundController.PlaySound(Tracks.ID21);
-        presenter.Hide(() =>
-        {
-            Stage.Tweens.StopAll(glow);
-            glow.Tint = Color.Clear;
-            baseObject.Active = false;
-            OpenedPopupTracker.PopupHidden();
-        });
-        return true;
-    }
 
     public void SetLevel(int level) => levelLabel.Text = level.ToString(CultureInfo.InvariantCulture);
 
@@ -99,10 +65,9 @@ public sealed class ReputationPopupView : UIPopup
         plate.Height = ready ? 1110 : 940;
         levelUpBtn.Node.Active = ready;
         if (!ready) return;
-        levelUpFace.Text = MergeLocalization.GetLocalization("ui_chest_button_claim");
         levelUpBtn.OnClick = () =>
         {
-            if (presenter.inProgress) return;
+            if (AnimationInProgress) return;
             FlyRewards();
             levelUp();
             SoundController.PlaySound(Tracks.ID15);
@@ -112,7 +77,11 @@ public sealed class ReputationPopupView : UIPopup
         SoundController.PlaySound(Tracks.ID10);
     }
 
-    protected override void Created() => Node.Add(baseObject);
+    protected override void Hidden()
+    {
+        Stage.Tweens.StopAll(glow);
+        glow.Tint = Color.Clear;
+    }
 
     void FlyRewards()
     {

@@ -24,7 +24,10 @@ public abstract class UIPopup : Component, IBackHandler
     }
 
     /// <summary>Answers whether it may close now.</summary>
-    public virtual bool TryHide()
+    public virtual bool TryHide() => TryHide(null);
+
+    /// <param name="hiddenAction">For a popup that can tell when the last of it is gone.</param>
+    public virtual bool TryHide(Action? hiddenAction)
     {
         if (IsHideBlocked) return false;
         BackButtonListener.UnRegister(this);

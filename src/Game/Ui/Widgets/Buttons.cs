@@ -4,7 +4,7 @@ namespace Kestova.Game.Ui;
 public static class Buttons
 {
     /// <summary>A coloured plate with words on it.</summary>
-    public static Node Text(string text, PanelStyle surface, Layout layout, Action click) => new("Button", layout)
+    public static Node Text(Words text, PanelStyle surface, Layout layout, Action click) => new("Button", layout)
     {
         new ButtonFace(text, surface),
         new Button(click),
@@ -23,7 +23,7 @@ public static class Buttons
 }
 
 /// <summary>The plate of a button with its words, both of which may change.</summary>
-public sealed class ButtonFace(string text, PanelStyle surface) : Component
+public sealed class ButtonFace(Words text, PanelStyle surface) : Component
 {
     readonly Panel plate = new(surface);
     readonly Label label = new(Theme.OnButton(0, surface), text) { Touchable = false };
@@ -32,6 +32,12 @@ public sealed class ButtonFace(string text, PanelStyle surface) : Component
     {
         get => label.Text;
         set => label.Text = value;
+    }
+
+    /// <summary>What it says in every language.</summary>
+    public Words Words
+    {
+        set => label.Words = value;
     }
 
     public PanelStyle Surface

@@ -8,7 +8,7 @@ namespace Kestova.Game.Ui;
 /// </summary>
 public static class PopupFrame
 {
-    public static Node Build(string title, Vector2 size, Action? close, Node content) => Build(new Label(Theme.Title, title), size, close, content);
+    public static Node Build(Words title, Vector2 size, Action? close, Node content) => Build(new Label(Theme.Title, title), size, close, content);
 
     /// <param name="title">For a popup whose title changes.</param>
     /// <param name="close">What the cross does, and a touch beside the plate; without it there is no cross.</param>

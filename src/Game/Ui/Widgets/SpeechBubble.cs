@@ -5,7 +5,7 @@ namespace Kestova.Game.Ui;
 
 /// <summary>What somebody says. The tail at the lower edge points to whoever it is.</summary>
 /// <param name="tail">Where the tail hangs: 0 at the left end, 1 at the right one.</param>
-public sealed class SpeechBubble(string text, float tail = 0.5f) : Component
+public sealed class SpeechBubble(Words text, float tail = 0.5f) : Component
 {
     readonly Label label = new(Theme.Number, text) { Lines = 0, Touchable = false };
 
@@ -13,6 +13,12 @@ public sealed class SpeechBubble(string text, float tail = 0.5f) : Component
     {
         get => label.Text;
         set => label.Text = value;
+    }
+
+    /// <summary>What it says in every language.</summary>
+    public Words Words
+    {
+        set => label.Words = value;
     }
 
     protected override void Created()

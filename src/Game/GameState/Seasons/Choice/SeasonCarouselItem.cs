@@ -34,7 +34,7 @@ public sealed class SeasonCarouselItem : Component
         container.Add(Ribbon.Build(title, Layout.At(0.5f, 1, Width - 40, 150).Move(0, 60)));
         if (isActive)
         {
-            container.Add(Buttons.Text(MergeLocalization.GetLocalization("ui_play"), Surfaces.Go, Layout.At(0.5f, 0, 460, 160).Move(0, 90), Play));
+            container.Add(Buttons.Text(MergeLocalization.Localized("ui_play"), Surfaces.Go, Layout.At(0.5f, 0, 460, 160).Move(0, 90), Play));
         }
         else
         {

@@ -1,0 +1,16 @@
+namespace Kestova.Engine;
+
+/// <summary>What a label says: a text as it stands, or one that is looked up anew whenever the language changes.</summary>
+public readonly struct Words
+{
+    readonly string? text;
+    readonly Func<string>? find;
+
+    public Words(Func<string> find) => this.find = find;
+
+    Words(string? text) => this.text = text;
+
+    public static implicit operator Words(string? text) => new(text);
+
+    public override string ToString() => find?.Invoke() ?? text ?? "";
+}

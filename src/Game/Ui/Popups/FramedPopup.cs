@@ -1,0 +1,68 @@
+using Kestova.Game.App;
+
+namespace Kestova.Game.Ui;
+
+/// <summary>A popup in the common <see cref="PopupFrame"/>. It counts as open until the last of it is gone.</summary>
+public abstract class FramedPopup : UIPopup
+{
+    PresenterBehaviour presenter = null!;
+
+    public bool IsShown => Frame.Active;
+
+    /// <summary>Whether it comes or goes.</summary>
+    public bool AnimationInProgress => presenter.inProgress;
+
+    /// <summary>What the constructor has built; it waits out of sight.</summary>
+    protected Node Frame
+    {
+        get;
+        set
+        {
+            field = value;
+            field.Active = false;
+            presenter = field.Get<PresenterBehaviour>() ?? throw new ArgumentException($"Nothing moves the frame '{field.Name}'.");
+        }
+    } = null!;
+
+    protected override bool IsShowBlocked => AnimationInProgress || IsShown;
+
+    protected override bool IsHideBlocked => AnimationInProgress || !IsShown;
+
+    public override bool Show()
+    {
+        if (!base.Show()) return false;
+        SoundController.PlaySound(Tracks.ID6);
+        Frame.Active = true;
+        OpenedPopupTracker.PopupOpened(Node, transparentPopup: false);
+        presenter.Show(Shown);
+        return true;
+    }
+
+    public sealed override bool TryHide() => TryHide(null);
+
+    public override bool TryHide(Action? hiddenAction)
+    {
+        if (!base.TryHide(hiddenAction)) return false;
+        SoundController.PlaySound(Tracks.ID21);
+        presenter.Hide(() =>
+        {
+            Frame.Active = false;
+            OpenedPopupTracker.PopupHidden();
+            Hidden();
+            hiddenAction?.Invoke();
+        });
+        return true;
+    }
+
+    protected override void Created() => Node.Add(Frame);
+
+    /// <summary>It has arrived.</summary>
+    protected virtual void Shown()
+    {
+    }
+
+    /// <summary>It is gone.</summary>
+    protected virtual void Hidden()
+    {
+    }
+}

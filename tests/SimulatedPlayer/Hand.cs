@@ -37,6 +37,7 @@ sealed class Hand
         scene = game.ShowBoard();
         box = scene.rewardsBox;
         game.Host.Wait(1);
+        scene.ShowSeason(GameState.currentSeason);
         scene.Open();
         game.Host.Wait(1);
         start = game.Host.Stage.Clock.UtcNow;
@@ -154,7 +155,7 @@ sealed class Hand
     public void Travel()
     {
         foreach (var item in Rules.fieldItems) Books.Spend(item.GetItemCode());
-        Rules.SelectSeason(GameState.currentSeason);
+        scene.ShowSeason(GameState.currentSeason);
         scene.Open();
         foreach (var item in Rules.fieldItems) Books.Earn(item.GetItemCode());
     }

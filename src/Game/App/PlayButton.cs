@@ -1,6 +1,7 @@
 using Kestova.Game.Board;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
+using Kestova.Game.Progress;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.App;
@@ -28,6 +29,7 @@ public sealed class PlayButton(CurrencyBar currencies) : Component
 
     void Play()
     {
+        board.ShowSeason(GameState.currentSeason);
         board.Open();
         currencies.MakeRoom(HomeRoom);
     }
@@ -35,6 +37,6 @@ public sealed class PlayButton(CurrencyBar currencies) : Component
     void GoHome()
     {
         currencies.MakeRoom(0);
-        board.Close();
+        board.Close(static () => GameScreensTranslator.SetCurrentGameScreen(GameScreen.mainMenu));
     }
 }

@@ -131,6 +131,7 @@ public static class GameplayExhibit
             var (buyEnergy, playerLevel) = (new BuyEnergyPopup(), new ReputationPopupInit());
             Node.Add(new Node("Popups", Layout.Fill()) { buyEnergy, playerLevel });
             Node.Add(CurrencyBar.Build(buyEnergy.Show, playerLevel.Show).Node);
+            scene.ShowSeason(GameState.currentSeason);
             scene.Open();
         }
     }

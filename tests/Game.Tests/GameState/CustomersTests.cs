@@ -66,7 +66,7 @@ public sealed class CustomersTests : PlayingFixture
     [Fact]
     public void TheFirstLevelCanBePlayed()
     {
-        Scene.Open();
+        OpenSeason();
         Host.Wait(2);
         for (var moves = 0; ProfileStorage.numLevels == 1; moves++)
         {

@@ -19,6 +19,7 @@ public sealed class GameplayScene : Component
 
     readonly ResourcesPack pack = ResourcesPack.instance;
     readonly EnergyConsumptionController energyConsumption = new();
+    readonly Hedgehog hedgehog = new(Layout.At(1, 0.5f, 150, 150).Move(-20, 74));
 
     GameplayScene()
     {
@@ -35,10 +36,11 @@ public sealed class GameplayScene : Component
         };
         var moving = new Node("Moving", Layout.Fill()) { field };
         var area = new Node("Area", Layout.Fill().Move(0, -Down));
-        Above = new("Above the field", Layout.Top(200, 30)) { Orders, rewardsBox.Node };
+        Above = new("Above the field", Layout.Top(200, 30)) { Orders, hedgehog.Node, rewardsBox.Node };
         var group = new Group();
         var canvas = new CanvasGraphicRaycasterGroup(group);
 
+        mascot = new(hedgehog);
         gameState = new() { bubblesConfig = pack.bubblesConfig, itemsPool = itemsPool };
         goalsController = new(gameState);
         var constructor = new GameBoardConstructor
@@ -71,7 +73,7 @@ public sealed class GameplayScene : Component
             new Node("Effects", Layout.Size(0, 0)) { new Group { BlocksInput = false }, new FXManager(), Wave },
             new Node("Popups", Layout.Fill()) { new BoardInformation(this), new BoardOrders(this) },
             new Node("Introductions", Layout.Fill()) { new ContainerIntroductions(this) },
-            new Node("Rules") { constructor, gameState, board, this },
+            new Node("Rules") { mascot, constructor, gameState, board, this },
         };
     }
 
@@ -94,6 +96,9 @@ public sealed class GameplayScene : Component
     /// <summary>Holds what the player has won, to the right of the orders that bring it.</summary>
     public RewardsBox rewardsBox { get; } = RewardsBox.Build(Layout.At(1, 0.5f, BoxSize, BoxSize));
 
+    /// <summary>The hedgehog who guards the box, and lives through everything with the player.</summary>
+    public MascotAnimation mascot { get; }
+
     /// <summary>The place of what is said about the selected item, below the field.</summary>
     public Node Information { get; } = new("Information", new(new(0, 0.5f), new(1, 0.5f), new(0.5f), default, new(-80, 200)));
 
@@ -107,30 +112,47 @@ public sealed class GameplayScene : Component
     /// <summary>Builds the screen. It needs the game's content, profile and currencies.</summary>
     public static GameplayScene Build() => new();
 
-    /// <summary>Shows the field of the season that the player has chosen.</summary>
-    public void Open()
+    /// <summary>Puts the field of a season onto the board, which doesn't come into sight by that.</summary>
+    public void ShowSeason(Season season)
     {
-        if (gameState.selectedSeason?.Field is not { } field)
+        if (season.Field is not { } field)
         {
             DebugEx.LogError(LogModule.GameState, "The season has no field to play on.");
             return;
         }
 
-        GameScreensTranslator.SetCurrentGameScreen(GameScreen.openingGameplayInProgress);
-        energyConsumption.Initialize();
+        gameState.SelectSeason(season);
+        GameplayInterfaceManager.seasonFieldGroup = field.fieldGroup;
+        GameplayInterfaceManager.SwitchToMain();
         board.LoadLevel(field);
-        rewardsBox.SetupCurrentFieldGroup(field.fieldGroup);
         goalsController.SetCurrentGoals(gameState.GetGoals());
         goalsController.UpdateGoals(true);
+        rewardsBox.SetupCurrentFieldGroup(field.fieldGroup);
+        rewardsBox.FieldLock(false);
+        mascot.SetLockRewardAnimation(false);
+        mascot.SetActiveRewardAnimation(rewardsBox.hasRewardForCurrentField);
+    }
+
+    /// <summary>Brings the field into sight.</summary>
+    public void Open()
+    {
+        energyConsumption.Initialize();
+        mascot.Show();
         board.StartGame();
+        board.SetInputLock(false, skipKillTweens: true);
         GameScreensTranslator.SetCurrentGameScreen(GameScreen.gameplay);
     }
 
     /// <summary>Takes the screen away and shows what lies behind it.</summary>
-    public void Close()
+    public void Close(Action? onHidden = null)
     {
-        GameScreensTranslator.SetCurrentGameScreen(GameScreen.mainMenu);
-        board.HideField(null);
+        board.ClearSuggestedMerge();
+        board.SetInputLock(true, skipKillTweens: true);
+        board.HideField(() =>
+        {
+            mascot.Hide();
+            onHidden?.Invoke();
+        });
     }
 
     /// <summary>Sells an item; <see cref="Undo"/> brings it back.</summary>
@@ -164,7 +186,10 @@ public sealed class GameplayScene : Component
         board.Init(gameState, receivedItemsController, goalsController, pack, null, new StarsChest(), RewardsBox.GetMainFieldRewards);
         undoManager = new(gameState, goalsController);
         rewardsBox.dropItem += gameState.DropRewardsItem;
-        rewardsBox.Init(gameState.GetFreeCell, static () => true);
+        mascot.Init(ProfileStorage.numEnergy);
+        rewardsBox.onRewardBoxStateChanged += mascot.SetActiveRewardAnimation;
+        rewardsBox.Init(gameState.GetFreeCell, () => mascot.IsShown);
+        mascot.onVisibilityChanged += rewardsBox.RefreshMascotButton;
         gameState.OnFieldSpeedupBoosterStarted += RunWave;
         OpenedPopupTracker.lockGameBoard = (isLocked, isTransparent) => board.SetInputLock(isLocked, isTransparent);
         Stage.Screen.Resized += IPhoneXScale.Select;

@@ -28,7 +28,7 @@ public sealed class BoardEffectTests : PlayingFixture
     [Fact]
     public void WaveReachesTheFarthestEdge()
     {
-        Scene.Open();
+        OpenSeason();
         Host.Wait(1);
         var isDone = false;
         Scene.View.GetBelow<BoosterWaveAnimation>()!.StartAnimation(Board.GetCells(), new(3, 4), () => isDone = true);

@@ -12,7 +12,7 @@ public sealed class BoardLayoutTests : PlayingFixture
     [InlineData(900, 1000)]
     public void FitsTheScreenWhileItIsPlayedOn(int width, int height)
     {
-        Scene.Open();
+        OpenSeason();
         Host.Wait(1);
         Host.Resize(width, height);
         Host.Frames();

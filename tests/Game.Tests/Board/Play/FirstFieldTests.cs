@@ -5,7 +5,7 @@ public sealed class FirstFieldTests() : PlayingFixture(keepsData: true)
     [Fact]
     public void IsPlayedFromTheFirstMergeToTheFirstContainer()
     {
-        Scene.Open();
+        OpenSeason();
         Host.Wait(1);
         Drag(this[2, 3], this[2, 4]);
         Assert.Equal("fr2", this[2, 4].item!.GetItemCode());
@@ -26,7 +26,7 @@ public sealed class FirstFieldTests() : PlayingFixture(keepsData: true)
         var left = Items;
         Restart(TimeSpan.FromMinutes(1));
         Start();
-        Scene.Open();
+        OpenSeason();
         Host.Wait(1);
         Assert.Equal(left, Items);
         Assert.Empty(Errors);

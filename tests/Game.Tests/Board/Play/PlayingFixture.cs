@@ -34,6 +34,13 @@ public abstract class PlayingFixture : GameFixture
     {
     }
 
+    /// <summary>Opens the field that the player is to play on.</summary>
+    protected void OpenSeason()
+    {
+        Scene.ShowSeason(Progress.GameState.currentSeason);
+        Scene.Open();
+    }
+
     /// <summary>Opens a new field, written like <see cref="Items"/>; "#" is a hole.</summary>
     protected void Open(string field)
     {

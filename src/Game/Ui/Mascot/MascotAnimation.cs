@@ -1,0 +1,101 @@
+namespace Kestova.Game.Ui;
+
+/// <summary>Lets the hedgehog take part in what happens on the board, one thing at a time.</summary>
+public sealed class MascotAnimation(Hedgehog hedgehog) : Component
+{
+    const int LowEnergy = 20;
+    const float IdleChangePeriod = 60;
+
+    AnimationState state = AnimationState.Idle;
+    string? currentTrigger;
+    bool hasReward;
+    bool isRewardLocked;
+
+    enum AnimationState
+    {
+        Idle,
+        Happy,
+        Tired,
+        Applauding,
+        ThumbsUp,
+        Reward,
+    }
+
+    /// <summary>Raised when he comes or goes, and what he holds with him.</summary>
+    public event Action? onVisibilityChanged;
+
+    public bool IsShown { get; private set; }
+
+    bool IsAtRest => state is AnimationState.Idle or AnimationState.Tired;
+
+    public void Init(int energyAmount)
+    {
+        hedgehog.Rested += () => state = AnimationState.Idle;
+        hedgehog.Tired += () => state = AnimationState.Tired;
+        Motions.Every(IdleChangePeriod, StartFullEnergy).Of(Node);
+        SetEnergyState(energyAmount);
+        Hide();
+    }
+
+    public void Show() => SetVisible(true);
+
+    public void Hide() => SetVisible(false);
+
+    public void StartHappy() => React(AnimationState.Happy, $"Happy{Stage.Chance.Range(1, 4)}");
+
+    public void StartApplauding() => React(AnimationState.Applauding, "applauding");
+
+    public void StartThumbsUp() => React(AnimationState.ThumbsUp, "thumbs_up");
+
+    public void SetEnergyState(int energy) => hedgehog.Animator.SetFlag("Idle_full_energy", energy > LowEnergy);
+
+    /// <summary>He dances while there is something to take from the box.</summary>
+    public void SetActiveRewardAnimation(bool isActive)
+    {
+        hasReward = isActive;
+        if (isRewardLocked) return;
+        if (!isActive) hedgehog.Animator.SetFlag("Reward", false);
+        else if (state is not AnimationState.Reward) Celebrate();
+    }
+
+    /// <summary>On a field that the box has nothing for, he has no reason to dance.</summary>
+    public void SetLockRewardAnimation(bool isLocked)
+    {
+        if (hasReward && isLocked) hedgehog.Animator.SetFlag("Reward", false);
+        if (hasReward && !isLocked && isRewardLocked) Celebrate();
+        isRewardLocked = isLocked;
+    }
+
+    void Celebrate()
+    {
+        state = AnimationState.Reward;
+        Trigger("Start_reward_animation");
+    }
+
+    void React(AnimationState reaction, string trigger)
+    {
+        if (!IsAtRest) return;
+        state = reaction;
+        Trigger(trigger);
+    }
+
+    void Trigger(string trigger)
+    {
+        if (currentTrigger is not null) hedgehog.Animator.ResetTrigger(currentTrigger);
+        currentTrigger = trigger;
+        hedgehog.Animator.SetTrigger(trigger);
+    }
+
+    /// <summary>Something small to look at now and then.</summary>
+    void StartFullEnergy()
+    {
+        if (state is AnimationState.Idle) hedgehog.Animator.SetTrigger($"Idle{Stage.Chance.Range(2, 5)}");
+    }
+
+    void SetVisible(bool isVisible)
+    {
+        IsShown = isVisible;
+        hedgehog.Node.Active = isVisible;
+        onVisibilityChanged?.Invoke();
+    }
+}

@@ -83,6 +83,9 @@ public sealed class Stage : IDisposable
         }
     } = "en";
 
+    /// <summary>Whether the language is read from right to left.</summary>
+    public bool IsReadFromRight => Language is "ar" or "fa" or "he" or "ur";
+
     public Scenes Scenes { get; }
 
     public Views Views { get; }

@@ -17,6 +17,10 @@ switch (args)
         StartCost.ShowBoard();
         return 0;
 
+    case [StartCost.WholeGame]:
+        StartCost.ShowGame();
+        return 0;
+
     default:
         Console.Error.WriteLine("Usage: Benchmarks (it needs a screen, but no options)");
         return 2;

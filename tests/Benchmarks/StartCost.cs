@@ -1,7 +1,10 @@
 using System.Diagnostics;
 using System.Globalization;
 using Kestova.Engine;
+using Kestova.Game;
+using Kestova.Game.App;
 using Kestova.Game.Ui;
+using Kestova.Services;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -11,7 +14,7 @@ namespace Kestova.Benchmarks;
 /// <summary>How long it takes from the start of a program to its first picture, and how much memory it holds by then.</summary>
 static unsafe class StartCost
 {
-    public const string EmptyWindow = "--empty-window", BoardScene = "--board";
+    public const string EmptyWindow = "--empty-window", BoardScene = "--board", WholeGame = "--game";
 
     const int Runs = 7;
 
@@ -30,11 +33,15 @@ static unsafe class StartCost
 
     public static void ShowEmptyWindow()
     {
-        SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
-        var window = SDL_CreateWindow("Empty", 720, 1280, SDL_WindowFlags.SDL_WINDOW_OPENGL);
-        using var screen = WindowScreen.Open(window);
+        using var screen = WindowScreen.Open(OpenWindow());
         screen.Show(static canvas => canvas.Clear(SKColors.SkyBlue));
         Say();
+    }
+
+    public static SDL_Window* OpenWindow()
+    {
+        SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+        return SDL_CreateWindow("Empty", 720, 1280, SDL_WindowFlags.SDL_WINDOW_OPENGL);
     }
 
     public static void ShowBoard()
@@ -43,6 +50,33 @@ static unsafe class StartCost
         host.Stage.Root.Add(new Node("Canvas") { new Canvas(new(Theme.Width, Theme.Height)), Gallery.BoardScene.Build() });
         host.Run(frames: 1);
         Say();
+    }
+
+    /// <summary>Plays a new player who taps on the first button that there is until it answers.</summary>
+    public static void ShowGame()
+    {
+        using var host = new WindowHost("Game", new(720, 1280));
+        CobbleFord.Start(host.Stage, new LocalCloudPlatform());
+        host.Stage.Routines.Start(Tap());
+        host.Run();
+
+        IEnumerator<Wait> Tap()
+        {
+            var hasAnswer = false;
+            Button.AnyClicked += _ => hasAnswer = true;
+            while (!hasAnswer)
+            {
+                yield return Wait.EndOfFrame;
+                if (!ApplicationLoader.initialized) continue;
+                var button = host.Stage.Scenes.Current!.AllBelow<Button>().First(static button => button.IsReady);
+                host.Stage.Input.Report(new(InputKind.Move, host.Stage.Screen.FromWorld(button.Node.WorldCenter)));
+                host.Stage.Input.Report(new(InputKind.Press));
+                host.Stage.Input.Report(new(InputKind.Release));
+            }
+
+            Say();
+            host.Quit();
+        }
     }
 
     static void Say()

@@ -2,44 +2,72 @@ using System.Globalization;
 using Kestova.Engine;
 using Kestova.Gallery;
 using Kestova.Game.App;
+using Kestova.Game.Content;
+using Kestova.Game.Core;
 using Kestova.Game.Ui;
+using Kestova.SimulatedPlayer;
 
-Log.Written += static line => Console.Error.WriteLine($"{line.Text} {line.Exception}");
+Log.Written += static line =>
+{
+    if (line.Level == LogLevel.Error) Console.Error.WriteLine($"{line.Text} {line.Exception}");
+};
 
+var language = MergeLocalization.CODE_ENGLISH;
+if (args is ["--language", var wanted, .. var rest] && MergeLocalization.localesIds.Contains(wanted)) (language, args) = (wanted, rest);
 switch (args)
 {
     case []:
-        using (var host = new WindowHost("Cobble Ford Gallery"))
-        {
-            SoundController.Init();
-            host.Stage.Root.Add(Browser.Build());
-            host.Run();
-        }
-
+        Open(language);
         return 0;
 
     case ["--render", var folder, .. var names]:
-        Directory.CreateDirectory(folder);
-        foreach (var exhibit in Exhibit.All)
-        {
-            if (names.Length == 0 || names.Contains(exhibit.Name)) Render(exhibit, folder);
-        }
-
-        return 0;
+        return RenderAll(language, folder, names);
 
     default:
-        Console.Error.WriteLine("Usage: Gallery [--render FOLDER [NAME...]]");
+        Console.Error.WriteLine($"""
+            Usage: Gallery [--language CODE] [--render FOLDER [NAME...]]
+            CODE is one of {string.Join(", ", MergeLocalization.localesIds)}. Under each picture stand the texts in it that don't fit.
+            """);
         return 2;
 }
 
-static void Render(Exhibit exhibit, string folder)
+static void Open(string language)
 {
-    using var host = new HeadlessHost();
+    using var host = new WindowHost("Cobble Ford Gallery");
+    ProfileStorage.languageCode = language;
     SoundController.Init();
+    host.Stage.Root.Add(Browser.Build());
+    host.Run();
+}
+
+static int RenderAll(string language, string folder, string[] names)
+{
+    if (names.Except(Exhibit.All.Select(static exhibit => exhibit.Name)).ToArray() is { Length: > 0 } unknown)
+    {
+        Console.Error.WriteLine($"There is no exhibit called {string.Join(", ", unknown)}.");
+        return 2;
+    }
+
+    Directory.CreateDirectory(folder);
+    foreach (var exhibit in Exhibit.All)
+    {
+        if (names.Length == 0 || names.Contains(exhibit.Name)) Render(exhibit, language, folder);
+    }
+
+    return 0;
+}
+
+static void Render(Exhibit exhibit, string language, string folder)
+{
+    using var game = new FreshGame(width: exhibit.Width);
+    var host = game.Host;
+    host.Resize(exhibit.Width, 1280);
+    ProfileStorage.languageCode = language;
     host.Stage.Root.Add(new Node("Canvas") { new Canvas(new(Theme.Width, Theme.Height)), exhibit.Build() });
     host.Wait(exhibit.Seconds);
     exhibit.Play?.Invoke(host);
     var file = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"{exhibit.Name}.png"));
     host.SavePicture(file);
     Console.WriteLine(file);
+    foreach (var misfit in Misfits.FindOn(host.Stage)) Console.WriteLine($"  {misfit}");
 }

@@ -7,9 +7,16 @@ public sealed class AnalyticsReader : IAnalyticsSystem
 
     public List<string> Events { get; } = [];
 
+    /// <summary>What the events tell, in the same order.</summary>
+    public List<IReadOnlyDictionary<string, object>> Details { get; } = [];
+
     public void AddParameter(string name, object value) => Parameters[name] = value;
 
-    public void SendEvent(string name, IReadOnlyDictionary<string, object> data) => Events.Add(name);
+    public void SendEvent(string name, IReadOnlyDictionary<string, object> data)
+    {
+        Events.Add(name);
+        Details.Add(data);
+    }
 
-    public void Flush() => Events.Add("flush");
+    public void Flush() => SendEvent("flush", new Dictionary<string, object>());
 }

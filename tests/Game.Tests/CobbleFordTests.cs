@@ -1,36 +1,62 @@
+using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
+using Kestova.Game.Progress;
 using Kestova.Game.Ui;
-using Kestova.Services;
 
 namespace Kestova.Game.Tests;
 
 public sealed class CobbleFordTests() : GameFixture(keepsData: true)
 {
+    /// <summary>Who has finished a level begins in the village.</summary>
     [Fact]
     public void LeadsToTheBoardAndBack()
     {
-        CobbleFord.Start(Stage, new LocalCloudPlatform());
-        Host.Wait(0.5);
-        var village = Stage.Scenes.Current!;
+        Begin(level: 2);
         for (var visit = 0; visit < 2; visit++)
         {
-            Host.Tap(village.Find("Play")!);
-            Host.Wait(1);
-            var board = village.GetBelow<GameBoard>()!;
-            Assert.Equal("fr1", board.GetCells()[2, 3]?.item?.GetItemCode());
-            Host.Tap(village.Find("Bars")!.Children[0]);
-            Host.Wait(1);
+            Assert.Equal(GameScreen.mainMenu, GameScreensTranslator.CurrentGameScreen);
+            Host.Tap(Village.Find("Play")!);
+            Host.Wait(2);
+            Assert.Equal("fr1", Board.GetCells()[2, 3]?.item?.GetItemCode());
+            Assert.Equal(GameScreen.gameplay, GameScreensTranslator.CurrentGameScreen);
+            Host.Tap(Village.GetBelow<UIGameplayBackButton>()!.Node);
+            Host.Wait(2);
         }
 
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>From the last order over the feast to the village, which has the next level.</summary>
+    [Fact]
+    public void EndsALevelInTheVillage()
+    {
+        Begin(level: 2);
+        Host.Tap(Village.Find("Play")!);
+        Host.Wait(2);
+        var orders = Village.GetBelow<GameplayScene>()!.goalsController;
+        foreach (var order in orders.CurrentGoals) order.Completed = true;
+        orders.UpdateGoals(true);
+        Village.GetBelow<GoalsPopup>()!.Show();
+        Host.Wait(1);
+        Tap("Finish level 2");
+        Host.Wait(8);
+        Assert.True(OpenedPopupTracker.anyPopupsOpened);
+        Tap("Continue");
+        Host.Wait(2);
+
+        Assert.False(OpenedPopupTracker.anyPopupsOpened);
+        Assert.Equal(GameScreen.mainMenu, GameScreensTranslator.CurrentGameScreen);
+        Assert.True(Village.Find("Play")!.IsLive);
+        Assert.Equal("Level 3", Village.Find("Play")!.GetBelow<Label>()!.Text);
         Assert.Empty(Errors);
     }
 
     [Fact]
     public void GivesWhatWasWonOnTheBoardThatItIsFor()
     {
-        OpenBoard();
+        Begin(level: 1);
         Merge();
         var box = Village.GetBelow<RewardsBox>()!;
         RewardsBox.AddRewardItem("vegetable", 1, FieldGroup.CreateSeasons(1));
@@ -45,7 +71,7 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
     [Fact]
     public void SaysThatTheBoardIsFull()
     {
-        OpenBoard();
+        Begin(level: 1);
         var box = Village.GetBelow<RewardsBox>()!;
         RewardsBox.AddRewardItem("vegetable", 2, FieldGroup.CreateCommon());
         Host.Tap(box.Node);
@@ -59,7 +85,7 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
     [Fact]
     public void CountsCoinsWhenTheyHaveFlownToTheirCounter()
     {
-        OpenBoard();
+        Begin(level: 1);
         Merge();
         var box = Village.GetBelow<RewardsBox>()!;
         RewardsBox.AddRewardItem("coins", 1, FieldGroup.CreateCommon());
@@ -77,7 +103,7 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
     [Fact]
     public void ABubbleLastsAsLongAsItShould()
     {
-        OpenBoard();
+        Begin(level: 1);
         var pack = ResourcesPack.instance;
         pack.bubblesConfig.OverrideConfig("fr2", new(pack.GetItemObjectByCode("fr2")!, price: 2, chance: 1));
         Merge();
@@ -92,7 +118,7 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
     [Fact]
     public void IntroducesANewContainer()
     {
-        OpenBoard();
+        Begin(level: 1);
         Merge();
         RewardsBox.AddRewardItem("toaster", 4, FieldGroup.CreateCommon());
         Host.Tap(Village.GetBelow<RewardsBox>()!.Node);
@@ -109,9 +135,7 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
     [Fact]
     public void StartsSavesAndStartsOver()
     {
-        CobbleFord.Start(Stage, new LocalCloudPlatform());
-        Host.Wait(0.5);
-        var village = Stage.Scenes.Current;
+        var village = OpenGame();
         Assert.Equal((100, 100, 100), (ProfileStorage.numCoins, ProfileStorage.numGems, ProfileStorage.numEnergy));
         CurrencyManager.instance.coinsSystem.AddCoins(5, EnumCurrencySourceType.GameField, EnumCurrencySource.GF_ItemSold);
         ProfileStorage.claimedRewardItems = 2;
@@ -119,8 +143,10 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
         Assert.Equal(2, Stage.Settings.GetInt("claimed_reward_items"));
 
         Stage.Scenes.Load("Wait");
-        Host.Wait(1.5);
-        Assert.Equal(village?.Name, Stage.Scenes.Current?.Name);
+        Host.Wait(0.5);
+        Assert.False(ApplicationLoader.initialized);
+        AwaitGame();
+        Assert.Equal(village.Name, Stage.Scenes.Current?.Name);
         Assert.NotSame(village, Stage.Scenes.Current);
         Assert.Equal((105, 100), (ProfileStorage.numCoins, ProfileStorage.numGems));
         Assert.Empty(Errors);
@@ -139,17 +165,20 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
     /// <summary>What stands where the first merge has made room.</summary>
     Item? Left => Board.GetCells()[2, 3]?.item;
 
+    void Tap(string caption) => Host.Tap(Village.AllBelow<Label>().Last(label => label.IsRunning && label.Text == caption).Node);
+
     void Merge()
     {
         Host.Drag(Board.GetCells()[2, 3]!.Node, Board.GetCells()[2, 4]!.Node);
         Host.Wait(1);
     }
 
-    void OpenBoard()
+    /// <param name="level">In the first one the board comes by itself.</param>
+    void Begin(int level)
     {
-        CobbleFord.Start(Stage, new LocalCloudPlatform());
-        Host.Wait(0.5);
-        Host.Tap(Village.Find("Play")!);
-        Host.Wait(1);
+        ProfileStorage.numLevels = level;
+        if (level > 1) DataStorage.SetBool($"{ProfileStorage.GOAL_COMPLETED_STATE}/1_1", true, false);
+        OpenGame();
+        Host.Wait(2);
     }
 }

@@ -1,3 +1,5 @@
+using Kestova.Game.App;
+using Kestova.Services;
 using Kestova.SimulatedPlayer;
 
 // Many of the game's systems are static, so one test at a time has the process to itself.
@@ -53,6 +55,29 @@ public class GameFixture : IDisposable
         Run.Dispose();
         if (data is not null) Directory.Delete(data, recursive: true);
         GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Starts the game as its program does for a player who needs no tutorial, and waits until it can be touched.</summary>
+    /// <param name="platform">None for one that answers at once.</param>
+    protected Node OpenGame(ICloudPlatform? platform = null)
+    {
+        DataStorage.SetInt("first_v2_completed", 1, false);
+        CobbleFord.Start(Stage, platform ?? new LocalCloudPlatform());
+        AwaitGame();
+        return Stage.Scenes.Current!;
+    }
+
+    /// <returns>How many seconds it took.</returns>
+    protected double AwaitGame(double patience = 60)
+    {
+        var start = Stage.Clock.Time;
+        while (!ApplicationLoader.initialized || LoadingScreenPlayerID.instance is not null)
+        {
+            Assert.True(Stage.Clock.Time < start + patience, "The game doesn't start.");
+            Host.Frames();
+        }
+
+        return Stage.Clock.Time - start;
     }
 
     /// <summary>What the game does at each start, also of the first one.</summary>

@@ -5,6 +5,7 @@ using Kestova.Game.Content;
 using Kestova.Game.Social;
 using Kestova.Game.Ui;
 using Kestova.Services;
+using SkiaSharp;
 
 namespace Kestova.SimulatedPlayer;
 
@@ -15,9 +16,11 @@ public sealed class FreshGame : IDisposable
 
     /// <param name="data">Where the game saves; none to forget everything.</param>
     /// <param name="now">What the player's clock shows, if it matters.</param>
-    public FreshGame(string? data = null, DateTimeOffset? now = null)
+    /// <param name="width">Of the screen, whose height is 1280.</param>
+    /// <param name="spectator">Who watches; nobody to play faster.</param>
+    public FreshGame(string? data = null, DateTimeOffset? now = null, int width = 720, Action<Action<SKCanvas>>? spectator = null)
     {
-        Host = new(data: data);
+        Host = new(width, data: data) { Screen = spectator };
         if (now is { } time) Host.Time.SetWallClock(time);
         EngineEventsHelper.Init();
         JsonUtil.CaptureMainThread();
@@ -47,6 +50,7 @@ public sealed class FreshGame : IDisposable
     {
         StaticSystems.ResetAll();
         Host.Dispose();
+        ApplicationValues.ResetAll();
         RemoteSavesManager.ResetAll();
         Analytics.ResetAll();
         CloudPlatformHelper.ResetAll();

@@ -58,6 +58,14 @@ sealed class Hand
 
     public bool HasRewards => box.hasRewardForCurrentField;
 
+    /// <summary>What was put aside and can be used on this field.</summary>
+    public IEnumerable<UIInventoryItem> Stored => scene.inventorySmall.Items.Select(static tile => tile.InventoryItem)
+        .Where(static item => item.ItemData!.fieldGroup is var group && (group.Type == FieldGroup.FIELD_TYPE_COMMON || group == GameplayInterfaceManager.currentFieldGroup));
+
+    public bool HasPlace => Rules.gameStateSave.Inventory.Count < InventorySlots.Capacity;
+
+    public bool CanBuyPlace => scene.inventoryPopup.slots is { IsSlotForSale: true } slots && slots.SlotPrice <= ProfileStorage.numCoins;
+
     public int FreeCells => Rules.cells.Cast<Cell?>().Count(static cell => cell is { isEmpty: true });
 
     static CurrencyManager Currencies => CurrencyManager.instance;
@@ -124,6 +132,27 @@ sealed class Hand
         Do(() => scene.Sell(item));
         Books.Spend(data.itemCode);
         Books.Earn(ItemPack.COINS, data.GetCostCoins());
+    }
+
+    /// <summary>Drags an item into the inventory.</summary>
+    public void Store(Item item) => Do(() => game.Host.Drag(item.Node, scene.inventorySmall.Node));
+
+    /// <summary>Opens the bag and taps a stored item, which puts it onto a free cell.</summary>
+    public void Fetch(UIInventoryItem item) => Do(() =>
+    {
+        game.Host.Tap(scene.inventorySmall.Node.Find("Bag")!);
+        game.Host.Wait(0.5);
+
+        // The introduction of a new container may have taken the first tap.
+        if (scene.inventoryPopup.Node.AllBelow<InventoryTile>().FirstOrDefault(tile => tile.InventoryItem == item) is { } tile) game.Host.Tap(tile.Node);
+    });
+
+    /// <summary>Buys one more place for stored items.</summary>
+    public void BuyPlace()
+    {
+        var price = scene.inventoryPopup.slots.SlotPrice;
+        Do(() => scene.inventoryPopup.slots.TryBuySlot());
+        Books.Spend(ItemPack.COINS, price);
     }
 
     /// <summary>Takes the next item out of the box beside the board.</summary>
@@ -236,11 +265,7 @@ sealed class Hand
 
     void Pass(TimeSpan time)
     {
-        for (; time > TimeSpan.Zero; time -= TimeSpan.FromSeconds(Pace))
-        {
-            game.Host.Time.Advance(TimeSpan.FromSeconds(Pace));
-            game.Host.Stage.Frame();
-        }
+        for (; time > TimeSpan.Zero; time -= TimeSpan.FromSeconds(Pace)) game.Host.Frame(TimeSpan.FromSeconds(Pace));
     }
 
     void Notice(Item item)

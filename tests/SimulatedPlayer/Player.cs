@@ -1,5 +1,7 @@
 using Kestova.Game.Board;
+using Kestova.Game.Economy;
 using Kestova.Game.Progress;
+using SkiaSharp;
 
 namespace Kestova.SimulatedPlayer;
 
@@ -11,6 +13,12 @@ public sealed class Player : IDisposable
 {
     /// <summary>Cells that should stay free for what merges and containers bring.</summary>
     const int Room = 3;
+
+    /// <summary>With fewer free cells, items are put aside.</summary>
+    const int Comfort = 10;
+
+    /// <summary>The place in its chain from which on an item is stored and not sold.</summary>
+    const int WorthKeeping = 2;
 
     /// <summary>With less than this, energy from the board is used, and no gems are spent for a container.</summary>
     const int LittleEnergy = 10;
@@ -24,14 +32,17 @@ public sealed class Player : IDisposable
     /// <summary>No level is meant to take so many, so it wants something that the game doesn't give.</summary>
     const int MostMoves = 5000;
 
-    readonly FreshGame game = new();
+    readonly FreshGame game;
     readonly Hand hand;
     readonly List<Item> free = [];
+    readonly List<UIInventoryItem> stored = [];
     readonly HashSet<string> wanted = [];
 
     /// <param name="seed">Decides everything that is left to chance.</param>
-    public Player(ulong seed)
+    /// <param name="spectator">Who watches; nobody to play faster.</param>
+    public Player(ulong seed, Action<Action<SKCanvas>>? spectator = null)
     {
+        game = new(spectator: spectator);
         game.Host.Stage.Chance = new(seed);
         hand = new(game);
     }
@@ -39,6 +50,9 @@ public sealed class Player : IDisposable
     public List<LevelReport> Levels { get; } = [];
 
     IEnumerable<GoalTarget> WantedItems => hand.Orders.CurrentGoals.Where(static order => !order.Completed).SelectMany(static order => order.goalTarget);
+
+    /// <summary>What can be used of all that the player has.</summary>
+    IEnumerable<ItemData> Owned => free.Select(static item => item.itemData).Concat(stored.Select(static item => item.ItemData!));
 
     /// <summary>Plays all levels of the seasons, and compares the books with the game after each.</summary>
     /// <returns>What went wrong, each in a line; nothing if all is well.</returns>
@@ -93,9 +107,11 @@ public sealed class Player : IDisposable
     {
         free.Clear();
         free.AddRange(hand.Rules.fieldItems.Where(static item => item is { interactable: true, isItBubble: false }));
+        stored.Clear();
+        stored.AddRange(hand.Stored);
         if (HandOver() || hand.Rise() || Merge() || Collect()) return true;
         FindWanted();
-        return Feed() || TakeReward() || OpenChest() || Sell() || TakeOut() || Recharge();
+        return Feed() || TakeReward() || Fetch() || OpenChest() || Store() || Sell() || TakeOut() || Recharge();
     }
 
     bool HandOver()
@@ -115,7 +131,7 @@ public sealed class Player : IDisposable
             var worth = 100 * CountBoxes(into.coordinates) + (into.isLocked ? 50 : 0) + data.Order;
             if (worth <= best?.Worth || !IsWhole(into)) continue;
             if (free.Find(item => item != into && item.itemData.CompareChainAndOrder(data) && IsWhole(item)) is not { } from) continue;
-            if (CountSpare(from) >= (into.isLocked ? 1 : 2)) best = (from, into, worth);
+            if (CountSpare(from.itemData) >= (into.isLocked ? 1 : 2)) best = (from, into, worth);
         }
 
         if (best is not var (chosen, target, _)) return false;
@@ -137,7 +153,7 @@ public sealed class Player : IDisposable
     {
         foreach (var item in free)
         {
-            if (CountSpare(item) <= 0) continue;
+            if (CountSpare(item.itemData) <= 0) continue;
             var code = item.GetItemCode();
             var target = item is ItemTargetBooster booster
                 ? free.Find(other => other is ItemContainer { hasCapacity: false } && booster.CanApply(other))
@@ -154,6 +170,25 @@ public sealed class Player : IDisposable
     {
         if (!hand.HasRewards || hand.FreeCells < Room) return false;
         hand.TakeReward();
+        return true;
+    }
+
+    /// <summary>Takes back what is of use again, as long as the board has room for it.</summary>
+    bool Fetch()
+    {
+        if (hand.FreeCells <= Room || stored.Find(item => !CanWait(item.ItemData!)) is not { } item) return false;
+        hand.Fetch(item);
+        return true;
+    }
+
+    /// <summary>Puts aside what can wait and would take longest to make again. Coins buy more room for that.</summary>
+    bool Store()
+    {
+        if (hand.FreeCells >= Comfort || (!hand.HasPlace && !hand.CanBuyPlace)) return false;
+        var item = free.Where(item => item.itemData.Order >= WorthKeeping && item is not ItemFiniteContainer { openInProgress: true } && CanWait(item.itemData)).MaxBy(static item => item.itemData.Order);
+        if (item is null) return false;
+        if (hand.HasPlace) hand.Store(item);
+        else hand.BuyPlace();
         return true;
     }
 
@@ -178,7 +213,7 @@ public sealed class Player : IDisposable
     bool Sell()
     {
         if (hand.FreeCells >= Room) return false;
-        var item = free.Where(item => (hand.FreeCells == 0 || !wanted.Contains(item.chainName)) && item.itemData.GetCostCoins() > 0 && CountSpare(item) > 0 && !hand.Rules.ItIsHighestLevelContainerOrPart(item.itemData))
+        var item = free.Where(item => (hand.FreeCells == 0 || !wanted.Contains(item.chainName)) && item.itemData.GetCostCoins() > 0 && CountSpare(item.itemData) > 0 && !hand.Rules.ItIsHighestLevelContainerOrPart(item.itemData))
             .MinBy(item => (wanted.Contains(item.chainName), item.itemData.Order));
         if (item is null) return false;
         hand.Sell(item);
@@ -203,7 +238,7 @@ public sealed class Player : IDisposable
             ItemContainer { hasCapacity: false, rechargeTime: > 0 } container => container.rechargeTime,
             ItemFiniteContainer { openInProgress: true } chest => chest.currentTimeToOpen,
             _ => float.MaxValue,
-        }).Append(WorthComingBack * Game.Economy.EnergySystem.TARGET_TIME_SEC).Min();
+        }).Append(WorthComingBack * EnergySystem.TARGET_TIME_SEC).Min();
         hand.Wait(TimeSpan.FromSeconds(seconds + 1));
     }
 
@@ -221,6 +256,14 @@ public sealed class Player : IDisposable
         _ => true,
     };
 
+    /// <summary>Energy for later, what an order will take from wherever it is, and what has nothing to do with the orders.</summary>
+    bool CanWait(ItemData item)
+    {
+        if (item.consumableType is ConsumableType.energy) return ProfileStorage.numEnergy >= LittleEnergy;
+        if (WantedItems.Any(wish => wish.item!.currentItemData.CompareChainAndOrder(item))) return true;
+        return !wanted.Contains(item.ChainName) && CountPromise(item) == 0 && (item.chain?.CanMerge(item.Order) is not true || CountSpare(item) < 2);
+    }
+
     bool IsOfUse(Item generator) => generator.itemData.dropType is DropType.energy || CountPromise(generator) > 0;
 
     static bool IsReady(Item item) => item.itemData.containerActivationEnergy <= ProfileStorage.numEnergy && item switch
@@ -234,8 +277,8 @@ public sealed class Player : IDisposable
     int CountBoxes(Int2 place) => new Int2[] { new(-1, 0), new(0, -1), new(0, 1), new(1, 0) }.Count(side => hand.Rules.HasBoxedItemByCoordinates(place + side) is not null);
 
     /// <summary>How many of an item no order wants.</summary>
-    int CountSpare(Item item) => free.Count(other => other.itemData.CompareChainAndOrder(item.itemData))
-        - WantedItems.Where(wish => wish.item!.currentItemData.CompareChainAndOrder(item.itemData)).Sum(static wish => wish.targetAmount);
+    int CountSpare(ItemData item) => Owned.Count(item.CompareChainAndOrder)
+        - WantedItems.Where(wish => wish.item!.currentItemData.CompareChainAndOrder(item)).Sum(static wish => wish.targetAmount);
 
     /// <summary>The chains of which the orders want more than the board has. What leads to them is wanted, too, where nothing gives them yet.</summary>
     void FindWanted()
@@ -262,11 +305,13 @@ public sealed class Player : IDisposable
     }
 
     /// <summary>What can still become the item, counted in first items of its chain.</summary>
-    int CountWorth(ItemData wanted) => free.Where(item => IsUpTo(wanted, item.itemData)).Sum(static item => 1 << item.itemData.Order);
+    int CountWorth(ItemData wanted) => Owned.Where(item => IsUpTo(wanted, item)).Sum(static item => 1 << item.Order);
 
     static bool IsUpTo(ItemData last, ItemData item) => item.ChainName == last.ChainName && item.Order <= last.Order;
 
-    double CountPromise(Item container) => (container.itemData.containerItems ?? [])
+    double CountPromise(Item container) => CountPromise(container.itemData);
+
+    double CountPromise(ItemData container) => (container.containerItems ?? [])
         .Where(drop => drop.target is not null && wanted.Contains(drop.target.currentItemData.ChainName))
         .Sum(static drop => drop.chance * (1 << drop.target!.currentItemData.Order));
 }

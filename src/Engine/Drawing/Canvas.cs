@@ -3,17 +3,18 @@ using System.Numerics;
 namespace Kestova.Engine;
 
 /// <summary>
-/// Makes its node a layer that covers the screen. Its units follow from the size that the views in it were made for:
-/// a match of 0 keeps that width, 1 that height, and what lies between blends the two.
+/// Makes its node a layer that covers the screen. Its units follow from the size that the views in it were made for: all
+/// of that fits onto the screen. A match keeps one side of it instead: 0 the width, 1 the height, and what lies between
+/// blends the two.
 /// </summary>
-public sealed class Canvas(Vector2 reference, float match = 0) : Component
+public sealed class Canvas(Vector2 reference, float? match = null) : Component
 {
     /// <summary>A layer whose unit is a pixel.</summary>
     public static Canvas InPixels() => new(Vector2.Zero);
 
     public Vector2 Reference { get; set => Set(ref field, value); } = reference;
 
-    public float Match { get; set => Set(ref field, value); } = match;
+    public float? Match { get; set => Set(ref field, value); } = match;
 
     /// <summary>Canvases with a higher order are drawn above; equal ones as they joined.</summary>
     public int Order
@@ -33,7 +34,7 @@ public sealed class Canvas(Vector2 reference, float match = 0) : Component
         {
             if (Reference == Vector2.Zero) return 1;
             var ratio = Stage.Screen.Size / Reference;
-            return ratio.X + (ratio.Y - ratio.X) * Match;
+            return Match is { } match ? float.Lerp(ratio.X, ratio.Y, match) : Math.Min(ratio.X, ratio.Y);
         }
     }
 

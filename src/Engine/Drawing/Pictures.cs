@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using System.Text.Json;
 using SkiaSharp;
@@ -43,7 +44,7 @@ public sealed record Recipe
 
 /// <summary>
 /// All pictures by name. A name is that of a recipe, or a sign such as 🍞 or an SVG file by itself. What can't be found
-/// or drawn is said in the log and shown as a placeholder.
+/// or drawn is said in the log and shown as a placeholder. Any thread may ask.
 /// </summary>
 public sealed class Pictures
 {
@@ -57,7 +58,7 @@ public sealed class Pictures
 
     readonly string folder;
     readonly Dictionary<string, Recipe> recipes = [];
-    readonly Dictionary<string, Sprite> sprites = [];
+    readonly ConcurrentDictionary<string, Sprite> sprites = [];
 
     public Pictures(string folder)
     {
@@ -67,7 +68,7 @@ public sealed class Pictures
         foreach (var file in Directory.EnumerateFiles(list, "*.json").Order(StringComparer.Ordinal)) ReadRecipes(file);
     }
 
-    public Sprite this[string name] => sprites.TryGetValue(name, out var known) ? known : sprites[name] = Make(name);
+    public Sprite this[string name] => sprites.GetOrAdd(name, Make);
 
     public bool Has(string name) => recipes.ContainsKey(name) || FindFile(name) is not null;
 

@@ -49,6 +49,10 @@ public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint) : 
         });
     }
 
+    /// <summary>Renders it now, so that nobody waits for it when it comes into sight.</summary>
+    /// <param name="width">How many pixels wide it will be drawn.</param>
+    public void Prepare(float width) => At(width / Size.X);
+
     /// <summary>The picture with that many pixels a unit or more.</summary>
     internal Task<SKImage> At(float wanted)
     {

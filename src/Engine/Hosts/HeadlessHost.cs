@@ -24,6 +24,9 @@ public sealed class HeadlessHost : IDevice, IDisposable
 
     public SteppedTime Time { get; } = new();
 
+    /// <summary>Shows each frame to somebody after all.</summary>
+    public Action<Action<SKCanvas>>? Screen { get; init; }
+
     public string Clipboard { get; set; } = "";
 
     public IReadOnlyList<string> Languages { get; set; } = ["en-US"];
@@ -38,11 +41,14 @@ public sealed class HeadlessHost : IDevice, IDisposable
     /// <summary>Lets frames of a sixtieth of a second pass.</summary>
     public void Frames(int count = 1)
     {
-        for (; count > 0; count--)
-        {
-            Time.Advance(frame);
-            Stage.Frame();
-        }
+        for (; count > 0; count--) Frame(frame);
+    }
+
+    /// <summary>Lets one frame of that length pass.</summary>
+    public void Frame(TimeSpan length)
+    {
+        Time.Advance(length);
+        Stage.Frame(Screen);
     }
 
     /// <summary>Lets time pass in frames, as it does for a player.</summary>

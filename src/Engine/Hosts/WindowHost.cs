@@ -147,6 +147,8 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
                 Report(new(InputKind.Move, PointOf(e.button.x, e.button.y)));
                 Report(new(e.button.down ? InputKind.Press : InputKind.Release));
                 break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN when IsOnScreen(e.tfinger): Report(new(InputKind.FingerDown)); break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED when IsOnScreen(e.tfinger): Report(new(InputKind.FingerUp)); break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: Report(new(InputKind.Scroll, new(e.wheel.x, e.wheel.y))); break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: Report(new(InputKind.Type, Text: e.text.GetText() ?? "")); break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when e.key.key == SDL_Keycode.SDLK_F11: ToggleFullScreen(); break;
@@ -155,6 +157,9 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
                 break;
         }
     }
+
+    /// <summary>Touchpads report fingers too.</summary>
+    static bool IsOnScreen(in SDL_TouchFingerEvent finger) => SDL_GetTouchDeviceType(finger.touchID) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT;
 
     void Report(InputEvent input) => Stage.Input.Report(input);
 

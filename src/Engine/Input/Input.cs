@@ -11,6 +11,8 @@ public enum InputKind
     KeyDown,
     KeyUp,
     Type,
+    FingerDown,
+    FingerUp,
 }
 
 /// <summary>Something the player did, as a window or a test reports it.</summary>
@@ -51,6 +53,8 @@ public sealed class Input(Pointer pointer, Keyboard keyboard)
             case InputKind.KeyDown: keyboard.Press(input.Key); break;
             case InputKind.KeyUp: keyboard.Release(input.Key); break;
             case InputKind.Type: keyboard.Type(input.Text); break;
+            case InputKind.FingerDown: pointer.Fingers++; break;
+            case InputKind.FingerUp: pointer.Fingers--; break;
         }
     }
 }

@@ -41,3 +41,11 @@ public sealed class KeepShape(float widthToHeight, bool insideParent = true) : S
         Node.Height = Node.Width / widthToHeight;
     }
 }
+
+/// <summary>Makes its node as wide as the parent, but no wider than what it holds was made for.</summary>
+public sealed class AtMost(float width) : Sizing
+{
+    internal override bool FollowsParent => true;
+
+    internal override void Apply() => Node.Width = Math.Min(Node.Parent?.Width ?? width, width);
+}

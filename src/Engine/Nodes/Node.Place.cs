@@ -2,8 +2,11 @@ using System.Numerics;
 
 namespace Kestova.Engine;
 
-/// <summary>A node's rectangle in the world: its size in its own units, and the way from its pivot into world units.</summary>
-readonly record struct Place(Vector2 Size, Vector2 Pivot, Matrix3x2 ToWorld)
+/// <summary>
+/// A node's rectangle in the world: its size in its own units, and the way from its pivot into world units. In a
+/// mirrored one, what stands at the left is found at the right.
+/// </summary>
+readonly record struct Place(Vector2 Size, Vector2 Pivot, Matrix3x2 ToWorld, bool IsMirrored = false)
 {
     public Vector2 Middle => (new Vector2(0.5f) - Pivot) * Size;
 }
@@ -99,7 +102,7 @@ public sealed partial class Node
         set
         {
             if (Parent is null) throw new InvalidOperationException($"'{Name}' has no place in the world before it has a parent.");
-            Position += Parent.FromWorld(value) - ToParent(Parent.Place).Translation;
+            MoveIn(Parent.Place, Parent.FromWorld(value));
         }
     }
 
@@ -156,8 +159,11 @@ public sealed partial class Node
     {
         if (canvas is not null) return canvas.Place;
         var size = layout.SizeDelta + (layout.AnchorMax - layout.AnchorMin) * parent.Size;
-        return new(size, layout.Pivot, ToParent(parent) * parent.ToWorld);
+        return new(size, layout.Pivot, ToParent(parent) * parent.ToWorld, parent.IsMirrored || (readingOrder is not null && Stage.Current.IsReadFromRight));
     }
+
+    /// <summary>Whether a <see cref="ReadingOrder"/> above has turned its content around.</summary>
+    internal bool IsMirrored => Place.IsMirrored;
 
     internal Place DrawnIn(in Place parent)
     {
@@ -173,7 +179,22 @@ public sealed partial class Node
         var anchor = (Vector2.Lerp(layout.AnchorMin, layout.AnchorMax, layout.Pivot) - parent.Pivot) * parent.Size;
         var place = rotation == 0 ? Matrix3x2.CreateScale(scale) : Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(float.DegreesToRadians(rotation));
         place.Translation = anchor + layout.Position;
+        if (parent.IsMirrored) place.Translation = Mirror(place.Translation, parent);
         return place;
+    }
+
+    /// <summary>Puts the pivot so that the whole node stands as far from the other side.</summary>
+    Vector2 Mirror(Vector2 pivot, in Place parent)
+    {
+        var width = layout.SizeDelta.X + (layout.AnchorMax.X - layout.AnchorMin.X) * parent.Size.X;
+        return pivot with { X = 2 * parent.Middle.X - pivot.X - (1 - 2 * layout.Pivot.X) * width * scale.X };
+    }
+
+    /// <summary>Brings the pivot to a point of the parent.</summary>
+    void MoveIn(in Place parent, Vector2 point)
+    {
+        var way = point - ToParent(parent).Translation;
+        Position += parent.IsMirrored ? way with { X = -way.X } : way;
     }
 
     /// <summary>Takes on position, scale and rotation so that the node covers the same place in the world as before.</summary>
@@ -188,6 +209,6 @@ public sealed partial class Node
         Rotation = float.RadiansToDegrees(MathF.Atan2(side * local.M12, side * local.M11));
         var straight = local * Matrix3x2.CreateRotation(-float.DegreesToRadians(rotation));
         Scale = new(straight.M11, straight.M22);
-        Position += local.Translation - ToParent(parent).Translation;
+        MoveIn(parent, local.Translation);
     }
 }

@@ -4,6 +4,7 @@ namespace Kestova.Engine;
 public sealed partial class Node
 {
     Canvas? canvas;
+    ReadingOrder? readingOrder;
 
     /// <summary>Stands where it was put, even in a row, column or grid.</summary>
     public bool IsLoose
@@ -95,6 +96,7 @@ public sealed partial class Node
             case Backdrop found: Backdrop = found; break;
             case Arrangement found: Arrangement = found; break;
             case Sizing found: Sizing = found; break;
+            case ReadingOrder found: readingOrder = found; break;
         }
     }
 
@@ -106,5 +108,6 @@ public sealed partial class Node
         if (component == Backdrop) Backdrop = null;
         if (component == Arrangement) Arrangement = null;
         if (component == Sizing) Sizing = null;
+        if (component == readingOrder) readingOrder = null;
     }
 }

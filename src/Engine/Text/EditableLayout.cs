@@ -18,7 +18,6 @@ sealed class EditableLayout
         this.text = text;
         layout = new([new(shown, style)], width, 0);
         IsRightToLeft = IsBackwardAt(0);
-        if (IsRightToLeft && float.IsFinite(width)) layout = new([new(shown, style)], width, 1);
     }
 
     public Vector2 Size => layout.Size;

@@ -57,6 +57,15 @@ public sealed class Label(TextStyle style, Words words = default) : Drawing, IMe
     /// <summary>The size that the text takes at its full size, also while nothing is drawn.</summary>
     public Vector2 Measure(float width = float.PositiveInfinity) => LayOut(width).Size;
 
+    /// <summary>What the text takes of its node's rectangle, from the upper left corner down, and how much smaller than its style it is set for that.</summary>
+    public (SKRect Place, float Scale) Fit()
+    {
+        var size = Node.Size;
+        var (layout, scale) = FitInto(size);
+        var corner = CornerOf(layout, scale, size);
+        return (SKRect.Create(corner.X, corner.Y, layout.Size.X * scale, layout.Size.Y * scale), scale);
+    }
+
     protected internal override void Draw(Painter painter)
     {
         base.Draw(painter);
@@ -70,11 +79,14 @@ public sealed class Label(TextStyle style, Words words = default) : Drawing, IMe
     protected override void Paint(SKCanvas canvas, Vector2 size)
     {
         (shown, var scale) = FitInto(size);
-        var corner = (size - shown.Size * scale) * new Vector2(Align.X, 1 - Align.Y);
+        var corner = CornerOf(shown, scale, size);
         shownAt = SKMatrix.CreateScaleTranslation(scale, scale, corner.X - shown.Left * scale, corner.Y);
         canvas.Concat(shownAt);
         shown.Paint(canvas);
     }
+
+    Vector2 CornerOf(TextLayout layout, float scale, Vector2 size) =>
+        (size - layout.Size * scale) * new Vector2(Node.IsMirrored ? 1 - Align.X : Align.X, 1 - Align.Y);
 
     /// <summary>Finds out how much smaller the text must be. For one line that follows from its size; lines that wrap have to be tried.</summary>
     (TextLayout Layout, float Scale) FitInto(Vector2 size)
@@ -93,10 +105,15 @@ public sealed class Label(TextStyle style, Words words = default) : Drawing, IMe
         return (Balance(layout, size.X / scale), scale);
     }
 
-    /// <summary>Makes the lines about equally long, so that no word is left alone on the last one.</summary>
+    /// <summary>
+    /// Gives each sentence its own line, if that takes no more of them. Otherwise makes the lines about equally long, so
+    /// that no word is left alone on the last one.
+    /// </summary>
     TextLayout Balance(TextLayout layout, float width)
     {
         if (layout.Lines < 2) return layout;
+        var sentences = new TextLayout(spans!.ConvertAll(static span => span with { Text = Phrases.PartSentences(span.Text) }), width, Align.X);
+        if (sentences.Lines == layout.Lines && sentences.IsEven && !sentences.HasWrapped) return sentences;
         for (var (narrow, step) = (width / 2, 0); step < 4; step++)
         {
             var middle = (narrow + width) / 2;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using System.Text.RegularExpressions;
 
 namespace Kestova.Engine;
 
@@ -11,7 +10,7 @@ readonly record struct TextSpan(string Text, TextStyle Style, Sprite? Icon = nul
 /// Reads the tags that texts may carry: br, color, size, font, style and sprite. What isn't a known tag is shown as it
 /// was written. Signs that the picture library has, such as 🍞, become pictures.
 /// </summary>
-public sealed partial class Markup(Pictures pictures)
+public sealed class Markup(Pictures pictures)
 {
     readonly Pictures pictures = pictures;
 
@@ -29,12 +28,6 @@ public sealed partial class Markup(Pictures pictures)
         reader.Read(text, hasTags);
         return reader.Spans;
     }
-
-    /// <summary>Korean breaks lines between words, but the text library would do it between all syllables.</summary>
-    static string JoinSyllables(string text) => InsideKoreanWord().Replace(text, "\u2060");
-
-    [GeneratedRegex(@"(?<=[가-힣\d])(?=[가-힣])")]
-    private static partial Regex InsideKoreanWord();
 
     sealed class Reader(Markup markup, TextStyle style, IReadOnlyList<string>? numbered)
     {
@@ -133,7 +126,7 @@ public sealed partial class Markup(Pictures pictures)
 
         void Close()
         {
-            if (plain.Length > 0) Spans.Add(new(JoinSyllables(plain.ToString()), Current));
+            if (plain.Length > 0) Spans.Add(new(Phrases.Join(plain.ToString()), Current));
             plain.Clear();
         }
 

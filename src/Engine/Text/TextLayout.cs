@@ -18,12 +18,12 @@ sealed class TextLayout
     readonly List<Stretch> stretches = [];
 
     /// <param name="width">Lines that would be longer are wrapped.</param>
-    /// <param name="align">Where shorter lines stand: 0 is left, 1 right.</param>
+    /// <param name="align">Where shorter lines stand: 0 is left, 1 right. Lines that are read from the right never begin at different places.</param>
     public TextLayout(List<TextSpan> spans, float width, float align)
     {
         FaceFinder.Begin(spans);
         block.MaxWidth = float.IsFinite(width) ? width : null;
-        block.Alignment = align switch { < 0.5f => TextAlignment.Left, > 0.5f => TextAlignment.Right, _ => TextAlignment.Center };
+        block.Alignment = align switch { < 0.5f when IsReadFromRight(spans) => TextAlignment.Right, < 0.5f => TextAlignment.Left, > 0.5f => TextAlignment.Right, _ => TextAlignment.Center };
         foreach (var span in spans) block.AddText(span.Text, new SpanStyle(span));
         Size = new(block.MeasuredWidth, StackLines());
         HasIcons = spans.Exists(static span => span.Icon is not null);
@@ -49,12 +49,19 @@ sealed class TextLayout
             for (var i = 1; i < Lines; i++)
             {
                 var start = block.Lines[i].Start;
-                if (IsInWord(block.CodePoints[start - 1]) && IsInWord(block.CodePoints[start])) return true;
+                var (last, first) = (block.CodePoints[start - 1], block.CodePoints[start]);
+                if (last == Phrases.Joiner || first == Phrases.Joiner || (IsInWord(last) && IsInWord(first))) return true;
             }
 
             return false;
         }
     }
+
+    /// <summary>Whether there are more lines than the text itself asks for.</summary>
+    public bool HasWrapped => block.Lines.SkipLast(1).Any(line => block.CodePoints[line.End - 1] != '\n');
+
+    /// <summary>Whether no line looks lost beside the longest.</summary>
+    public bool IsEven => block.Lines.Min(static line => line.Width) > 0.4f * block.Lines.Max(static line => line.Width);
 
     /// <summary>Paints all outlines before the first letter, so that none covers its neighbour.</summary>
     public void Paint(SKCanvas canvas)
@@ -114,6 +121,20 @@ sealed class TextLayout
             using var letters = builder.Build();
             canvas.DrawText(letters, 0, foot - run.Line.YCoord - run.Line.BaseLine + drop * look.Size, paint);
         }
+    }
+
+    /// <summary>The first letter decides, as it does for the text library.</summary>
+    static bool IsReadFromRight(List<TextSpan> spans)
+    {
+        foreach (var span in spans)
+        {
+            foreach (var letter in span.Text)
+            {
+                if (char.IsLetter(letter)) return letter is >= '\u0590' and < '\u0900';
+            }
+        }
+
+        return false;
     }
 
     /// <summary>Whether a line may not break beside the letter. The scripts of the east, where it may, come after all others.</summary>

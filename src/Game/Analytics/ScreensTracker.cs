@@ -7,8 +7,8 @@ public static class ScreensTracker
 
     public static Component? Top => uiList.LastOrDefault();
 
-    /// <summary>The name by which reports know the screen. Only the board tells of itself so far.</summary>
-    public static string interactionsScreen => Top is null ? "Unknown" : "game_field";
+    /// <summary>The name by which reports know the screen.</summary>
+    public static string interactionsScreen => Top switch { null => "Unknown", Ui.HomeTab => "home_screen", _ => "game_field" };
 
     public static void Activate(Component screen)
     {

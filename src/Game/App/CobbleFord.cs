@@ -1,8 +1,5 @@
 using Kestova.Game.App;
-using Kestova.Game.Content;
-using Kestova.Game.Economy;
-using Kestova.Game.Progress;
-using Kestova.Game.Ui;
+using Kestova.Game.Config;
 using Kestova.Services;
 
 namespace Kestova.Game;
@@ -16,51 +13,31 @@ public static class CobbleFord
         JsonUtil.CaptureMainThread();
         DebugEx.CheckInitialized();
         CloudPlatformHelper.Start(platform);
-        stage.Scenes.Add("Start", BuildMain);
-        stage.Scenes.Add("Wait", static () => new Node("Wait") { new RemoteProfileApply() });
+        stage.Scenes.Add("Start", BuildStart);
+        stage.Scenes.Add("MainScene", MainScene.Build);
+        stage.Scenes.Add("Wait", BuildWait);
         stage.Scenes.Load("Start");
     }
 
-    static Node BuildMain()
+    /// <summary>The loader begins when the player has something to look at.</summary>
+    static Node BuildStart()
     {
-        var (buyEnergy, playerLevel) = (new BuyEnergyPopup(), new ReputationPopupInit());
-        var currencies = CurrencyBar.Build(buyEnergy.Show, playerLevel.Show);
-        return new("Village")
+        var content = ResourcesPack.LoadAside();
+        LoadingScreenPlayerID.Show();
+        Stage.Current.Routines.Start(Begin());
+        return new("Start");
+
+        IEnumerator<Wait> Begin()
         {
-            new ApplicationLoader(),
-            new SceneSounds(),
-            new Canvas(new(Theme.Width, Theme.Height)),
-            new Node("Screens", Layout.Fill())
-            {
-                Village.Build(),
-                Helper(),
-                new Node("Play", Layout.At(0.5f, 0, 460, 178).Move(-270, 180)) { new PlayButton(currencies) },
-            },
-            new Node("Popups", Layout.Fill()) { buyEnergy, playerLevel },
-            currencies.Node,
-            new Node("Alerts", Layout.Fill()) { new PoppingAlerts() },
-        };
+            yield return Wait.EndOfFrame;
+            Stage.Current.Root.Add(new Node("Loader") { new ApplicationLoader("MainScene", content) });
+        }
     }
 
-    /// <summary>The hedgehog at the ford, who is glad of every visit.</summary>
-    static Node Helper()
+    /// <summary>Between the game that has ended and the one that begins.</summary>
+    static Node BuildWait()
     {
-        var hedgehog = new Hedgehog(Layout.At(0.5f, 0, 360, 360).Move(160, 150));
-        hedgehog.Animator.SetFlag("Idle_full_energy", true);
-        var speech = new SpeechBubble("");
-        var words = new Node("Words", Layout.At(0.5f, 1, 560, 146).Move(-60, 130)) { speech };
-        words.Scale = default;
-        hedgehog.Node.Add(words);
-        hedgehog.Node.Add(new Button(() =>
-        {
-            hedgehog.Animator.SetTrigger("Happy1");
-            Stage.Current.Tweens.StopAll(words);
-            speech.Text = MergeLocalization.GetLocalization("ui_consent_popup_header");
-            new Sequence(words)
-                .Append(words.ScaleTo(1, 0.25f).Ease(Ease.OutBack))
-                .Wait(3)
-                .Append(words.ScaleTo(0, 0.2f).Ease(Ease.InBack));
-        }));
-        return hedgehog.Node;
+        LoadingScreenPlayerID.Show();
+        return new("Wait") { new RemoteProfileApply() };
     }
 }

@@ -11,6 +11,10 @@ public static class GeneralAchievementsRemote
     {
     }
 
+    public static void OnFtuePassed()
+    {
+    }
+
     public static void OnXpLevelUp(int level)
     {
     }

@@ -4,6 +4,7 @@ using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
+using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.App;
@@ -20,6 +21,7 @@ public static class StaticSystems
         FlexValues.UnsubscribeAll,
         CloudPlatformHelper.UnsubscribeAll,
         NativePopup.UnsubscribeAll,
+        ApplicationLoader.ResetAll,
         ResourcesPack.ResetAll,
         TimeFormatExtensions.ResetAll,
         Stopwatch.ResetAll,
@@ -31,12 +33,14 @@ public static class StaticSystems
         FlyingCurrency.ResetAll,
         GameState.ResetAll,
         RewardsBox.ResetAll,
+        InventorySmallWindow.ResetAll,
         DiscountManager.ResetAll,
         EnergyCounter.ResetAll,
         GameplayInterfaceManager.ResetAll,
         SenderAlbumsEvents.ResetAll,
         GameScreensTranslator.ResetAll,
         UIPoppingAlert.ResetAll,
+        TimerController.UnsubscribeAll,
         ModalWindowsPriorityManager.ResetAll,
         SoundController.ResetAll,
         ContainerDataStorage.ResetAll,
@@ -51,6 +55,7 @@ public static class StaticSystems
         AdsManager.ClearCallbacks,
         Shop.Shop.ResetAll,
         ScreensTracker.ResetAll,
+        FTUEManager.ResetAll,
     ];
 
     /// <summary>One that fails is logged, and the others still forget.</summary>

@@ -30,6 +30,8 @@ public sealed partial class ResourcesPack
 
     public ArtefactsConfig artefactsConfig { get; init; } = new();
 
+    public InventoryConfigObject inventoryConfig { get; init; } = new();
+
     /// <summary>The levels that experience leads through, as files describe them.</summary>
     public BalanceDocuments.RemoteReputationReward[] builtInPlayerLevels { get; init; } = [];
 
@@ -61,12 +63,13 @@ public sealed partial class ResourcesPack
     public List<ItemObject> customItemObjects { get; } = [];
 
     /// <summary>Reads what the game comes with. What is wrong with it is logged and left out.</summary>
-    public static ResourcesPack Load()
+    public static ResourcesPack Load() => Load(new(Stage.Current.Folders.Content));
+
+    /// <summary>The same while the main thread does something else.</summary>
+    public static Task<ResourcesPack> LoadAside()
     {
         var reader = new ContentReader(Stage.Current.Folders.Content);
-        var pack = reader.Read();
-        foreach (var fault in reader.Faults) DebugEx.LogError(LogModule.Configs, fault);
-        return pack;
+        return Task.Run(() => Load(reader));
     }
 
     /// <summary>Makes this the content of the running game, and lets remote content add to it.</summary>
@@ -88,6 +91,13 @@ public sealed partial class ResourcesPack
         ItemData.ResetAll();
         ItemPack.ResetAll();
         BubbleConfig.ResetAll();
+    }
+
+    static ResourcesPack Load(ContentReader reader)
+    {
+        var pack = reader.Read();
+        foreach (var fault in reader.Faults) DebugEx.LogError(LogModule.Configs, fault);
+        return pack;
     }
 
     /// <summary>Seasons name items, so they follow what items follow.</summary>

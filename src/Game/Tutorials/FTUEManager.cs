@@ -1,7 +1,96 @@
+using Kestova.Game.App;
+using Kestova.Game.Board;
+using Kestova.Game.Progress;
+using Kestova.Game.Ui;
+
 namespace Kestova.Game.Tutorials;
 
-/// <summary>Knows which tutorial runs: none.</summary>
-public static class FTUEManager
+/// <summary>
+/// Holds all tutorials and sees to it that one runs at a time. Its node lies above the whole interface, since it shows
+/// there what they have to show: the dusk around what matters, the hedgehog who explains, and the hand.
+/// </summary>
+public sealed class FTUEManager : Component
 {
-    public static bool hasActiveFtue => false;
+    readonly FTUERegistry registry = new();
+
+    /// <summary>The one of the current main scene.</summary>
+    public static FTUEManager? instance { get; private set; }
+
+    public static bool hasActiveFtue => instance is { HasActiveFtue: true };
+
+    public EnumFtue activeFtue { get; private set; }
+
+    public bool HasActiveFtue => activeFtue != EnumFtue.None;
+
+    internal FTUEFirstV2? First { get; private set; }
+
+    internal FTUECompleteLevelV2? CompleteLevel { get; private set; }
+
+    internal GameBoard Board { get; private set; } = null!;
+
+    /// <summary>The hedgehog on the board. He leaves his place to explain something, since there is only one of him.</summary>
+    internal MascotAnimation Helper { get; private set; } = null!;
+
+    internal GoalsPopup Orders { get; private set; } = null!;
+
+    internal Action<LockUIFlags> LockUI { get; private set; } = static _ => { };
+
+    internal Spotlight Light { get; } = new();
+
+    internal MascotPopup Speech { get; } = new();
+
+    public GuidingHand Hand { get; } = new();
+
+    /// <summary>Comes once, when the remote values are there.</summary>
+    /// <param name="helper">The hedgehog beside the board.</param>
+    /// <param name="orders">The list of a level's orders.</param>
+    /// <param name="lockUI">Switches off these parts of the interface, and all others on.</param>
+    public void SetupInstance(GameBoard board, MascotAnimation helper, GoalsPopup orders, Action<LockUIFlags> lockUI)
+    {
+        (instance, Board, Helper, Orders, LockUI) = (this, board, helper, orders, lockUI);
+        registry.Init();
+        (First, CompleteLevel) = (new(this), new(this));
+    }
+
+    /// <summary>Lets the tutorials wait for their moments. They come before all other windows.</summary>
+    public void SetupPriorityWindows()
+    {
+        ModalWindowsPriorityManager.AddListener(First!, ModalWindowsTriggerType.ReadyForFirstFtue);
+        ModalWindowsPriorityManager.AddListener(CompleteLevel!, ModalWindowsTriggerType.OrdersPopupOpened, ModalWindowsTriggerType.OrdersPopupAllGoalsClear);
+    }
+
+    public bool IsFtueOn(EnumFtue ftue) => registry.IsFTUEOn(ftue);
+
+    public void StartFtue(EnumFtue ftue)
+    {
+        if (HasActiveFtue) DebugEx.LogError(LogModule.FTUE, $"Starting FTUE while another is active: {activeFtue} -> {ftue}");
+        activeFtue = ftue;
+    }
+
+    public void CompleteFtue(EnumFtue ftue)
+    {
+        if (activeFtue != ftue) DebugEx.LogError(LogModule.FTUE, $"Completion wrong FTUE: {activeFtue} -> {ftue}");
+        activeFtue = EnumFtue.None;
+    }
+
+    /// <summary>For whoever takes the screen.</summary>
+    public void HideHand()
+    {
+        Hand.Hide();
+        Light.Out();
+    }
+
+    internal static void ResetAll() => instance = null;
+
+    protected override void Created()
+    {
+        Node.Add(new Node("Dusk", Layout.Fill()) { Light });
+        Node.Add(new Node("Hedgehog", Layout.Fill()) { Speech });
+        Node.Add(new Node("Hand", Layout.Size(0, 0)) { Hand });
+    }
+
+    protected override void Destroyed()
+    {
+        if (instance == this) instance = null;
+    }
 }

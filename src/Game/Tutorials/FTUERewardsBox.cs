@@ -5,6 +5,14 @@ public static class FTUERewardsBox
 {
     public static bool Available => false;
 
+    public static void Show()
+    {
+    }
+
+    public static void HideFTUEHand()
+    {
+    }
+
     public static void TryActivate()
     {
     }

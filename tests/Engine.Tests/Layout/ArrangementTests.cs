@@ -5,7 +5,7 @@ namespace Kestova.Engine.Tests;
 public sealed class ArrangementTests : IDisposable
 {
     readonly HeadlessHost host = new(1000, 1000);
-    readonly Node page = new("Page") { new Canvas(new(1000, 1000)) };
+    readonly Node page = new("Page") { new Canvas(new(1000, 1000), match: 0) };
 
     public ArrangementTests() => host.Stage.Root.Add(page);
 

@@ -106,10 +106,11 @@ public sealed class PlaceTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 4)]
-    [InlineData(1, 2)]
+    [InlineData(0f, 4)]
+    [InlineData(1f, 2)]
     [InlineData(0.5f, 3)]
-    public void ACanvasFollowsTheWindowByWidthByHeightOrBetween(float match, float factor)
+    [InlineData(null, 2)]
+    public void ACanvasFollowsTheWindowByWidthByHeightOrBetween(float? match, float factor)
     {
         var canvas = new Canvas(new(1000, 2000), match);
         var strip = new Node("Strip", Layout.Top(100));

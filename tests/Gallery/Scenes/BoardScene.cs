@@ -28,7 +28,7 @@ public static class BoardScene
     public static Node Build(bool isFull) => new("Board", Layout.Fill())
     {
         Village.BuildFar(),
-        HomeScene.TopBar(),
+        WidgetsScene.TopBar(),
         Orders(),
         Board(isFull),
         InfoBar(),

@@ -17,7 +17,12 @@ public static class GameplayExhibit
         JsonUtil.CaptureMainThread();
         EngineEventsHelper.Init();
         CloudPlatformHelper.Start(new LocalCloudPlatform());
-        return new("Screen", Layout.Fill()) { new ApplicationLoader(), new Opening() };
+        return new("Screen", Layout.Fill())
+        {
+            new ApplicationLoader(),
+            new Node("Place", Layout.Fill()) { new Backdrop(), new Node("Picture", Layout.Fill()) { new Picture("old gate") { Fitting = Fitting.Cover } } },
+            new Opening(),
+        };
     }
 
     /// <summary>Carries an item over another one.</summary>
@@ -30,6 +35,36 @@ public static class GameplayExhibit
         host.Wait(0.2);
 
         System.Numerics.Vector2 PointOf(int x, int y) => host.PointOf(board.GetCells()[x, y]!.Node);
+    }
+
+    /// <summary>Puts two items aside, and holds a third one over them.</summary>
+    public static void Store(HeadlessHost host)
+    {
+        var scene = host.Stage.Root.GetBelow<GameplayScene>()!;
+        var cells = scene.board.GetCells();
+        var strip = scene.inventorySmall;
+        foreach (var cell in (Cell[])[cells[2, 3]!, cells[4, 4]!])
+        {
+            host.Drag(cell.Node, strip.GetFtuePointer());
+            host.Wait(1);
+        }
+
+        host.Press(host.PointOf(cells[3, 4]!.Node));
+        host.Frames();
+        host.Move(host.PointOf(strip.GetFtuePointer()) + new System.Numerics.Vector2(-130, 20));
+        host.Wait(0.5);
+    }
+
+    /// <summary>Buys a place for more of them.</summary>
+    public static void LookIntoBag(HeadlessHost host)
+    {
+        Store(host);
+        host.Release();
+        host.Wait(1);
+        host.Tap(host.Stage.Root.Find("Bag")!);
+        host.Wait(1);
+        host.Tap(host.Stage.Root.Find("Next place")!);
+        host.Wait(1);
     }
 
     /// <summary>Reaches the next level, and looks what it brings.</summary>
@@ -70,6 +105,19 @@ public static class GameplayExhibit
         }
     }
 
+    /// <summary>The same, and a card tells of it.</summary>
+    public static void Announce(HeadlessHost host)
+    {
+        var scene = host.Stage.Root.GetBelow<GameplayScene>()!;
+        var windows = GameplayInterruptiveWindowsController.Build();
+        scene.Orders.Add(windows.Node);
+        var orders = new OrderReadyDataHandler(windows, static _ => true, static () => { }, static () => { });
+        orders.CheckForGoals(scene.goalsController.CurrentGoals);
+        scene.goalsController.onGoalsUpdated += _ => orders.CheckForGoals(scene.goalsController.CurrentGoals);
+        Grow(host);
+        host.Wait(1);
+    }
+
     /// <summary>And hands it over.</summary>
     public static void Serve(HeadlessHost host)
     {
@@ -107,6 +155,31 @@ public static class GameplayExhibit
         host.Wait(1.5);
     }
 
+    /// <summary>Learns that taps can take double the energy.</summary>
+    public static void Choose(HeadlessHost host)
+    {
+        ContainerDataStorage.EnergyConsumptionMode = EnergyConsumptionMode.Single;
+        CurrencyManager.instance.energySystem.SpendEnergy(12, default, default, default);
+        host.Wait(1.5);
+        host.Tap(host.Stage.Root.Find("Energy mode")!);
+        host.Wait(1);
+    }
+
+    /// <summary>And wants that.</summary>
+    public static void ChooseDouble(HeadlessHost host)
+    {
+        Choose(host);
+        host.Tap(host.Stage.Root.Find("Switch")!);
+        host.Wait(1);
+    }
+
+    public static void GoOnWithDouble(HeadlessHost host)
+    {
+        ChooseDouble(host);
+        host.Strike(Key.Escape);
+        host.Wait(0.8);
+    }
+
     /// <summary>A level that can be left, endless energy, and something in the rewards box.</summary>
     public static void Win(HeadlessHost host)
     {
@@ -128,11 +201,14 @@ public static class GameplayExhibit
             CurrencyManager.Init();
             var scene = GameplayScene.Build();
             Node.Add(scene.View);
-            var (buyEnergy, playerLevel) = (new BuyEnergyPopup(), new ReputationPopupInit());
-            Node.Add(new Node("Popups", Layout.Fill()) { buyEnergy, playerLevel });
-            Node.Add(CurrencyBar.Build(buyEnergy.Show, playerLevel.Show).Node);
+            var (buyEnergy, playerLevel, energyChoice) = (new BuyEnergyPopup(), new ReputationPopupInit(), new EnergyConsumptionPopup(EnergyConsumptionController.SwitchMode, static () => { }));
+            var currencies = CurrencyBar.Build(buyEnergy.Show, playerLevel.Show, energyChoice.Show);
+            Node.Add(new Node("Popups", Layout.Fill()) { buyEnergy, playerLevel, energyChoice });
+            Node.Add(currencies.Node);
+            Node.Add(new Node("Alerts", Layout.Fill()) { new PoppingAlerts() });
             scene.ShowSeason(GameState.currentSeason);
             scene.Open();
+            currencies.UpdateLayout(isGamefield: true);
         }
     }
 }

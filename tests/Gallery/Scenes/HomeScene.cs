@@ -1,53 +1,88 @@
 using Kestova.Engine;
+using Kestova.Game.App;
+using Kestova.Game.Core;
+using Kestova.Game.Economy;
+using Kestova.Game.Progress;
 using Kestova.Game.Ui;
+using Kestova.Services;
 
 namespace Kestova.Gallery;
 
-/// <summary>The village with everything that asks for the player's attention.</summary>
+/// <summary>The main menu as the game shows it, with a few events in the village.</summary>
 static class HomeScene
 {
-    public static Node Build() => new("Home", Layout.Fill())
+    public static Node Build()
     {
-        Village.Build(),
-        TopBar(),
-        Badges(0, ("🎡", "02:14:09", true), ("🐷", "480", false), ("📸", "3d 4h", false)),
-        Badges(1, ("🎁", "Offer", true), ("🏆", "1st", false)),
-        Helper(),
-        new Node("Play", Layout.At(0.5f, 0, 460, 178).WithPivot(0.5f, 0.5f).Move(-90, 268))
-        {
-            new ButtonFace("Level 12", Surfaces.Go),
-            new Button(),
-            IdleMotion.Breathe(0.035f, 0.035f, 0.8f),
-        },
-        new Node("Tabs", Layout.Bottom(TabBar.Height)) { Tabs() },
+        JsonUtil.CaptureMainThread();
+        EngineEventsHelper.Init();
+        CloudPlatformHelper.Start(new LocalCloudPlatform());
+        return new("Screen", Layout.Fill()) { new ApplicationLoader(), new Opening() };
+    }
+
+    public static Action<HeadlessHost> Go(int tab) => host =>
+    {
+        host.Stage.Root.GetBelow<MainScreenTabs>()!.SetTab(tab);
+        host.Wait(1.5);
     };
 
-    public static Node TopBar() => new("Top bar", Layout.Top(190))
+    /// <summary>Half-way between two pages.</summary>
+    public static void Swipe(HeadlessHost host)
     {
-        new Node("Level", Layout.At(0, 0.5f, 156, 112).Move(36, 0)) { new LevelStar { Level = 12 } },
-        new Node("Energy", Layout.At(0, 0.5f, 298, 90).Move(242, 0)) { new Counter("energy", () => { }) { Amount = 84 } },
-        new Node("Coins", Layout.At(0, 0.5f, 298, 90).Move(579, 0)) { new Counter("🪙", () => { }) { Amount = 1250 } },
-        new Node("Gems", Layout.At(0, 0.5f, 298, 90).Move(916, 0)) { new Counter("💎", () => { }) { Amount = 135 } },
-    };
-
-    static Node Badges(float side, params (string Picture, string Caption, bool HasNews)[] events)
-    {
-        var column = new Node("Badges", Layout.At(side, 1, 172, 800).Move(side == 0 ? 34 : -34, -330)) { new Column { Spacing = 36, Align = new(0.5f, 1) } };
-        foreach (var (picture, caption, hasNews) in events)
+        host.Press(new(600, 500));
+        for (var x = 600; x >= 280; x -= 40)
         {
-            column.Add(new Node("Badge", Badge.Size) { new Badge(picture) { Caption = caption, HasNews = hasNews }, new Button() });
+            host.Frames();
+            host.Move(new(x, 500));
         }
 
-        return column;
+        host.Frames();
     }
 
-    static Node Helper()
+    public static void Greet(HeadlessHost host)
     {
-        var hedgehog = new Hedgehog(Layout.At(1, 0, 290, 290).Move(-118, 236));
-        hedgehog.Animator.SetFlag("Idle_full_energy", true);
-        hedgehog.Node.Add(new Node("Words", Layout.At(0, 1, 344, 146).Move(-92, 100)) { new SpeechBubble("Order ready!", 0.3f), IdleMotion.Drift(0, 8, 1.4f) });
-        return hedgehog.Node;
+        host.Tap(host.Stage.Root.Find("Hedgehog")!);
+        host.Wait(0.9);
     }
 
-    static TabBar Tabs() => new(("shop tab", "Shop"), ("album tab", "Album"), ("home tab", "Home"), ("friends tab", "Friends"), ("jobs tab", "Jobs")) { Chosen = 2 };
+    /// <summary>What lies behind the board.</summary>
+    public static void Leave(HeadlessHost host)
+    {
+        var menu = host.Stage.Root.Find("Main menu")!;
+        menu.GetBelow<PresenterBehaviour>()!.Hide();
+        menu.GetBelow<BackgroundController>()!.Show();
+        menu.GetBelow<BackgroundController>()!.PaintGray();
+        host.Wait(0.5);
+    }
+
+    /// <summary>The menu needs what the loader loads.</summary>
+    sealed class Opening : Component
+    {
+        protected override void Started()
+        {
+            CurrencyManager.Init();
+            var menu = new MainMenu(new HomeTab(static () => { }, static () => { }, static () => { }));
+            Node.Add(menu.Node);
+            Node.Add(CurrencyBar.Build().Node);
+            menu.Home.AddSign(SeasonsBtnController.Build(Layout.Fill()));
+            Add(menu.Home, BadgesSide.Left, BadgesType.lucky_wheel, "lucky wheel", "02:14:09", hasNews: true);
+            Add(menu.Home, BadgesSide.Left, BadgesType.piggy_bank, "piggy bank", "480", hasNews: false);
+            Add(menu.Home, BadgesSide.Right, BadgesType.SpecialOffer1, "offer", "3d 4h", hasNews: true);
+        }
+
+        static void Add(HomeTab home, BadgesSide side, BadgesType type, string picture, string caption, bool hasNews) =>
+            home.Badges.SetupBadgeOrder(new Event(type, picture, caption, hasNews), side);
+    }
+
+    sealed class Event(BadgesType type, string picture, string caption, bool hasNews) : IBadge
+    {
+        readonly Node node = new(picture, Badge.Size) { new Badge(picture) { Caption = caption, HasNews = hasNews }, new Button() };
+
+        public void SetVisible(bool isVisible) => node.Active = isVisible;
+
+        public BadgesType GetID() => type;
+
+        public Node GetTransform() => node;
+
+        public string GetAdditionalData() => "";
+    }
 }

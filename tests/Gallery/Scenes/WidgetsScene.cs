@@ -9,9 +9,17 @@ static class WidgetsScene
     public static Node Build() => new("Widgets", Layout.Fill())
     {
         Village.BuildFar(),
-        HomeScene.TopBar(),
+        TopBar(),
         new Node("Page", Layout.Fill(24, 190, 24, 250)) { new Panel(Surfaces.Popup), Rows() },
         new Node("Tabs", Layout.Bottom(TabBar.Height)) { new TabBar(("🛒", "Shop"), ("📖", "Album"), ("🏠", "Home"), ("friends", "Friends"), ("🧰", "Jobs")) },
+    };
+
+    internal static Node TopBar() => new("Top bar", Layout.Top(190))
+    {
+        new Node("Level", Layout.At(0, 0.5f, 156, 112).Move(36, 0)) { new LevelStar { Level = 12 } },
+        new Node("Energy", Layout.At(0, 0.5f, 298, 90).Move(242, 0)) { new Counter("energy", () => { }) { Amount = 84 } },
+        new Node("Coins", Layout.At(0, 0.5f, 298, 90).Move(579, 0)) { new Counter("🪙", () => { }) { Amount = 1250 } },
+        new Node("Gems", Layout.At(0, 0.5f, 298, 90).Move(916, 0)) { new Counter("💎", () => { }) { Amount = 135 } },
     };
 
     static Node Rows() => new("Rows", Layout.Fill(20, 30, 20, 40))

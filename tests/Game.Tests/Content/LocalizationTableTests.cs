@@ -15,9 +15,9 @@ public sealed class LocalizationTableTests : ContentFixture
         Assert.Equal(rows, CsvToJson.ParseCSV(text, ',').Select(static row => string.Join('|', row)));
 
     [Fact]
-    public void TakesTheFirstOfTwoTextsAndEnglishForALanguageWithoutAny()
+    public void TakesTheFirstOfTwoTextsAndEnglishForAnUnknownLanguage()
     {
-        var table = LocalizationTable.Read("Key,English,German,Korean\nhello,Hello,Hallo\nhello,Bye,Weg\n,Nobody,Niemand");
-        Assert.Equal(("Hello", "Hallo", "Hello"), (table.Find("hello", "en"), table.Find("hello", "de"), table.Find("hello", "ko")));
+        var table = LocalizationTable.Read("Key,English,German\nhello,Hello,Hallo\nhello,Bye,Weg\n,Nobody,Niemand");
+        Assert.Equal(("Hello", "Hallo", "Hello", null), (table.Find("hello", "en"), table.Find("hello", "de"), table.Find("hello", "nl"), table.Find("hello", "ko")));
     }
 }

@@ -1,6 +1,5 @@
 using Kestova.Game.Economy;
 using Kestova.Game.Ui;
-using Kestova.Services;
 
 namespace Kestova.Game.Tests;
 
@@ -8,8 +7,7 @@ public sealed class BuyEnergyTests : GameFixture
 {
     public BuyEnergyTests()
     {
-        CobbleFord.Start(Stage, new LocalCloudPlatform());
-        Host.Wait(0.5);
+        OpenGame();
     }
 
     static CurrencyManager Currencies => CurrencyManager.instance;
@@ -36,7 +34,7 @@ public sealed class BuyEnergyTests : GameFixture
         Host.Tap(Popup.Find("Buy")!);
         Host.Wait(1);
         Assert.Equal((30, 300), (ProfileStorage.numGems, ProfileStorage.numEnergy));
-        Assert.Equal("You need more gems to buy energy.", Popup.Find("Refusal")!.Get<Label>()!.Text);
+        Assert.Equal("You need more gems to buy energy.", Stage.Root.Find("Alerts")!.GetBelow<Label>()?.Text);
         Host.Strike(Key.Escape);
         Host.Wait(1);
         Assert.False(OpenedPopupTracker.anyPopupsOpened);

@@ -1,7 +1,6 @@
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
 using Kestova.Game.Ui;
-using Kestova.Services;
 
 namespace Kestova.Game.Tests;
 
@@ -11,9 +10,8 @@ public sealed class CurrencyBarTests : GameFixture
 
     public CurrencyBarTests()
     {
-        CobbleFord.Start(Stage, new LocalCloudPlatform());
-        Host.Wait(1.5);
-        bar = Stage.Scenes.Current!.Find("Currency bar")!;
+        bar = OpenGame().Find("Currency bar")!;
+        Host.Wait(1);
     }
 
     static CurrencyManager Currencies => CurrencyManager.instance;

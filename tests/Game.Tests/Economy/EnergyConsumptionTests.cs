@@ -1,5 +1,6 @@
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
+using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
 
@@ -20,5 +21,40 @@ public sealed class EnergyConsumptionTests : ContentFixture
         Assert.Equal(opened, ContainerDataStorage.EnergyConsumptionMode);
         EnergyConsumptionController.SwitchMode();
         Assert.Equal(switched, ContainerDataStorage.EnergyConsumptionMode);
+    }
+
+    /// <summary>The button stands beside the energy, but only where there is something to tap.</summary>
+    [Fact]
+    public void ThePlayerChoosesBesideTheEnergy()
+    {
+        var changes = 0;
+        var popup = new EnergyConsumptionPopup(EnergyConsumptionController.SwitchMode, () => changes++);
+        var bar = CurrencyBar.Build(showEnergyChoice: popup.Show);
+        Stage.Root.Add(new Node("Screen")
+        {
+            new Canvas(new(Theme.Width, Theme.Height)),
+            new Node("Popups", Layout.Fill()) { popup },
+            bar.Node,
+            new Node("Alerts", Layout.Fill()) { new PoppingAlerts() },
+        });
+        Host.Frames();
+        var button = bar.Node.Find("Energy mode")!;
+        ContainerDataStorage.EnergyConsumptionMode = EnergyConsumptionMode.Single;
+        Assert.False(button.IsLive);
+        bar.UpdateLayout(isGamefield: true);
+        Assert.Equal((true, "×1"), (button.IsLive, button.GetBelow<Label>()!.Text));
+
+        Host.Tap(button);
+        Host.Wait(1);
+        Host.Tap(Stage.Root.Find("Switch")!);
+        Assert.Equal((EnergyConsumptionMode.Double, "×2"), (ContainerDataStorage.EnergyConsumptionMode, button.GetBelow<Label>()!.Text));
+        Host.Strike(Key.Escape);
+        Host.Wait(0.3);
+        Assert.NotNull(Stage.Root.Find("Alerts")!.GetBelow<Label>());
+        Assert.Equal(1, changes);
+
+        ContainerDataStorage.EnergyConsumptionMode = EnergyConsumptionMode.Disabled;
+        Assert.False(button.IsLive);
+        Assert.Empty(Errors);
     }
 }

@@ -72,6 +72,7 @@ public sealed class CustomersTests : PlayingFixture
         {
             Assert.True(moves < 200, $"The level doesn't end: {Items}");
             if (Popup.IsShown) Tap("Finish level 1");
+            else if (Scene.Orders.AllBelow<Label>().FirstOrDefault(static label => label.IsRunning && label.Text == "Hand over") is { } button) Host.Tap(button.Node);
             else if (Customers.FirstOrDefault(static card => card.IsReady) is { } customer) Host.Tap(customer.Node);
             else if (FindPair() is var (from, to)) Drag(from, to);
             else Tap(Cells.First(static cell => cell.item is ItemContainer { isLocked: false, isBoxed: false }));

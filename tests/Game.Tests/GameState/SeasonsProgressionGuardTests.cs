@@ -1,7 +1,6 @@
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Progress;
-using Kestova.Services;
 
 namespace Kestova.Game.Tests;
 
@@ -9,8 +8,7 @@ public sealed class SeasonsProgressionGuardTests : GameFixture
 {
     public SeasonsProgressionGuardTests()
     {
-        CobbleFord.Start(Stage, new LocalCloudPlatform());
-        Host.Frames(5);
+        OpenGame();
     }
 
     static Seasons Seasons => ResourcesPack.instance.seasonsConfig.config;

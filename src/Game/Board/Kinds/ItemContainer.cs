@@ -203,7 +203,6 @@ public partial class ItemContainer : ItemMerging, IBoosterSpeedup, IContainerIsE
             return;
         }
 
-        if (FTUEFirstController.isBlockedForContainerSelection) return;
         if (GetNearestFreeCell?.Invoke(delta, Cell!) is not { } cell)
         {
             UIPoppingAlert.ShowMessage(Stage.Pointer.Position, AlertType.boardFull);

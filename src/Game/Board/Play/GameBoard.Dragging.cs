@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kestova.Game.App;
-using Kestova.Game.Tutorials;
 
 namespace Kestova.Game.Board;
 
@@ -22,6 +21,9 @@ public sealed partial class GameBoard
     Routine? dragRoutine;
     Cell? litCell, pointedCell;
 
+    /// <summary>What follows the finger, if anything does.</summary>
+    public Item? draggedItem => dragging ? selectedItem : null;
+
     /// <summary>Whether the held item follows the finger.</summary>
     public bool dragging { get; private set; }
 
@@ -42,7 +44,7 @@ public sealed partial class GameBoard
         selectedItem = item;
         Light(cell);
         Stage.Tweens.StopAll(item.Node, finish: true);
-        if (item.isLocked || FTUEFirstController.isBlockedForOnPointerDownToCell) return;
+        if (item.isLocked) return;
         StartDraggingProcess();
         ClearSuggestedMerge();
     }
@@ -72,7 +74,7 @@ public sealed partial class GameBoard
     /// <summary>Runs ahead of the drawing, so that each frame shows the item where the finger is in it.</summary>
     IEnumerator<Wait> Drag()
     {
-        pointedCell = null;
+        pointedCell = litCell;
         var start = Pointer.Position;
         while (Pointer.IsDown)
         {
@@ -121,14 +123,9 @@ public sealed partial class GameBoard
     {
         if (selectedItem is { isAlive: true } item && dragging)
         {
-            if (item.Cell is null)
-            {
-                PlaceItemToInventory(item, draggingItemInventoryPos, alreadyCreated: false);
-            }
-            else
-            {
-                item.Pop(false);
-            }
+            LeaveInventory(item);
+            if (item.Cell is null) PlaceItemToInventory(item, draggingItemInventoryPos, alreadyCreated: false);
+            else item.Pop(false);
         }
 
         BreakDrag();

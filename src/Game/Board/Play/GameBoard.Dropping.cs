@@ -32,6 +32,7 @@ public sealed partial class GameBoard
 
     void Drop(Item item, Cell? cell, bool pauseBreak)
     {
+        LeaveInventory(item);
         if (dragging)
         {
             if (cell is not null) DropOnField(item, cell);
@@ -39,9 +40,8 @@ public sealed partial class GameBoard
         }
         else if (item.Cell is not { } home)
         {
-            if (!item.interactable || pauseBreak) return;
-            if (cell is { isEmpty: true }) DropOnField(item, cell);
-            else Report($"Item from inventory or empty cell. Not dragging item\n{item} to cell: {cell}");
+            if (!pauseBreak && cell is { isEmpty: true }) DropOnField(item, cell);
+            else PlaceItemToInventory(item, draggingItemInventoryPos, alreadyCreated: false);
         }
         else if (cell is null)
         {
@@ -96,7 +96,7 @@ public sealed partial class GameBoard
     /// <summary>An item from the inventory changes places with one that can be moved there, or goes back.</summary>
     void ReturnOrSwap(Item item, Cell target)
     {
-        if (target.item is not { interactable: true, isItBubble: false, chainName: not "rewardsBox" } other)
+        if (target.item is not { interactable: true, isItBubble: false, chainName: not "rewardsBox" } other || other is ItemFiniteContainer { openInProgress: true })
         {
             PlaceItemToInventory(item, draggingItemInventoryPos, alreadyCreated: false);
             return;
@@ -117,6 +117,7 @@ public sealed partial class GameBoard
         if (item.Cell is null)
         {
             Report("Can't place item from inventory to inventory");
+            PlaceItemToInventory(item, draggingItemInventoryPos, alreadyCreated: false);
             return;
         }
 

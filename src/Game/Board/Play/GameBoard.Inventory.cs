@@ -26,7 +26,6 @@ public sealed partial class GameBoard
 
         SoundController.PlaySound(Tracks.ID11);
         (item as ItemFiniteContainer)?.TryToHideClock();
-        gameState.ItemFromInventory(item);
         if (dragInvPos == Nowhere) return PlaceFromInventory(item, freeCell!, initialPos);
 
         selectedItem = item;
@@ -55,8 +54,15 @@ public sealed partial class GameBoard
 
     public void MoveItemInsideInventory(int itemID, int place) => gameState.MoveItemInsideInventory(itemID, place);
 
+    /// <summary>What is dragged out of the inventory stays saved in it until it is let go: on the way it has no place.</summary>
+    void LeaveInventory(Item item)
+    {
+        if (item.Cell is null) gameState.ItemFromInventory(item);
+    }
+
     CreateItemResult PlaceFromInventory(Item item, Cell cell, Vector2 initialPos)
     {
+        LeaveInventory(item);
         gameState.TryMerge(cell, item);
         SelectCell(cell);
         Stage.Tweens.StopAll(item.Node, finish: true);

@@ -66,9 +66,9 @@ public sealed partial class GameBoard : Component
     }
 
     /// <summary>Brings the board into sight.</summary>
-    public void StartGame()
+    public void StartGame(Action? onShown = null)
     {
-        constructor.Show();
+        constructor.Show(onShown);
         HideSelection(resetItem: false);
         onCellSelected?.Invoke(null);
         UpdateMergeHelper();

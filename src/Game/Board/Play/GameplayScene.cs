@@ -13,9 +13,12 @@ namespace Kestova.Game.Board;
 public sealed class GameplayScene : Component
 {
     /// <summary>The field stands a little lower than the middle, since the orders need more room than the information.</summary>
-    const float Down = 86;
+    const float Down = 8;
 
-    const float TopBar = 180, BottomBar = 10, BoxSize = 190;
+    /// <summary>How far the board's thick lower edge reaches down.</summary>
+    const float BoardEdge = 18;
+
+    const float TopBar = 154, BottomBar = BottomRow.Height + 24, BoxSize = 190;
 
     readonly ResourcesPack pack = ResourcesPack.instance;
     readonly EnergyConsumptionController energyConsumption = new();
@@ -37,17 +40,23 @@ public sealed class GameplayScene : Component
         var moving = new Node("Moving", Layout.Fill()) { field };
         var area = new Node("Area", Layout.Fill().Move(0, -Down));
         Above = new("Above the field", Layout.Top(200, 30)) { Orders, hedgehog.Node, rewardsBox.Node };
+        var below = new Node("Below the field", new(new(0, 0.5f), new(1, 0.5f), new(0.5f), default, new(-80, 200)))
+        {
+            Information,
+            new Node("Bottom row", new(new(0, 0), new(1, 0), new(0.5f, 1), default, new(0, BottomRow.Height))) { bottomRow },
+        };
         var group = new Group();
         var canvas = new CanvasGraphicRaycasterGroup(group);
 
         mascot = new(hedgehog);
+        orders = new(this);
         gameState = new() { bubblesConfig = pack.bubblesConfig, itemsPool = itemsPool };
         goalsController = new(gameState);
         var constructor = new GameBoardConstructor
         {
             baseAnchor = area,
             widgetsZone = Above,
-            infoZone = Information,
+            infoZone = below,
             parentFieldObject = moving,
             field = field,
             topField = topField,
@@ -62,16 +71,13 @@ public sealed class GameplayScene : Component
         {
             group,
             canvas,
-            Village.BuildFar(),
             new Node("Waiting items") { itemsPool },
             area,
             moving,
-            Above,
-            Information,
-            Bars,
+            new Node("Around the field", new(new(0.5f, 0), new(0.5f, 1), new(0.5f), default, default)) { new AtMost(Theme.Width), Above, below },
             topField,
             new Node("Effects", Layout.Size(0, 0)) { new Group { BlocksInput = false }, new FXManager(), Wave },
-            new Node("Popups", Layout.Fill()) { new BoardInformation(this), new BoardOrders(this) },
+            new Node("Popups", Layout.Fill()) { new BoardInformation(this), orders, new BoardInventory(this) },
             new Node("Introductions", Layout.Fill()) { new ContainerIntroductions(this) },
             new Node("Rules") { mascot, constructor, gameState, board, this },
         };
@@ -85,6 +91,8 @@ public sealed class GameplayScene : Component
     public GameState gameState { get; }
 
     public GoalsController goalsController { get; }
+
+    public BoardOrders orders { get; }
 
     public ReceivedItemsController receivedItemsController { get; } = new();
 
@@ -100,10 +108,16 @@ public sealed class GameplayScene : Component
     public MascotAnimation mascot { get; }
 
     /// <summary>The place of what is said about the selected item, below the field.</summary>
-    public Node Information { get; } = new("Information", new(new(0, 0.5f), new(1, 0.5f), new(0.5f), default, new(-80, 200)));
+    public Node Information { get; } = new("Information", Layout.Fill(0, BoardEdge, 0, 0));
 
-    /// <summary>The place of the counters and buttons along the edges of the screen.</summary>
-    public Node Bars { get; } = new("Bars", Layout.Fill());
+    /// <summary>The way home and the inventory, along the lower edge of the screen.</summary>
+    public BottomRow bottomRow { get; } = new();
+
+    public UIGameplayBackButton backButton => bottomRow.backButton;
+
+    public InventorySmall inventorySmall => bottomRow.inventorySmall;
+
+    public InventoryPopup inventoryPopup { get; } = new();
 
     Node Above { get; }
 
@@ -134,11 +148,14 @@ public sealed class GameplayScene : Component
     }
 
     /// <summary>Brings the field into sight.</summary>
-    public void Open()
+    public void Open(Action? onShown = null)
     {
         energyConsumption.Initialize();
         mascot.Show();
-        board.StartGame();
+        backButton.On = true;
+        bottomRow.HasButtons = ProfileStorage.numLevels > 1;
+        orders.SetWindowsShown(true);
+        board.StartGame(onShown);
         board.SetInputLock(false, skipKillTweens: true);
         GameScreensTranslator.SetCurrentGameScreen(GameScreen.gameplay);
     }
@@ -146,6 +163,8 @@ public sealed class GameplayScene : Component
     /// <summary>Takes the screen away and shows what lies behind it.</summary>
     public void Close(Action? onHidden = null)
     {
+        backButton.On = false;
+        orders.SetWindowsShown(false);
         board.ClearSuggestedMerge();
         board.SetInputLock(true, skipKillTweens: true);
         board.HideField(() =>

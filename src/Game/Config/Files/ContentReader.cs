@@ -7,10 +7,11 @@ namespace Kestova.Game.Config;
 
 /// <summary>
 /// Puts the files of the content folder together to what the game comes with. What is wrong in them is told in one line
-/// each, and the rest is used.
+/// each, and the rest is used. It is made on the main thread and may read on any.
 /// </summary>
 public sealed class ContentReader(string folder)
 {
+    readonly Pictures pictures = Stage.Current.Pictures;
     readonly List<string> faults = [];
     readonly Dictionary<string, (ItemObject Item, string File)> items = [];
     readonly Dictionary<string, (ConfigItemChain Chain, string File)> chains = [];
@@ -25,7 +26,6 @@ public sealed class ContentReader(string folder)
         var texts = Task.Run(ReadTexts);
         foreach (var file in FilesOf("items")) Collect(Read<FullItemsConfig>(file), NameOf(file));
         foreach (var file in FilesOf("seasons")) seasons.AddRange((Read<SeasonsRemoteConfig>(file)?.seasons ?? []).Select(season => (season, NameOf(file))));
-        var pictures = Stage.Current.Pictures;
         var pack = new ResourcesPack
         {
             itemsObjects = [.. items.Values.Select(static entry => entry.Item)],

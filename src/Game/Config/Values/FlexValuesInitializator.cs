@@ -63,7 +63,7 @@ public sealed class FlexValuesInitializator
 
     IEnumerator<Wait> LaunchFirst(Func<IEnumerator<Wait>> showAlert)
     {
-        yield return Wait.For(InsistOnInternet(showAlert));
+        if (waits.NeedsConnection) yield return Wait.For(InsistOnInternet(showAlert));
         yield return AtMost(waits.ForRemoteValues, IsNimbraSettled);
         if (!valuesContainerNimbra.loaded)
         {
@@ -77,32 +77,26 @@ public sealed class FlexValuesInitializator
             if (!isAbValuesAdded) Warn("AB values addition timed out");
         }
 
+        if (waits.AfterAnalytics > 0) yield return Wait.For(LoadForThisPlayer());
+        yield return Wait.For(AddFiles());
+        yield return waits.NeedsConnection ? Wait.Until(() => cdnLoaded) : AtMost(waits.ForFiles, () => cdnLoaded);
+        DataStorage.SetBool(FIRST_INIT, true, true);
+        if (!ValuesContainerNimbra.fetchedFromRemote) Warn("Nimbra Remote Config was not applied on first init. CDN will use local default URLs.");
+    }
+
+    IEnumerator<Wait> LoadForThisPlayer()
+    {
         Analytics.Flush();
         yield return Wait.Seconds(waits.AfterAnalytics);
         valuesContainerNimbra.ForceUpdate();
         yield return AtMost(waits.ForRemoteValues, IsNimbraSettled);
         if (!valuesContainerNimbra.loaded) Warn("Nimbra Remote Config was not applied. Reload after ForceUpdate timed out");
-
-        yield return Wait.For(AddFiles());
-        yield return Wait.Until(() => cdnLoaded);
-        DataStorage.SetBool(FIRST_INIT, true, true);
-        if (!ValuesContainerNimbra.fetchedFromRemote) Warn("Nimbra Remote Config was not applied on first init. CDN will use local default URLs.");
     }
 
     IEnumerator<Wait> LaunchAgain()
     {
         yield return Wait.For(AddFiles());
-        if (!ValuesContainerNimbra.updated)
-        {
-            Warn("Nimbra Remote Config was not applied, falling back to local/CDN defaults.");
-            valuesContainerCdn!.LoadLocal();
-            FlexValues.Setup(defaultValues, valuesContainerCdn);
-        }
-        else if (!ValuesContainerNimbra.fetchedFromRemote)
-        {
-            Warn("Nimbra Remote Config fetch did not return remote values. CDN will use local default URLs.");
-        }
-
+        if (ValuesContainerNimbra.updated && !ValuesContainerNimbra.fetchedFromRemote) Warn("Nimbra Remote Config fetch did not return remote values. CDN will use local default URLs.");
         yield return AtMost(waits.ForFiles, () => cdnLoaded);
         if (!cdnLoaded) Warn("CDN configs were not applied before item-dependent balance import. Load timed out.");
     }
@@ -125,6 +119,17 @@ public sealed class FlexValuesInitializator
         yield return Wait.For(CdnUrlProvider.ProbeConnection());
         valuesContainerCdn = new(defaultValues, valuesContainerNimbra);
         FlexValues.Setup(defaultValues, valuesContainerNimbra, valuesContainerCdn);
+        if (!ValuesContainerNimbra.updated)
+        {
+            Warn("Nimbra Remote Config was not applied, falling back to local/CDN defaults.");
+            FlexValues.Setup(defaultValues, valuesContainerCdn);
+            valuesContainerCdn.LoadLocal();
+        }
+        else if (cdnLoaded)
+        {
+            // Without any files it was ready before anybody could hear it say so.
+            FlexValues.ForceUpdate();
+        }
     }
 
     /// <summary>Tells the analytics which variants of the game this player has.</summary>

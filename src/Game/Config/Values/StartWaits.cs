@@ -4,7 +4,17 @@ namespace Kestova.Game.Config;
 public sealed record StartWaits
 {
     /// <summary>For services on this machine, which answer at once or not at all.</summary>
-    public static StartWaits Local { get; } = new() { ForStores = false, AfterAnalytics = 0, AtTheEnd = 0 };
+    public static StartWaits Local { get; } = new()
+    {
+        OverLocalNetwork = 1,
+        OverCarrier = 1,
+        ForStores = false,
+        NeedsConnection = false,
+        ForRemoteValues = 1,
+        AfterAnalytics = 0,
+        ForFiles = 5,
+        AtTheEnd = 0,
+    };
 
     public double OverLocalNetwork { get; init; } = 3;
 
@@ -13,10 +23,13 @@ public sealed record StartWaits
     /// <summary>Whether these first seconds are for the stores too, and not only for the remote values.</summary>
     public bool ForStores { get; init; } = true;
 
+    /// <summary>Whether a new player can't begin without what the server has for them.</summary>
+    public bool NeedsConnection { get; init; } = true;
+
     /// <summary>At most, each time that the start depends on the remote values.</summary>
     public double ForRemoteValues { get; init; } = 10;
 
-    /// <summary>So that the server can choose the values by what it has just learnt about the player.</summary>
+    /// <summary>So that the server can choose the values anew by what it has just learnt about the player; 0 if it doesn't.</summary>
     public double AfterAnalytics { get; init; } = 5;
 
     /// <summary>At most, on every start but the first.</summary>

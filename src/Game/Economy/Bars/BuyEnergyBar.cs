@@ -1,19 +1,40 @@
 using System.Globalization;
+using Kestova.Game.Board;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>Shows the player's energy, and below it when the next one comes back.</summary>
-public sealed class BuyEnergyBar(Action? showEnergyTopUp) : BalanceBar("energy", showEnergyTopUp)
+/// <summary>Shows the player's energy, below it when the next one comes back, and at the board whether taps take double.</summary>
+/// <param name="energyConsumptionButtonPressed">Lets the player choose how much energy taps take; without it nobody can.</param>
+public sealed class BuyEnergyBar(Action? showEnergyTopUp, Action? energyConsumptionButtonPressed) : BalanceBar("energy", showEnergyTopUp)
 {
+    /// <summary>How far the time makes room for the button beside it.</summary>
+    const float Aside = -46;
+
     readonly Label energyTimer = new(Theme.Caption) { Touchable = false };
+    readonly EnergyConsumptionButtonView energyConsumptionButtonView = new(energyConsumptionButtonPressed);
+    readonly Node time = new("Time", Layout.Bottom(44, 60).Move(0, -27));
+    readonly Node secondFlash = new("Second flash", Layout.Fill(30, 6, -30, -6)) { new Picture("energy") { Touchable = false } };
+    bool isGamefield;
 
     static EnergySystem Energy => CurrencyManager.instance.energySystem;
+
+    /// <summary>Only at a board is there anything to tap.</summary>
+    public void UpdateLayout(bool isGamefield)
+    {
+        this.isGamefield = isGamefield;
+        ShowMode(ContainerDataStorage.EnergyConsumptionMode);
+    }
 
     protected override void Created()
     {
         base.Created();
-        Node.Add(new Node("Time", Layout.Bottom(44, 60).Move(0, -27)) { energyTimer });
+        time.Add(energyTimer);
+        Node.Add(time);
+        Node.Add(new Node("Energy mode", Layout.At(1, 0, 100, 62).Move(-2, -50)) { energyConsumptionButtonView });
+        Target.Add(secondFlash);
+        ShowMode(ContainerDataStorage.EnergyConsumptionMode);
+        ContainerDataStorage.onEnergyConsumptionModeChanged += ShowMode;
         ShowBalance();
         ShowTime(Energy.currentTime);
         Energy.onEnergyUpdated += CountTo;
@@ -23,10 +44,20 @@ public sealed class BuyEnergyBar(Action? showEnergyTopUp) : BalanceBar("energy",
 
     protected override void Destroyed()
     {
+        ContainerDataStorage.onEnergyConsumptionModeChanged -= ShowMode;
         if (!CurrencyManager.exists) return;
         Energy.onEnergyUpdated -= CountTo;
         Energy.SkipAnimation -= ShowBalance;
         Energy.onTimerChanged -= ShowTime;
+    }
+
+    void ShowMode(EnergyConsumptionMode mode)
+    {
+        var isOffered = isGamefield && energyConsumptionButtonPressed is not null && mode is (EnergyConsumptionMode.Single or EnergyConsumptionMode.Double);
+        energyConsumptionButtonView.Node.Active = isOffered;
+        energyConsumptionButtonView.SetView(mode);
+        secondFlash.Active = isOffered && mode is EnergyConsumptionMode.Double;
+        time.X = isOffered ? Aside : 0;
     }
 
     void ShowBalance() => Show(ProfileStorage.numEnergy);

@@ -1,4 +1,4 @@
-using System.Numerics;
+using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
@@ -20,21 +20,29 @@ public sealed class CurrencyBar : Component
     readonly Node row;
     (Graphic Graphic, Color Tint)[]? colors;
 
-    CurrencyBar(Action? showEnergyTopUp, Action? showPlayerLevelPopup)
+    CurrencyBar(Action? showEnergyTopUp, Action? showPlayerLevelPopup, Action? showEnergyChoice)
     {
         buyExpBar = new(showPlayerLevelPopup);
-        buyEnergyBar = new(showEnergyTopUp);
+        buyEnergyBar = new(showEnergyTopUp, showEnergyChoice);
         row = new("Counters", Layout.Fill(Margin, 0, 0, 0))
         {
-            new Node("Level", Layout.At(0, 0.5f, LevelWidth, 112)) { buyExpBar },
+            (Level = new("Level", Layout.At(0, 0.5f, LevelWidth, 112)) { buyExpBar }),
             new Node("Balances", Layout.Fill(LevelWidth + 50, 0, Gap / 2, 0))
             {
-                new Node("Energy", Third(0)) { buyEnergyBar, new EndlessEnergyBar() },
-                new Node("Coins", Third(1)) { buyCoinsBar },
-                new Node("Gems", Third(2)) { buyGemsBar },
+                (Energy = new("Energy", Third(0)) { buyEnergyBar, new EndlessEnergyBar() }),
+                (Coins = new("Coins", Third(1)) { buyCoinsBar }),
+                (Gems = new("Gems", Third(2)) { buyGemsBar }),
             },
         };
     }
+
+    public Node Level { get; }
+
+    public Node Energy { get; }
+
+    public Node Coins { get; }
+
+    public Node Gems { get; }
 
     /// <summary>Nothing has to be dimmed, and nothing can fly anywhere.</summary>
     public static bool IsInstanceNull => created is not { Exists: true };
@@ -55,10 +63,11 @@ public sealed class CurrencyBar : Component
 
     /// <summary>Builds it for the upper edge of the screen, in front of all that popups may cover.</summary>
     /// <param name="showEnergyTopUp">Opens what gives more energy.</param>
-    public static CurrencyBar Build(Action? showEnergyTopUp = null, Action? showPlayerLevelPopup = null)
+    /// <param name="showEnergyChoice">Opens the choice of how much energy a tap takes.</param>
+    public static CurrencyBar Build(Action? showEnergyTopUp = null, Action? showPlayerLevelPopup = null, Action? showEnergyChoice = null)
     {
-        var bar = new CurrencyBar(showEnergyTopUp, showPlayerLevelPopup);
-        _ = new Node("Currency bar", Layout.Top(190)) { bar.row, bar.group, bar };
+        var bar = new CurrencyBar(showEnergyTopUp, showPlayerLevelPopup, showEnergyChoice);
+        _ = new Node("Currency bar", Layout.At(0.5f, 1, 0, 190)) { new AtMost(Theme.Width), bar.row, bar.group, bar };
         return bar;
     }
 
@@ -70,8 +79,16 @@ public sealed class CurrencyBar : Component
         created.group.BlocksInput = raycastTarget;
     }
 
-    /// <summary>Leaves room at the left end for a button of the screen below.</summary>
-    public void MakeRoom(float width) => Motions.Lead(row, static node => node.Layout, static (node, layout) => node.Layout = layout, Layout.Fill(Margin + width, 0, 0, 0), 0.3f, Mix);
+    /// <summary>Takes it out of sight and reach, or brings it back.</summary>
+    public static void SetVisible(bool isVisible)
+    {
+        if (IsInstanceNull) return;
+        created!.group.FadeTo(isVisible ? 1 : 0, 0.2f);
+        created.group.BlocksInput = isVisible;
+    }
+
+    /// <summary>Shows what matters only at a board, or hides it.</summary>
+    public void UpdateLayout(bool isGamefield) => buyEnergyBar.UpdateLayout(isGamefield);
 
     protected override void Created()
     {
@@ -80,12 +97,6 @@ public sealed class CurrencyBar : Component
     }
 
     static Layout Third(int place) => new(new(place / 3f, 0.5f), new((place + 1) / 3f, 0.5f), new(0.5f), default, new(-Gap, 90));
-
-    static Layout Mix(Layout from, Layout to, float share) => to with
-    {
-        Position = Vector2.Lerp(from.Position, to.Position, share),
-        SizeDelta = Vector2.Lerp(from.SizeDelta, to.SizeDelta, share),
-    };
 
     void Dim()
     {

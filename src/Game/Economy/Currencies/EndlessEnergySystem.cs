@@ -1,16 +1,15 @@
 using Kestova.Game.App;
+using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
 /// <summary>Time in which the player's energy isn't used up. It ends on the clock, whether the game is open or not.</summary>
-public sealed class EndlessEnergySystem : Component, ICurrencySystem
+public sealed class EndlessEnergySystem : Component, ICurrencySystem, ITimerUpdater
 {
     public const string TIMER = "EndlessEnergySystem_timer";
 
     /// <summary>Seconds on top of every gift, for the way that its picture flies.</summary>
     public const int ANIMATION_COMPENSATION_VALUE = 3;
-
-    Tween? timerTween;
 
     public event Action? onStart;
 
@@ -69,33 +68,36 @@ public sealed class EndlessEnergySystem : Component, ICurrencySystem
 
     protected override void Disabled()
     {
-        timerTween?.Stop();
+        TimerController.RemoveListener(this);
         onStart = onEnd = null;
         timerUpdate = null;
     }
 
     void Begin()
     {
-        if (!isActive)
+        if (isActive)
+        {
+            TimerController.RemoveListener(this);
+        }
+        else
         {
             isActive = true;
             onStart.Raise();
-            timerTween = Motions.Every(1, Check);
         }
 
-        Check();
+        TimerController.AddListener(this);
     }
 
-    void Check()
+    void ITimerUpdater.UpdateTimer(DateTime now)
     {
-        if (End - Stage.Clock.UtcNow is { } left && left > TimeSpan.Zero) timerUpdate.Raise(left);
+        if (End - now is { } left && left > TimeSpan.Zero) timerUpdate.Raise(left);
         else Finish();
     }
 
     void Finish()
     {
         isActive = false;
-        timerTween?.Stop();
+        TimerController.RemoveListener(this);
         DataStorage.DeleteKey(TIMER);
         DataStorage.Save(false);
         EventsEndlessEnergy.SendEndAnalyticEvent(false);

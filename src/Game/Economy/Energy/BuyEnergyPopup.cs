@@ -38,15 +38,13 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
 
     void BuyForGems()
     {
-        var notes = MergeLocalization.GetLocalization("ui_top_up_description_buy_energy");
         Currencies.gemsSystem.SpendGems(
             EnergyPrice.Current,
             isPaid =>
             {
                 if (isPaid) Give();
-                else popupView!.Refuse(notes);
             },
-            notes,
+            MergeLocalization.GetLocalization("ui_top_up_description_buy_energy"),
             new(EnumNotEnoughTrigger.not_enough_gems_buy_energy, EnumCurrencySink.GF_BuyEnergy, EnumCurrencySink.Q_BuyEnergy, EnumCurrencySink.W_BuyEnergy),
             () => popupView!.TryHide());
     }
@@ -55,6 +53,7 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
     void Give()
     {
         Haptic.Play(Haptic.HapticType.Success);
+        SoundController.PlaySound(Tracks.ID1);
         var source = new EnumCurrencySourceDataContainer(EnumCurrencySource.GF_TopUpEnergySpecial, EnumCurrencySource.Q_TopUpEnergySpecial, EnumCurrencySource.W_TopUpEnergySpecial, GameplayInterfaceManager.state);
         Currencies.energySystem.AddEnergy(EnergyForGems, source.sourceType, source.source, silent: true);
         EnergyPrice.Climb();

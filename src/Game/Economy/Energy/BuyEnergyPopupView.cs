@@ -12,7 +12,6 @@ public sealed class BuyEnergyPopupView : FramedPopup
 
     readonly Label title = new(Theme.Title);
     readonly Label energyForGems = new(Theme.Title) { Touchable = false };
-    readonly Label refusal = new(Theme.Body) { Touchable = false, Lines = 2 };
     readonly ButtonFace gemsCost = new("", Surfaces.Go);
     readonly Button buyForGems = new();
     readonly DiscountBadge discountBadge = new();
@@ -20,12 +19,11 @@ public sealed class BuyEnergyPopupView : FramedPopup
 
     public BuyEnergyPopupView()
     {
-        Frame = PopupFrame.Build(title, new(900, 990), () => TryHide(), new("Content")
+        Frame = PopupFrame.Build(title, new(900, 900), () => TryHide(), new("Content")
         {
             new Node("Light", Layout.At(0.5f, 1, 640, 640).Move(0, 116)) { new Picture("particles/glow.svg") { Tint = "#FFC21F", Touchable = false } },
             energy,
             new Node("Amount", Layout.Top(110, 60).Move(0, -394)) { energyForGems },
-            new Node("Refusal", Layout.Bottom(110, 20).Move(0, 202)) { refusal },
             new Node("Buy", Layout.At(0.5f, 0, 440, 178).Move(0, 10))
             {
                 gemsCost,
@@ -45,8 +43,7 @@ public sealed class BuyEnergyPopupView : FramedPopup
     public override bool Show()
     {
         if (!base.Show()) return false;
-        title.Text = MergeLocalization.GetLocalization(ProfileStorage.numEnergy > 0 ? "ui_chest_item_energy" : "ui_ooe_popup_header");
-        refusal.Text = "";
+        title.Words = MergeLocalization.Localized(ProfileStorage.numEnergy > 0 ? "ui_chest_item_energy" : "ui_ooe_popup_header");
         return true;
     }
 
@@ -55,14 +52,6 @@ public sealed class BuyEnergyPopupView : FramedPopup
         energyForGems.Text = string.Create(CultureInfo.InvariantCulture, $"+{amount}");
         gemsCost.Text = string.Create(CultureInfo.InvariantCulture, $"{gems} <sprite name=\"💎\">");
         discountBadge.TryToShow(EnergyPrice.Place);
-    }
-
-    /// <summary>Tells why nothing was bought.</summary>
-    public void Refuse(string reason)
-    {
-        refusal.Text = reason;
-        Stage.Tweens.StopAll(refusal.Node, finish: true);
-        refusal.Node.PunchPosition(new(24, 0), 0.5f);
     }
 
     public void FlyEnergy(Action onLanded, EnumCurrencySourceType source) =>

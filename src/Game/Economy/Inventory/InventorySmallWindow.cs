@@ -1,7 +1,23 @@
 namespace Kestova.Game.Economy;
 
-/// <summary>The bar beside the board that items can be dragged into. Without one, the pointer is never over it.</summary>
+/// <summary>What others ask of the strip that shows the inventory beside the board, whether there is one or not.</summary>
 public static class InventorySmallWindow
 {
-    public static bool MouseInsideWindowCheck() => false;
+    static InventorySmall? instance;
+
+    /// <summary>While it is set, nothing can be put into the inventory.</summary>
+    public static bool block { get; private set; }
+
+    /// <summary>Whether the pointer is where items can be dropped into the inventory.</summary>
+    public static bool MouseInsideWindowCheck() => instance is { Exists: true, IsPointerInside: true };
+
+    public static void SetBlock(bool isBlocked) => block = isBlocked;
+
+    public static void ResetAll()
+    {
+        instance = null;
+        block = false;
+    }
+
+    internal static void Follow(InventorySmall strip) => instance = strip;
 }

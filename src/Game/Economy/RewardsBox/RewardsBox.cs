@@ -39,9 +39,6 @@ public sealed partial class RewardsBox : Component
     /// <summary>Where won items fly to, while the player is at a board.</summary>
     public static Node? FlyToBox => created is { Exists: true } && GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay ? created.Node : null;
 
-    /// <summary>What waits in the box when the first tutorial begins.</summary>
-    public ItemObject[] rewardsItems { get; init; } = [];
-
     /// <summary>What the box holds on this field, the next one last.</summary>
     public RewardsBoxData currentFieldRewards => new() { items = Queue.FindAll(IsVisible) };
 
@@ -95,8 +92,7 @@ public sealed partial class RewardsBox : Component
 
     public void ResetToDefaultRewards()
     {
-        IEnumerable<ItemObject> first = FTUEFirstController.FTUEFirstIsReady() ? rewardsItems : [];
-        storage.SetRewardsBoxData(new() { items = [.. first.Select(static item => item.currentItemData).Select(static item => new RewardItemData(item.ChainName, item.Order, 0, item.fieldGroup))] });
+        storage.SetRewardsBoxData(new());
         RefreshMascotButton();
     }
 

@@ -1,16 +1,27 @@
 using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Social;
+using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>Shows the orders on the screen of a board, and ends orders and levels when the player says so.</summary>
+/// <summary>Shows the orders on the screen of a board, and completes them when the player says so.</summary>
 public sealed class BoardOrders(GameplayScene scene) : Component
 {
     readonly GoalsBar bar = new();
-    readonly GoalsPopup popup = new();
-    readonly Particles confetti = new(Effects.Confetti);
+    readonly ComingSoonPopupInit comingSoon = new();
+    readonly GameplayInterruptiveWindowsController windows = GameplayInterruptiveWindowsController.Build();
+    OrderReadyDataHandler orderReady = null!;
+
+    /// <summary>The player has served everybody and goes on to the next level; with true for double rewards.</summary>
+    public event Action<bool>? levelCompleted;
+
+    /// <summary>The customers above the board.</summary>
+    public Node Bar { get; } = new("Bar", Layout.Fill());
+
+    /// <summary>The list of all orders.</summary>
+    public GoalsPopup Popup { get; } = new();
 
     static bool IsSeason => GameplayInterfaceManager.state is GameplayInterfaceState.Main;
 
@@ -19,37 +30,68 @@ public sealed class BoardOrders(GameplayScene scene) : Component
 
     GoalsController Goals => scene.goalsController;
 
+    public void ShowGoalsPopup()
+    {
+        if (!IsSeason || IsOldSeason) return;
+        Popup.UpdateGoals(Goals.CurrentGoals);
+        Popup.Show();
+        orderReady.CloseOrderPopups();
+    }
+
+    /// <summary>Pays for the level and turns to the orders of the next one.</summary>
+    /// <returns>The episode that the player has reached, or else the one to come.</returns>
+    public Episodes? CompleteLevel(bool doubleReward)
+    {
+        var next = scene.gameState.CompleteLevel(doubleReward);
+        RemoteSavesManager.Save();
+        Popup.SetLevelDelayed(GameState.CurrentLevel, 0.5f);
+        Goals.SetCurrentGoals(scene.gameState.GetGoals());
+        Goals.UpdateGoals(true);
+        return next;
+    }
+
+    /// <summary>Comes and goes with the field.</summary>
+    public void SetWindowsShown(bool areShown)
+    {
+        if (areShown) windows.Show();
+        else windows.Hide();
+    }
+
+    /// <summary>Tells when a season that is over gets its next orders.</summary>
+    public void ShowTimeLeft(TimeSpan left) => bar.UpdateTime(left);
+
     protected override void Created()
     {
-        scene.Orders.Add(new Node("Bar", Layout.Fill()) { bar });
-        Node.Add(new Node("Orders", Layout.Fill()) { popup });
-        Node.Add(new Node("Confetti", Layout.Top(20).Move(0, 60)) { confetti });
+        Bar.Add(bar);
+        scene.Orders.Add(Bar);
+        scene.Orders.Add(windows.Node);
+        Node.Add(new Node("Orders", Layout.Fill()) { Popup });
+        Node.Add(new Node("Coming soon", Layout.Fill()) { comingSoon });
         bar.Init(ShowGoalsPopup, CompleteGoalAtBoard, GameState.HasNextLevel);
+        orderReady = new(windows, CompleteGoalAtBoard, scene.mascot.StartHappy, ShowGoalsPopup);
         Goals.onGoalListChanged += SetGoals;
         Goals.onGoalsUpdated += UpdateGoals;
     }
 
     /// <summary>The scene is complete by now.</summary>
-    protected override void Started() => popup.Init(GameState.CurrentLevel, ShowInfo, CompleteGoal, CompleteLevel, GameState.HasNextLevel, static () => { });
+    protected override void Started() =>
+        Popup.Init(GameState.CurrentLevel, ShowInfo, CompleteGoal, doubleReward => levelCompleted.Raise(doubleReward), GameState.HasNextLevel, comingSoon.Show);
 
     void SetGoals(List<Goal> goals)
     {
         bar.HideTimerForChallenges();
         bar.SetupGoals(goals);
         bar.SetFlashSaleIndicationActive(IsSeason);
+        orderReady.ResetShownGoals();
     }
 
     void UpdateGoals(List<Goal> goals)
     {
-        if (IsSeason && !IsOldSeason) popup.UpdateGoals(goals);
         bar.UpdateGoals(goals, IsOldSeason);
-    }
-
-    void ShowGoalsPopup()
-    {
-        if (!IsSeason || IsOldSeason) return;
-        popup.UpdateGoals(Goals.CurrentGoals);
-        popup.Show();
+        if (!IsSeason) return;
+        if (!IsOldSeason) Popup.UpdateGoals(goals);
+        orderReady.CheckForGoals(goals);
+        FTUECompleteLevelController.TryCallStepAfterUpdateGoals(bar.FtuePointer);
     }
 
     void ShowInfo(ItemData item) => Node.Get<InfoPopupInit>()?.ShowInfoForCurrentEpisode(item);
@@ -60,6 +102,7 @@ public sealed class BoardOrders(GameplayScene scene) : Component
         SoundController.PlaySound(Tracks.ID15);
         SoundController.PlaySound(Tracks.ID16);
         Haptic.Play(Haptic.HapticType.Success);
+        FTUECompleteLevelController.HideMascotAndHand();
         return true;
     }
 
@@ -69,18 +112,5 @@ public sealed class BoardOrders(GameplayScene scene) : Component
         var isCompleted = CompleteGoal(goalId);
         if (!isCompleted || Goals.CurrentGoals.TrueForAll(static goal => goal.Completed)) ShowGoalsPopup();
         return isCompleted;
-    }
-
-    /// <summary>Where every level of a season ends, and all that celebrates it begins.</summary>
-    void CompleteLevel(bool doubleReward)
-    {
-        if (doubleReward) SoundController.PlaySound(Tracks.ID15);
-        scene.gameState.CompleteLevel(doubleReward);
-        RemoteSavesManager.Save();
-        confetti.Node.MoveToFront();
-        confetti.Play();
-        popup.SetLevelDelayed(GameState.CurrentLevel, 0.5f);
-        Goals.SetCurrentGoals(scene.gameState.GetGoals());
-        Goals.UpdateGoals(true);
     }
 }

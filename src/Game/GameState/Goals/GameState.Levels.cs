@@ -40,7 +40,7 @@ public sealed partial class GameState
             return null;
         }
 
-        var stopwatch = Stopwatch.GetStopwatchById($"m:{level.id}");
+        var stopwatch = FieldStopwatch.Of(level);
         stopwatch.Stop();
         var copies = doubleReward ? 2 : 1;
         Pay(level, copies, level.rewardsExp * copies);

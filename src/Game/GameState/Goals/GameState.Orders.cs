@@ -13,6 +13,7 @@ public sealed partial class GameState
     public void CompleteGoal(Goal goal, bool givingStars)
     {
         goal.Completed = true;
+        FTUEFirstController.TryCallAfterCompleteGoal();
         TakeItems(goal);
         GetRewardsAfterCompleteGoal(goal, givingStars);
         RemoteSavesManager.Save();

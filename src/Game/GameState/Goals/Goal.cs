@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kestova.Game.Board;
 using Kestova.Game.Economy;
 
 namespace Kestova.Game.Progress;
@@ -37,6 +38,9 @@ public sealed class Goal : RewardedStep
     public int levelIndex => NumberAt(1);
 
     public int orderIndex => NumberAt(2);
+
+    /// <summary>Whether it is still open and asks for such an item.</summary>
+    public bool Wants(ItemData item) => !Completed && goalTarget.Exists(target => target.item is { } wanted && wanted.currentItemData.CompareChainAndOrder(item));
 
     public Goal Clone()
     {

@@ -1,4 +1,5 @@
 using Kestova.Game.Economy;
+using Kestova.Game.Ui;
 using RewardView = Kestova.Game.Ui.Reward;
 
 namespace Kestova.Game.Progress;
@@ -14,13 +15,7 @@ static class RewardRow
         var size = Layout.Size(layout.SizeDelta.Y * WidthToHeight, layout.SizeDelta.Y);
         if (step.rewardsExp > 0) row.Add(RewardView.Build("⭐", step.rewardsExp, size));
         IEnumerable<ItemPack> packs = step is Goal { rewardsAlbums: [var album, ..] } ? [.. step.rewardsData, album] : step.rewardsData;
-        foreach (var pack in packs)
-        {
-            var picture = new Picture((Sprite?)null);
-            pack.GetRewardSprite(sprite => picture.Sprite = sprite);
-            row.Add(RewardView.Build(picture, pack.IsItCurrency() ? pack.amount : null, size));
-        }
-
+        CommonRewardConverter.FillRewardElements(row, packs, size);
         return row;
     }
 }

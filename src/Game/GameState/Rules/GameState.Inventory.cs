@@ -9,7 +9,6 @@ public sealed partial class GameState
 {
     public void ItemToInventory(Item item, int place)
     {
-        FTUEFirstController.TryCallAfterMoveItemToInventory();
         FTUEStorage.End();
         TimerManager.TakeToInventory(item.id);
         gameStateSave.MoveToInventoryByID(item.id, place, fromField: true);
@@ -33,12 +32,9 @@ public sealed partial class GameState
         var episode = GetInventoryItemSave(inventoryView.ItemID)?.stimulusChestEpisode ?? -1;
         TimerManager.BringFromInventory(inventoryView.ItemID);
         var item = AddItem(inventoryView.ItemData, false, null, true, topContainer, newObject: false, id: inventoryView.ItemID, episode: episode);
-        item?.SetGoalCheck(IsWanted(item.itemData));
+        item?.SetGoalCheck(goalsController.CurrentGoals.Exists(goal => goal.Wants(item.itemData)));
         return item;
     }
 
     public ItemDataSave? GetInventoryItemSave(int id) => Inventory.Find(item => item.id == id);
-
-    bool IsWanted(ItemData data) => goalsController.CurrentGoals.Exists(goal =>
-        !goal.Completed && goal.goalTarget.Exists(target => target.item is { } wanted && wanted.currentItemData.CompareChainAndOrder(data)));
 }

@@ -22,8 +22,8 @@ public sealed partial class GameState
             case ItemContainer container:
                 container.onSpawnItem += (data, cell) =>
                 {
-                    FTUEFirstController.TryCallAfterSpawnItem();
                     Spawn(item, layer, data, cell);
+                    FTUEFirstController.TryCallAfterSpawnItem();
                     EventResourceOver.CheckContainersCharge(container, fieldItems);
                 };
                 break;

@@ -27,7 +27,7 @@ public sealed partial class GameState
     bool Place(Cell targetCell, Item item)
     {
         item.TryToStartBackgroundAnimation();
-        if (!targetCell.isEmpty || FTUEFirstController.isBlockedForPlaceItem) return false;
+        if (!targetCell.isEmpty) return false;
 
         // An item that isn't saved on this field must not take a cell that it would lose again.
         if (!gameStateSave.UpdateCoordinates(item, targetCell.coordinates)) return false;

@@ -31,13 +31,13 @@ public static class SeasonsProgressionGuard
     {
         var message = BuildMismatchMessage(progressionConfig);
         Log.Error(new InfoException(message));
-        var isOnline = false;
-        while (!isOnline)
+        while (true)
         {
+            bool? isOnline = null;
+            InternetCheck.CheckInternet(answer => isOnline = answer);
+            if (isOnline is null) yield return Wait.Until(() => isOnline is not null);
+            if (isOnline is true) break;
             yield return Wait.For(showAlert());
-            var hasAnswer = false;
-            InternetCheck.CheckInternet(answer => (isOnline, hasAnswer) = (answer, true));
-            if (!hasAnswer) yield return Wait.Until(() => hasAnswer);
         }
 
         DataStorage.SetString(TriedFor, message, true);

@@ -55,6 +55,35 @@ public static class Effects
         Growth = [0.4f, 1, 0.9f, 0],
     };
 
+    /// <summary>Bursts out of a chest that springs open.</summary>
+    public static readonly ParticleStyle Treasure = new()
+    {
+        Pictures = ["particles/spark.svg", "particles/spark.svg", "particles/dot.svg", "particles/curl.svg"],
+        Colors = ["#FFC21F", "#FFE98A", "#FFFFFF", "#FF8A4A", "#7CE0FF"],
+        Burst = 90,
+        Life = (0.7f, 1.7f),
+        Size = (26, 84),
+        Speed = (500, 2100),
+        Direction = 90,
+        Spread = 170,
+        Gravity = 1500,
+        Drag = 2.2f,
+        Turn = (-300, 300),
+        Growth = [0.5f, 1, 0.8f, 0],
+    };
+
+    /// <summary>Glitters around something precious.</summary>
+    public static readonly ParticleStyle Glitter = new()
+    {
+        Pictures = ["particles/spark.svg"],
+        Colors = ["#FFF3B8", "#FFD84A", "#FFFFFF"],
+        Stream = 14,
+        Life = (0.5f, 1.1f),
+        Size = (20, 60),
+        Turn = (-90, 90),
+        Growth = [0, 1, 0],
+    };
+
     /// <summary>Bursts from two items that become one, in the colour of their chain.</summary>
     public static ParticleStyle Merge(Color chain) => new()
     {

@@ -6,7 +6,7 @@ public static class Theme
     /// <summary>The size that all views are made for, in canvas units.</summary>
     public const float Width = 1242, Height = 2208;
 
-    const float TitleSize = 88, HeadingSize = 56, BodySize = 46, SmallSize = 36;
+    const float LogoSize = 190, TitleSize = 88, HeadingSize = 56, BodySize = 46, SmallSize = 36;
 
     public static readonly Color Ink = "#6B3A17";
     public static readonly Color FaintInk = "#A3703F";
@@ -31,6 +31,10 @@ public static class Theme
     public static readonly Font Bold = new("Nunito_800ExtraBold.ttf", everywhere);
 
     public static readonly TextStyle Title = OnColor(TitleSize, Surfaces.Ribbon);
+
+    /// <summary>The game's own name, where it stands by itself.</summary>
+    public static readonly TextStyle Logo = OnColor(LogoSize, Surfaces.Ribbon) with { Shadow = Dusk };
+
     public static readonly TextStyle Heading = new(Black, HeadingSize, Ink);
     public static readonly TextStyle Body = new(Bold, BodySize, Ink);
     public static readonly TextStyle Number = new(Black, BodySize, Ink);
@@ -40,6 +44,9 @@ public static class Theme
 
     /// <summary>White letters that can be read on any ground.</summary>
     public static readonly TextStyle Caption = new(Black, SmallSize, Color.White) { Outline = Ink, OutlineWidth = 0.26f };
+
+    /// <summary>The same for what is read and not only looked at.</summary>
+    public static readonly TextStyle Hint = Caption with { Size = BodySize };
 
     /// <summary>White letters on a coloured surface carry the colour of its lower edge around them.</summary>
     public static TextStyle OnColor(float size, PanelStyle surface) => new(Black, size, Color.White) { Outline = surface.Edge };

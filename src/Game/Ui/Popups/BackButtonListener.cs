@@ -18,8 +18,10 @@ public static class BackButtonListener
 
     public static void ResetAll() => handlers.Clear();
 
+    /// <summary>Tutorials lead the player themselves, and a key struck with a second finger on the screen is none that was meant.</summary>
     static void Listen()
     {
-        if (handlers.Count > 0 && Stage.Current.Keyboard.WasReleased(Key.Escape) && !FTUEManager.hasActiveFtue) handlers[^1].HandleBack();
+        if (!Stage.Current.Keyboard.WasReleased(Key.Escape) || Stage.Current.Pointer.Fingers > 1) return;
+        if (handlers.Count > 0 && !FTUEManager.hasActiveFtue) handlers[^1].HandleBack();
     }
 }

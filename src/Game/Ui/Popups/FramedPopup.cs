@@ -2,15 +2,18 @@ using Kestova.Game.App;
 
 namespace Kestova.Game.Ui;
 
-/// <summary>A popup in the common <see cref="PopupFrame"/>. It counts as open until the last of it is gone.</summary>
+/// <summary>A popup that comes and goes with its frame, mostly the common <see cref="PopupFrame"/>. It counts as open until the last of it is gone.</summary>
 public abstract class FramedPopup : UIPopup
 {
     PresenterBehaviour presenter = null!;
 
-    public bool IsShown => Frame.Active;
+    /// <summary>From the moment it comes until it goes.</summary>
+    public bool IsShown { get; private set; }
 
     /// <summary>Whether it comes or goes.</summary>
-    public bool AnimationInProgress => presenter.inProgress;
+    public virtual bool AnimationInProgress => presenter.inProgress;
+
+    protected virtual Track? OpeningSound => Tracks.ID6;
 
     /// <summary>What the constructor has built; it waits out of sight.</summary>
     protected Node Frame
@@ -31,9 +34,15 @@ public abstract class FramedPopup : UIPopup
     public override bool Show()
     {
         if (!base.Show()) return false;
-        SoundController.PlaySound(Tracks.ID6);
-        Frame.Active = true;
-        OpenedPopupTracker.PopupOpened(Node, transparentPopup: false);
+        SoundController.PlaySound(OpeningSound);
+        if (IsShown)
+        {
+            Node.MoveToFront();
+            return true;
+        }
+
+        IsShown = Frame.Active = true;
+        CountAsOpen();
         presenter.Show(Shown);
         return true;
     }
@@ -44,6 +53,7 @@ public abstract class FramedPopup : UIPopup
     {
         if (!base.TryHide(hiddenAction)) return false;
         SoundController.PlaySound(Tracks.ID21);
+        IsShown = false;
         presenter.Hide(() =>
         {
             Frame.Active = false;
@@ -55,6 +65,9 @@ public abstract class FramedPopup : UIPopup
     }
 
     protected override void Created() => Node.Add(Frame);
+
+    /// <summary>From now on nobody reaches the board behind it.</summary>
+    protected virtual void CountAsOpen() => OpenedPopupTracker.PopupOpened(Node, transparentPopup: false);
 
     /// <summary>It has arrived.</summary>
     protected virtual void Shown()

@@ -19,7 +19,7 @@ public abstract class UIPopup : Component, IBackHandler
     {
         if (IsShowBlocked) return false;
         BackButtonListener.Register(this);
-        CurrencyBarState.SetInactiveTopPanel(Node);
+        SetInactiveTopPanel();
         return true;
     }
 
@@ -31,9 +31,14 @@ public abstract class UIPopup : Component, IBackHandler
     {
         if (IsHideBlocked) return false;
         BackButtonListener.UnRegister(this);
-        CurrencyBarState.SetPreviousState();
+        SetActiveTopPanel();
         return true;
     }
 
     public virtual bool HandleBack() => TryHide();
+
+    /// <summary>Dims the currencies for as long as the popup is open.</summary>
+    protected virtual void SetInactiveTopPanel() => CurrencyBarState.SetInactiveTopPanel(Node);
+
+    protected virtual void SetActiveTopPanel() => CurrencyBarState.SetPreviousState();
 }

@@ -8,6 +8,9 @@ public static class Village
 {
     const float LandHeight = 1760;
 
+    /// <summary>How often the land goes on at each side, which is enough for the widest screens.</summary>
+    const int WidestLand = 2;
+
     /// <summary>Up to here the land hides the sky, which needn't be drawn there.</summary>
     const float Horizon = 1100;
 
@@ -15,7 +18,11 @@ public static class Village
     const float FarRise = 300;
 
     static readonly PanelStyle sky = new() { Top = "#4DB8F2", Bottom = "#D8F3FF" };
+    static readonly PanelStyle haze = new() { Top = "#FFF3C44D", Bottom = "#FFF3C44D" };
     static readonly PanelStyle meadow = new() { Top = "#57A94E", Bottom = "#57A94E" };
+
+    /// <summary>Grows over the road where the land ends.</summary>
+    static readonly PanelStyle grass = meadow with { Top = meadow.Top.WithAlpha(0) };
 
     /// <summary>The houses at the ford, with all that lives between them.</summary>
     public static Node Build() => new("Village", Layout.Fill())
@@ -35,6 +42,15 @@ public static class Village
         Flower("🌹", 548, 590, 110),
     };
 
+    /// <summary>The same without anything that moves, in a haze that lets what happens before it stand out.</summary>
+    public static Node BuildStill() => new("Village", Layout.Fill())
+    {
+        new Backdrop(),
+        Sky(Horizon),
+        Land("village", 0),
+        new Node("Haze", Layout.Fill()) { new Panel(haze) },
+    };
+
     /// <summary>Only the hills behind the board, which covers the rest.</summary>
     public static Node BuildFar() => new("Valley", Layout.Fill())
     {
@@ -42,6 +58,7 @@ public static class Village
         Sky(Horizon + FarRise),
         new Node("Meadow", Layout.Bottom(FarRise + 2)) { new Panel(meadow) },
         Land("land", FarRise),
+        new Node("Grass", Layout.Bottom(260).Move(0, FarRise)) { new Panel(grass) },
     };
 
     static Node Sky(float horizon) => new("Sky", Layout.Fill(0, 0, 0, horizon)) { new Panel(sky) };
@@ -54,8 +71,18 @@ public static class Village
         IdleMotion.Drift(drift, 0, 14),
     };
 
-    static Node Land(string picture, float rise) =>
-        new("Land", Layout.Bottom(LandHeight).Move(0, rise)) { new Picture(picture) { Fitting = Fitting.Cover } };
+    /// <summary>On a wide screen the land goes on at both sides, mirrored in turn so that its edges meet.</summary>
+    static Node Land(string picture, float rise)
+    {
+        var land = new Node("Land", Layout.Bottom(LandHeight).Move(0, rise));
+        for (var side = -WidestLand; side <= WidestLand; side++)
+        {
+            land.Add(new Node("Part", Layout.Size(Theme.Width + 2, LandHeight).Move(side * Theme.Width, 0)) { new Picture(picture) { Fitting = Fitting.Stretch } });
+            if (side % 2 != 0) land.Children[^1].Scale = new(-1, 1);
+        }
+
+        return land;
+    }
 
     static Node Alive(string picture, Layout layout, IdleMotion motion) => new("Animal", layout) { new Picture(picture), motion };
 

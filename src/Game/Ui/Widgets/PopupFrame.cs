@@ -20,7 +20,7 @@ public static class PopupFrame
         {
             new Panel(Surfaces.Popup),
             content,
-            Ribbon.Build(title, Layout.At(0.5f, 1, size.X * 0.74f, 182).Move(0, 86)),
+            Ribbon.Build(title, Layout.At(0.5f, 1, size.X * 0.78f, 182).Move(0, 86)),
         };
         var dusk = new Group();
         var background = new Node("Dusk", Layout.Fill()) { new Panel(new() { Top = Theme.Dusk, Bottom = Theme.Dusk }), dusk };

@@ -18,6 +18,12 @@ public sealed class PricedButton(PanelStyle surface) : Component
         set => caption.Text = value;
     }
 
+    /// <summary>What it says in every language.</summary>
+    public Words Words
+    {
+        set => caption.Words = value;
+    }
+
     /// <summary>With its sign; nothing leaves the whole button to the caption.</summary>
     public string Price
     {

@@ -2,9 +2,17 @@ using System.Numerics;
 
 namespace Kestova.Game.Ui;
 
-/// <summary>The beat with which something on the screen says that it has changed.</summary>
+/// <summary>The beats with which something on the screen says that it has come or changed.</summary>
 public static class Pulses
 {
+    /// <summary>Jumps into sight out of nothing.</summary>
+    public static Tween Appear(this Node node, float delay = 0)
+    {
+        node.Active = true;
+        node.Scale = default;
+        return node.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(delay);
+    }
+
     /// <summary>Grows a little and comes back, from the start if it was already on its way.</summary>
     public static void Pulse(this Node node)
     {

@@ -1,73 +1,96 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>The way from one main screen to another. The chosen tab rises and shows its name.</summary>
+/// <summary>The way from one main screen to another. The chosen tab stands on a plate, rises and shows its name.</summary>
 public sealed class TabBar : Component
 {
     /// <summary>How much of the screen's lower edge the bar covers; the chosen tab stands out above it.</summary>
     public const float Height = 190;
 
-    const float Rise = 34, ChosenWidth = 318, Seconds = 0.22f;
+    const float Rise = 34, ChosenWidth = 318;
 
-    readonly Node[] tabs;
+    readonly Tab[] tabs;
     readonly Node plate = new("Chosen", Layout.At(0, 0, ChosenWidth, Height + Rise + Surfaces.Card.Corner).Move(0, -Surfaces.Card.Corner)) { new Panel(Surfaces.Card) };
 
-    public TabBar(params (string Picture, string Name)[] tabs) =>
-        this.tabs = [.. tabs.Select((tab, index) => Tab(tab.Picture, tab.Name, () => Choose(index)))];
+    public TabBar(params (string Picture, Words Name)[] tabs) =>
+        this.tabs = [.. tabs.Select((tab, index) => new Tab(tab.Picture, tab.Name, () => OnChosen?.Invoke(index)))];
 
-    public int Chosen
+    /// <summary>Where the plate stands: at 1.5 it is half-way from the second tab to the third. Whoever moves the screens moves it along.</summary>
+    public float Place
     {
         get;
         set
         {
-            if (field == value) return;
-            field = value;
-            if (IsRunning) Arrange(Seconds);
+            field = Math.Clamp(value, 0, tabs.Length - 1);
+            if (IsRunning) Arrange();
         }
     }
 
-    /// <summary>Hears of a tab that the player has chosen.</summary>
+    /// <summary>Hears of a tab that the player has touched, also when it is the chosen one.</summary>
     public Action<int>? OnChosen { get; set; }
+
+    public void SetInteractable(int index, bool isInteractable) => tabs[index].Button.Interactable = isInteractable;
 
     protected override void Created()
     {
         Node.Add(new Node("Shelf", Layout.Fill(-16, 0, -16, -16)) { new Panel(Surfaces.Shelf) });
         Node.Add(plate);
-        foreach (var tab in tabs) Node.Add(tab);
+        foreach (var tab in tabs) Node.Add(tab.Node);
     }
 
-    protected override void Enabled() => Arrange(0);
-
-    /// <summary>Its plate can't be seen, only touched.</summary>
-    static Node Tab(string picture, string name, Action choose) => new(name, Layout.At(0, 0, 200, Height))
+    protected override void Enabled()
     {
-        new Panel(Surfaces.Shelf) { Alpha = 0 },
-        new Button(choose),
-        new Node("Picture", Layout.Size(112, 112)) { new Picture(picture) { Touchable = false } },
-        new Node("Name", Layout.Bottom(60).Move(0, 12)) { new Label(Theme.Number, name) { Touchable = false } },
-    };
-
-    void Choose(int index)
-    {
-        if (index == Chosen) return;
-        Chosen = index;
-        OnChosen?.Invoke(index);
+        Stage.Screen.Resized += Arrange;
+        Arrange();
     }
 
-    void Arrange(float seconds)
+    protected override void Disabled() => Stage.Screen.Resized -= Arrange;
+
+    void Arrange()
     {
         var width = (Node.Width - ChosenWidth) / (tabs.Length - 1);
         var left = 0f;
+        plate.X = Place * width;
         for (var i = 0; i < tabs.Length; i++)
         {
-            var isChosen = i == Chosen;
-            var room = isChosen ? ChosenWidth : width;
-            tabs[i].MoveXTo(left + (room - tabs[i].Width) / 2, seconds);
-            tabs[i].Find("Name")!.Active = isChosen;
-            var picture = tabs[i].Find("Picture")!;
-            picture.MoveYTo(isChosen ? 44 : -6, seconds).Ease(Ease.OutBack);
-            picture.ScaleTo(isChosen ? 1.3f : 1, seconds);
-            if (isChosen) plate.MoveXTo(left, seconds);
+            var share = Math.Max(0, 1 - MathF.Abs(i - Place));
+            var room = float.Lerp(width, ChosenWidth, share);
+            tabs[i].Show(left + room / 2, share);
             left += room;
+        }
+    }
+
+    sealed class Tab
+    {
+        readonly Node picture;
+        readonly Label label;
+
+        public Tab(string sign, Words name, Action choose)
+        {
+            Button = new(choose);
+            label = new(Theme.Number, name) { Touchable = false };
+            picture = new("Picture", Layout.Size(112, 112)) { new Picture(sign) { Touchable = false } };
+
+            // Its plate can't be seen, only touched.
+            Node = new(sign, Layout.At(0, 0, 216, Height).WithPivot(0.5f, 0))
+            {
+                new Panel(Surfaces.Shelf) { Alpha = 0 },
+                Button,
+                picture,
+                new Node("Name", Layout.Bottom(60, -32).Move(0, 12)) { label },
+            };
+        }
+
+        public Node Node { get; }
+
+        public Button Button { get; }
+
+        /// <param name="share">How much it is the chosen one.</param>
+        public void Show(float middle, float share)
+        {
+            Node.X = middle;
+            picture.Y = float.Lerp(-6, 44, share);
+            picture.Scale = new(float.Lerp(1, 1.3f, share));
+            label.Alpha = Math.Max(0, 2 * share - 1);
         }
     }
 }

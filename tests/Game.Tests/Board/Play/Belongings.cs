@@ -147,7 +147,7 @@ sealed class Belongings
         bool Halve()
         {
             var divider = Gone.Find(static thing => thing.Data.boosterType is BoosterType.divider);
-            var whole = Gone.Find(thing => thing != divider && Come.Count(half => half.Next == thing.Code) > 1);
+            var whole = Gone.Find(thing => thing != divider && thing.State is not State.Boxed && Come.Count(half => half.Next == thing.Code) > 1);
             if (divider is null || whole is null) return false;
             Gone.Remove(divider);
             Gone.Remove(whole);

@@ -10,6 +10,7 @@ public sealed class BoardLayoutTests : PlayingFixture
     [InlineData(1080, 2400)]
     [InlineData(1536, 2048)]
     [InlineData(900, 1000)]
+    [InlineData(1920, 1080)]
     public void FitsTheScreenWhileItIsPlayedOn(int width, int height)
     {
         OpenSeason();
@@ -21,6 +22,8 @@ public sealed class BoardLayoutTests : PlayingFixture
         Assert.True(upperLeft.X > 0 && lowerRight.X < width);
         Assert.InRange(upperLeft.Y, lowerRight.Y, Lowest(Scene.Orders));
         Assert.InRange(lowerRight.Y, Highest(Scene.Information), upperLeft.Y);
+        Assert.InRange(Highest(Scene.bottomRow.Node), 0, Lowest(Scene.Information));
+        Assert.InRange(upperLeft.Y - lowerRight.Y, height / 2f, height);
         Drag(this[2, 3], this[2, 4]);
         Assert.Equal("fr2", this[2, 4].item!.GetItemCode());
         Assert.True(Vector2.Distance(this[2, 4].Node.WorldPosition, this[2, 4].item!.Node.WorldPosition) < 0.001f);
@@ -61,6 +64,29 @@ public sealed class BoardLayoutTests : PlayingFixture
         Host.Wait(1);
         Drag(this[0, 0], this[1, 0]);
         Assert.Equal(". vg2", Items);
+    }
+
+    [Fact]
+    public void TheWayHomeIsOpenAtTheBoardOnly()
+    {
+        var returns = 0;
+        Scene.backButton.Init(() => returns++);
+        Host.Strike(Key.Escape);
+        OpenSeason();
+        Host.Wait(1);
+        Host.Strike(Key.Escape);
+        Assert.Equal(0, returns);
+
+        ProfileStorage.numLevels = 2;
+        Scene.Open();
+        Host.Wait(1);
+        Host.Strike(Key.Escape);
+        Host.Tap(Scene.backButton.Node);
+        Assert.Equal(2, returns);
+
+        Scene.Close();
+        Host.Strike(Key.Escape);
+        Assert.Equal(2, returns);
     }
 
     Vector2 Corner(Cell cell, int which) => Corners(cell.Node)[which];

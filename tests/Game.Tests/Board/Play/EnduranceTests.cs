@@ -12,8 +12,6 @@ public sealed class EnduranceTests : PlayingFixture
 {
     const int Actions = 20_000;
 
-    const int Places = 5;
-
     /// <summary>Above it wait the customers, who would take items away.</summary>
     const float Top = 1000;
 
@@ -29,7 +27,6 @@ public sealed class EnduranceTests : PlayingFixture
     readonly (int Weight, string Name, Action Do)[] actions;
     readonly Queue<string> last = [];
     readonly Queue<string> past = [];
-    readonly List<UIInventoryItem> stored = [];
     Chance luck = new(1);
     Belongings belongings = null!;
     string? failure, reward;
@@ -49,9 +46,11 @@ public sealed class EnduranceTests : PlayingFixture
             (50, "move", () => Host.Move(AnyPoint())),
             (50, "release", Host.Release),
             (60, "panel", PressPanel),
-            (20, "store", Store),
-            (10, "take", () => Take(false)),
-            (10, "drag from the inventory", () => Take(true)),
+            (30, "store", () => Drag(PointOf(AnyItem()), AnyPointOf(Strip))),
+            (15, "take", () => Tap(PointOf(AnyStored()))),
+            (15, "drag from the inventory", () => Drag(PointOf(AnyStored()), PointOf(AnyCell()))),
+            (2, "open the bag", () => Tap(PointOf(Strip.Find("Bag")!))),
+            (5, "close the bag", Scene.inventoryPopup.TryHide),
             (30, "gift", Give),
             (40, "open the box", () => Tap(PointOf(Scene.rewardsBox.Node))),
             (10, "wait", () => Pass(luck.Range(0.1f, 0.33f), luck.Range(1, 20))),
@@ -59,7 +58,7 @@ public sealed class EnduranceTests : PlayingFixture
             (5, "leave for long", () => Leave(TimeSpan.FromHours(luck.Range(0, 100)))),
             (5, "change the clock", () => Host.Time.SetWallClock(Host.Time.GetUtcNow() + TimeSpan.FromHours(luck.Range(-1f, 50f)))),
             (5, "energy", () => ContainerDataStorage.EnergyConsumptionMode = (EnergyConsumptionMode)luck.Range(1, 3)),
-            (5, "popup", () => OpenedPopupTracker.PopupOpened(Scene.Bars, luck.Range(0, 2) == 0)),
+            (5, "popup", () => OpenedPopupTracker.PopupOpened(Scene.bottomRow.Node, luck.Range(0, 2) == 0)),
             (5, "close popup", OpenedPopupTracker.PopupHidden),
             (1, "restart", () => StartAgain(isKilled: false)),
             (1, "restart after a kill", () => StartAgain(isKilled: true)),
@@ -132,11 +131,20 @@ public sealed class EnduranceTests : PlayingFixture
 
     Cell Selected => Board.GetCells()[Board.selectedCellCoordinates.x, Board.selectedCellCoordinates.y] ?? AnyCell();
 
-    string Picture => $"{Items} + {string.Join(" ", stored.Select(static item => item.ItemData!.itemCode))} + {string.Join(" ", RewardsBox.GetMainFieldRewards().items.Select(static item => $"{item.chainName}{item.order}"))}";
+    string Picture => $"{Items} + {string.Join(" ", Stored.Select(CodeOf))} + {string.Join(" ", RewardsBox.GetMainFieldRewards().items.Select(static item => $"{item.chainName}{item.order}"))}";
+
+    Node Strip => Scene.inventorySmall.Node;
+
+    List<ItemDataSave> Stored => Scene.gameState.gameStateSave.Inventory;
 
     Cell AnyCell() => Any(Cells);
 
     Cell AnyItem() => Any([.. Cells.Where(static cell => !cell.isEmpty)]);
+
+    /// <summary>The strip itself when there is nothing in it.</summary>
+    Node AnyStored() => Scene.inventorySmall.Items is { Count: > 0 } tiles ? Any([.. tiles]).Node : Strip;
+
+    Vector2 AnyPointOf(Node node) => PointOf(node) + new Vector2(luck.Range(-300f, 300f), 0);
 
     Vector2 AnyPoint() => new(luck.Range(-20f, 740f), luck.Range(-20f, 1300f));
 
@@ -183,33 +191,6 @@ public sealed class EnduranceTests : PlayingFixture
         if (Scene.Information.AllBelow<PricedButton>().Where(static button => button.Node.IsLive).ToArray() is { Length: > 0 } buttons) Tap(PointOf(Any(buttons).Node));
     }
 
-    bool Fits(Item item) => stored.Count < Places && item is { interactable: true, isItBubble: false } and not ItemFiniteContainer { openInProgress: true };
-
-    void Store()
-    {
-        var item = AnyItem().item!;
-        if (Fits(item) && !Stage.Pointer.IsDown) Board.PlaceItemToInventory(item, luck.Range(0, stored.Count + 1), alreadyCreated: false);
-    }
-
-    void Take(bool isDragged)
-    {
-        if (stored.Count == 0 || (isDragged && (Stage.Pointer.IsDown || OpenedPopupTracker.anyPopupsOpened))) return;
-        var place = luck.Range(0, stored.Count);
-        if (isDragged)
-        {
-            Host.Press(new(2, 2));
-            Pass();
-        }
-
-        if (!Board.CreateFromInventory(stored[place], isDragged ? place : -1, default).wasCreated) return;
-        stored.RemoveAt(place);
-        if (!isDragged) return;
-        Host.Move(luck.Range(0, 4) == 0 ? AnyPoint() : PointOf(AnyCell()));
-        Pass();
-        Board.PointerUp(Stage.Pointer.Over?.GetAbove<Cell>());
-        Host.Release();
-    }
-
     void Give()
     {
         var item = ResourcesPack.instance.GetItemObjectByCode(Any(gifts))!.currentItemData;
@@ -239,12 +220,6 @@ public sealed class EnduranceTests : PlayingFixture
         Start();
         Prepare();
         Show(Field);
-        foreach (var item in Scene.gameState.InitInventory())
-        {
-            stored.Add(new(item));
-            item.ReturnToPool();
-        }
-
         var isSame = isKilled ? past.Contains(Picture) : Picture == before;
         if (!isSame) throw new InvalidOperationException($"The board was [{before}] before the restart, and is [{Picture}] now.");
         var found = Look();
@@ -257,17 +232,8 @@ public sealed class EnduranceTests : PlayingFixture
     {
         Stage.Chance = new((ulong)luck.Range(0, int.MaxValue));
         ContainerDataStorage.EnergyConsumptionMode = EnergyConsumptionMode.Single;
-        stored.Clear();
         Scene.rewardsBox.SetupCurrentFieldGroup(FieldGroup.CreateSeasons(0));
         Scene.rewardsBox.dropItem += (item, _, _) => reward = ResourcesPack.instance.GetItemData(item.chainName, item.order)!.itemCode;
-        Board.moveToInventory += (item, place) => stored.Insert(Math.Clamp(place, 0, stored.Count), new(item));
-        Board.tryAddForSmallInventory = item =>
-        {
-            if (!Fits(item)) return false;
-            stored.Add(new(item));
-            Board.PlaceItemToInventory(item, stored.Count - 1, alreadyCreated: true);
-            return true;
-        };
     }
 
     void Refill()
@@ -300,6 +266,7 @@ public sealed class EnduranceTests : PlayingFixture
         (belongings, reward) = (now, null);
         var places = new HashCode();
         foreach (var cell in Board.GetCells()) places.Add(cell?.item?.id);
+        foreach (var item in Stored) places.Add(item.id);
         places.Add(RewardsBox.GetMainFieldRewards().items.Count);
         if (lastPlaces == (lastPlaces = places.ToHashCode())) return;
         past.Enqueue(Picture);
@@ -316,12 +283,7 @@ public sealed class EnduranceTests : PlayingFixture
             found.Add(item);
         }
 
-        foreach (var item in Scene.gameState.fieldItems)
-        {
-            if (item.Cell is null) found.Add(item);
-        }
-
-        foreach (var item in stored) found.Add(item.ItemID, belongings.Find(item.ItemID) ?? new(item.ItemData!.itemCode));
+        foreach (var item in Stored) found.Add(item.id, belongings.Find(item.id) ?? new(CodeOf(item)));
         return found;
     }
 
@@ -330,6 +292,9 @@ public sealed class EnduranceTests : PlayingFixture
     {
         Host.Release();
         Pass();
+        Pass(0.1, 10);
+        Scene.inventoryPopup.TryHide();
+        Pass(0.1, 10);
         while (OpenedPopupTracker.anyPopupsOpened) OpenedPopupTracker.PopupHidden();
         Board.ClearSuggestedMerge();
         Pass(0.1, 30);
@@ -358,11 +323,15 @@ public sealed class EnduranceTests : PlayingFixture
         saved.Load();
         var differences = Cells.Where(static cell => !cell.isEmpty).Select(static cell => Describe(new(cell.item!))).ToHashSet();
         differences.SymmetricExceptWith(saved.field.Select(Describe));
-        if (!stored.Select(static item => item.ItemID).SequenceEqual(saved.Inventory.Select(static item => item.id))) differences.Add("the inventory");
+        var stored = saved.Inventory.ConvertAll(static item => item.id);
+        if (!Stored.Select(static item => item.id).SequenceEqual(stored)) differences.Add("the inventory");
+        if (!Scene.inventorySmall.Items.Select(static tile => tile.InventoryItem.ItemID).SequenceEqual(stored)) differences.Add("the strip");
         return string.Join(", ", differences);
 
         static string Describe(ItemDataSave item) => $"{item.coordinates.x};{item.coordinates.y} {item.id} {item.chainName}{item.order} {item.itemType} {item.isLocked} {item.isItBubble}";
     }
+
+    static string CodeOf(ItemDataSave item) => ResourcesPack.instance.GetItemData(item.chainName!, item.order)!.itemCode;
 
     void Hear(LogLine line)
     {

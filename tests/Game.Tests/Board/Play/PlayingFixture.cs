@@ -26,6 +26,9 @@ public abstract class PlayingFixture : GameFixture
         Host.Wait(0.5);
         ChangeContent(Config.ResourcesPack.instance);
         Scene = Run.ShowBoard();
+
+        // The feast between two levels needs the village.
+        Scene.orders.levelCompleted += doubleReward => Scene.orders.CompleteLevel(doubleReward);
         GameScreensTranslator.SetCurrentGameScreen(GameScreen.gameplay);
     }
 

@@ -5,6 +5,8 @@ namespace Kestova.Game.Tests;
 
 public sealed class FlexValuesInitializatorTests : ValuesFixture
 {
+    static readonly StartWaits insistent = StartWaits.Local with { NeedsConnection = true };
+
     readonly AnalyticsReader analytics = new();
     int alerts;
 
@@ -37,7 +39,7 @@ public sealed class FlexValuesInitializatorTests : ValuesFixture
     public void TheFirstLaunchDoesntGoOnWithoutANetwork()
     {
         Stage.Web.Reachability = Reachability.None;
-        Start(StartWaits.Local, () =>
+        Start(insistent, () =>
         {
             if (alerts == 3) Stage.Web.Reachability = Reachability.Carrier;
         });
@@ -76,11 +78,11 @@ public sealed class FlexValuesInitializatorTests : ValuesFixture
     {
         Start(StartWaits.Local);
         Files.IsHolding = true;
-        Assert.InRange(StartNext(StartWaits.Local, File("price")), 10, 10.5);
+        Assert.InRange(StartNext(StartWaits.Local, File("price")), 5, 5.5);
         FlexValuesInitializator.Reset();
         StartAgain();
         StartPlatform();
-        var start = Stage.Routines.Start(new FlexValuesInitializator(BuiltIn(File("price")), StartWaits.Local).OnStart(Alert));
+        var start = Stage.Routines.Start(new FlexValuesInitializator(BuiltIn(File("price")), insistent).OnStart(Alert));
         Host.Wait(25);
         Assert.True(start.IsRunning);
     }

@@ -1,4 +1,3 @@
-using Kestova.Game.App;
 using Kestova.Game.Content;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
@@ -6,7 +5,7 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Board;
 
 /// <summary>Lists all that may come out of something.</summary>
-public class DropsListPopupView : UIPopup
+public class DropsListPopupView : FramedPopup
 {
     const int START_ELEMENTS_COUNT = 16, LineElements = 4;
     const float Width = 1060, HeadHeight = 270, FrameHeight = 176, CellSide = 206, Gap = 22;
@@ -17,9 +16,7 @@ public class DropsListPopupView : UIPopup
     readonly Node drops = new("Drops", Layout.Top(0)) { new Grid(LineElements, new(CellSide)) { Spacing = Gap, Align = new(0.5f, 1), Padding = new(0, 6) }, new Fit(width: false) };
     readonly ScrollView scroll;
     readonly Node bar;
-    readonly Node baseObject;
     readonly Node plate;
-    readonly PresenterBehaviour presenter;
 
     public DropsListPopupView()
     {
@@ -28,16 +25,10 @@ public class DropsListPopupView : UIPopup
         Head = new("Head", Layout.Top(HeadHeight - 20)) { new Node("Picture", Layout.Size(230, 230)) { mainImage.Picture } };
         var window = new Node("Window", Layout.Fill(0, HeadHeight, 0, 0)) { new Node("List", Layout.Fill()) { new Mask(), scroll, drops }, bar };
         var content = new Node("Content") { Head, window };
-        baseObject = PopupFrame.Build(title, new(Width, FrameHeight), () => TryHide(), content);
+        Frame = PopupFrame.Build(title, new(Width, FrameHeight), () => TryHide(), content);
         plate = content.Parent!;
-        baseObject.Active = false;
-        presenter = baseObject.Get<PresenterBehaviour>()!;
         for (var i = 0; i < START_ELEMENTS_COUNT; i++) AddNewElement();
     }
-
-    protected override bool IsShowBlocked => presenter.inProgress;
-
-    protected override bool IsHideBlocked => presenter.inProgress || !baseObject.Active;
 
     /// <summary>The strip above the list, with the picture of what the list is about.</summary>
     private protected Node Head { get; }
@@ -48,31 +39,13 @@ public class DropsListPopupView : UIPopup
     public void Show(ItemData itemData, int episode) =>
         Open(itemData, itemData.GetSprite, itemData.itemType is ItemType.stimulusChest ? itemData.GetStimulusItems(episode) : itemData.containerItems ?? []);
 
-    public override bool TryHide()
-    {
-        if (!base.TryHide()) return false;
-        SoundController.PlaySound(Tracks.ID21);
-        presenter.Hide(() =>
-        {
-            baseObject.Active = false;
-            OpenedPopupTracker.PopupHidden();
-        });
-        return true;
-    }
-
-    protected override void Created() => Node.Add(baseObject);
-
     private protected bool Open(ItemData itemData, Action<Action<Sprite?>> getSprite, IReadOnlyList<ItemReference> items)
     {
         if (!Show()) return false;
         if (!FTUEManager.hasActiveFtue) EventUiFirstUsedOutsideFtue.Send(EventUiFirstUsedOutsideFtue.UiId.information_button);
-        SoundController.PlaySound(Tracks.ID6);
         mainImage.Show(getSprite);
-        title.Text = MergeLocalization.GetLocalization(itemData.title);
+        title.Words = MergeLocalization.Localized(itemData.title);
         FillItems(items);
-        if (!baseObject.Active) OpenedPopupTracker.PopupOpened(Node, transparentPopup: false);
-        baseObject.Active = true;
-        presenter.Show();
         return true;
     }
 

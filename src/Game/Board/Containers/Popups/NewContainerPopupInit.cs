@@ -83,7 +83,7 @@ public sealed class NewContainerPopupInit() : PopupInstantiateAsync<NewContainer
     {
         newContainerItemData = null;
         if (view is { AnimationInProgress: true } || (FTUEManager.hasActiveFtue && !FTUEMergeFridgesV2.NotCompleted)) return false;
-        if (FTUECompleteLevel.NotCompleted || IsThereInExceptionList() || processedItems.Contains(lastChainType, lastOrder)) return false;
+        if (IsThereInExceptionList() || processedItems.Contains(lastChainType, lastOrder)) return false;
         if (FindContainer() is not { } container)
         {
             DebugEx.LogError(LogModule.GameState, $"Unknown Item in New Container Popup : chain type {lastChainType}, order {lastOrder}");

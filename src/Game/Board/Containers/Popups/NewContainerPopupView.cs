@@ -6,7 +6,7 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Board;
 
 /// <summary>Shows a container that the player has for the first time, and what it gives.</summary>
-public sealed class NewContainerPopupView : UIPopup
+public sealed class NewContainerPopupView : FramedPopup
 {
     const int MAX_DROP_ELEMENTS_COUNT = 8, LINE_ELEMENTS_COUNT = 4;
     const float hintAppearanceDelay = 0.3f, hintAppearanceDuration = 0.2f, hintHidingDuration = 0.2f;
@@ -17,9 +17,7 @@ public sealed class NewContainerPopupView : UIPopup
     readonly Label containerName = new(Theme.Heading) { Touchable = false };
     readonly NewContainerPopupDropElement[] elements = new NewContainerPopupDropElement[MAX_DROP_ELEMENTS_COUNT];
     readonly Label tapHint = new(Theme.Caption with { Size = Theme.Body.Size }) { Touchable = false };
-    readonly Node baseObject;
     readonly Node plate;
-    readonly PresenterBehaviour presenter;
 
     Sequence? arrival;
     Action? onShow, onHide;
@@ -40,22 +38,18 @@ public sealed class NewContainerPopupView : UIPopup
             new Node("Name", Layout.Top(80).Move(0, -430)) { containerName },
             drops,
         };
-        baseObject = PopupFrame.Build(title, new(Width, HeadHeight), null, content);
+        Frame = PopupFrame.Build(title, new(Width, HeadHeight), null, content);
         plate = content.Parent!;
         plate.Add(new Node("Hint", Layout.At(0.5f, 0, 900, 80).Move(0, -130)) { tapHint });
-        baseObject.Add(new Button(() => TryHide()));
-        baseObject.Active = false;
-        presenter = baseObject.Get<PresenterBehaviour>()!;
+        Frame.Add(new Button(() => TryHide()));
     }
 
-    public bool AnimationInProgress => presenter.inProgress || arrival is { IsActive: true };
+    public override bool AnimationInProgress => base.AnimationInProgress || arrival is { IsActive: true };
 
     /// <summary>The whole popup: a tap anywhere closes it.</summary>
-    public Node GetCloseButton => baseObject;
+    public Node GetCloseButton => Frame;
 
-    protected override bool IsShowBlocked => AnimationInProgress || baseObject.Active;
-
-    protected override bool IsHideBlocked => AnimationInProgress || !baseObject.Active;
+    protected override Track OpeningSound => Tracks.ID24;
 
     public static Node Build() => new("New container", Layout.Fill()) { new NewContainerPopupView() };
 
@@ -64,50 +58,42 @@ public sealed class NewContainerPopupView : UIPopup
     public bool Show(ItemData newContainer)
     {
         if (!Show()) return false;
-        SoundController.PlaySound(Tracks.ID24);
         Haptic.Play(Haptic.HapticType.Success);
-        title.Text = MergeLocalization.GetLocalization(newContainer.isLowestTierContainer ? "ui_new_container_unlock_header" : "ui_new_container_upgrade_header");
+        title.Words = MergeLocalization.Localized(newContainer.isLowestTierContainer ? "ui_new_container_unlock_header" : "ui_new_container_upgrade_header");
         container.Show(newContainer.GetSprite);
-        containerName.Text = MergeLocalization.GetLocalization(newContainer.title);
-        tapHint.Text = MergeLocalization.GetLocalization("ui_new_container_tap_hint");
+        containerName.Words = MergeLocalization.Localized(newContainer.title);
+        tapHint.Words = MergeLocalization.Localized("ui_new_container_tap_hint");
         tapHint.Node.Scale = Vector2.Zero;
-        var count = FillItems(newContainer);
-        baseObject.Active = true;
-        presenter.Show();
-        Arrive(count);
-        Run(Open());
+        Arrive(FillItems(newContainer));
         onShow?.Invoke();
         return true;
     }
 
-    public override bool TryHide()
+    public override bool TryHide(Action? hiddenAction)
     {
-        if (!base.TryHide()) return false;
-        SoundController.PlaySound(Tracks.ID21);
+        if (!base.TryHide(hiddenAction)) return false;
         foreach (var element in elements) element.AnimateHiding();
         tapHint.Node.ScaleTo(0, hintHidingDuration).Ease(Ease.InBack);
-        presenter.Hide(() =>
-        {
-            baseObject.Active = false;
-            OpenedPopupTracker.PopupHidden();
-            onHide?.Invoke();
-        });
         return true;
     }
 
-    protected override void Created() => Node.Add(baseObject);
+    protected override void Hidden() => onHide?.Invoke();
+
+    /// <summary>What just landed on the board may finish its motions before the board is locked.</summary>
+    protected override void CountAsOpen()
+    {
+        Run(OneFrameLater());
+        IEnumerator<Wait> OneFrameLater()
+        {
+            yield return Wait.NextFrame;
+            OpenedPopupTracker.PopupOpened(Node, transparentPopup: true);
+        }
+    }
 
     static Node Glow()
     {
         var light = new Picture("particles/glow.svg") { Tint = "#FFC21F", Touchable = false };
         return new("Glow", Layout.Fill()) { light, new NewContainerHighlight(light) };
-    }
-
-    /// <summary>What just landed on the board may finish its motions before the board is locked.</summary>
-    IEnumerator<Wait> Open()
-    {
-        yield return Wait.NextFrame;
-        OpenedPopupTracker.PopupOpened(Node, transparentPopup: true);
     }
 
     int FillItems(ItemData newContainer)

@@ -34,6 +34,7 @@ public sealed partial class InfoWindow
         strip.Add(new Panel(Surfaces.Card));
         strip.Add(presenter);
         strip.Add(input);
+        strip.Add(new ReadingOrder());
         strip.Add(new Node("Item", Layout.At(0, 0.5f, 140, 140).Move(24, 5))
         {
             infoButton,

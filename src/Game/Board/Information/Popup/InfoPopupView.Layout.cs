@@ -21,8 +21,6 @@ public sealed partial class InfoPopupView
     readonly Node popupContent = new("Sections", Layout.Top(0)) { new Column { Spacing = 34, Padding = new(0, 12) }, new Fit(width: false) };
     readonly ScrollView scrollRect;
     readonly Node window;
-    readonly Node baseObject;
-    readonly PresenterBehaviour presenter;
     readonly Button closeButton;
 
     public InfoPopupView()
@@ -32,15 +30,11 @@ public sealed partial class InfoPopupView
         HideAllView();
         scrollRect = new(popupContent);
         window = new("Window") { new Mask(), scrollRect, popupContent };
-        baseObject = PopupFrame.Build(header, new(Width, MostHeight), () => TryHide(), window);
-        baseObject.Active = false;
-        presenter = baseObject.Get<PresenterBehaviour>()!;
+        Frame = PopupFrame.Build(header, new(Width, MostHeight), () => TryHide(), window);
         closeButton = window.Parent!.Children[^1].Get<Button>()!;
     }
 
     public static Node Build() => new("Item information", Layout.Fill()) { new InfoPopupView() };
-
-    protected override void Created() => Node.Add(baseObject);
 
     /// <summary>Takes the height of the sections that are shown, and begins at their top.</summary>
     void FitHeight()

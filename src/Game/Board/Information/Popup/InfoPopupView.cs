@@ -1,4 +1,3 @@
-using Kestova.Game.App;
 using Kestova.Game.Content;
 using Kestova.Game.Progress;
 using Kestova.Game.Shop;
@@ -7,16 +6,14 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Board;
 
 /// <summary>Explains one item. From there the player can walk on to whatever has to do with it.</summary>
-public sealed partial class InfoPopupView : UIPopup, IInfoPopupFTUENewItem
+public sealed partial class InfoPopupView : FramedPopup, IInfoPopupFTUENewItem
 {
     Action? onShow, onHide;
-    bool isShown;
 
     public Node closeButtonTransform => closeButton.Node;
 
-    protected override bool IsShowBlocked => presenter.inProgress;
-
-    protected override bool IsHideBlocked => presenter.inProgress || !baseObject.Active;
+    /// <summary>While it is open it turns to the next item.</summary>
+    protected override bool IsShowBlocked => AnimationInProgress;
 
     public void Init(Func<string, int, bool> wasItemReceived, GetItemSources getItemSources, BuyShopItem buyShopItem, Action? onShow, Action? onHide)
     {
@@ -37,32 +34,14 @@ public sealed partial class InfoPopupView : UIPopup, IInfoPopupFTUENewItem
     /// <param name="episode">The one whose drops are told, counted from 0.</param>
     public void Show(ItemData data, int episode, ChargeableContainerFillData? fillData)
     {
+        var wasShown = IsShown;
         if (!Show()) return;
-        if (!isShown) OpenedPopupTracker.PopupOpened(Node, transparentPopup: false);
-        baseObject.Active = true;
         HideAllView();
-        header.Text = MergeLocalization.GetLocalization(data.chain?.title);
+        header.Words = MergeLocalization.Localized(data.chain?.title);
         ChooseSections(data, episode, fillData);
         FitHeight();
-        SoundController.PlaySound(Tracks.ID6);
         EventUiFirstUsedOutsideFtue.Send(EventUiFirstUsedOutsideFtue.UiId.information_button);
-        if (isShown) Arrive();
-        else presenter.Show(Arrive);
-        isShown = true;
-    }
-
-    public override bool TryHide()
-    {
-        if (!base.TryHide()) return false;
-        SoundController.PlaySound(Tracks.ID21);
-        presenter.Hide(() =>
-        {
-            HideAllView();
-            baseObject.Active = isShown = false;
-            OpenedPopupTracker.PopupHidden();
-            onHide?.Invoke();
-        });
-        return true;
+        if (wasShown) Shown();
     }
 
     public void SetSectionInteractable(bool isInteractable)
@@ -79,13 +58,19 @@ public sealed partial class InfoPopupView : UIPopup, IInfoPopupFTUENewItem
 
     public void SetIntractableHideButton(bool isIntractable) => closeButton.Interactable = isIntractable;
 
-    static int EpisodeOf(ItemData item) => item.itemType is ItemType.stimulusChest ? item.stimulusChestEpisode : GameState.currentEpisodeIndex;
-
-    void Arrive()
+    protected override void Shown()
     {
         nextLevelDropView.TryTooltipFirstShow(IsSeen);
         onShow?.Invoke();
     }
+
+    protected override void Hidden()
+    {
+        HideAllView();
+        onHide?.Invoke();
+    }
+
+    static int EpisodeOf(ItemData item) => item.itemType is ItemType.stimulusChest ? item.stimulusChestEpisode : GameState.currentEpisodeIndex;
 
     void ChooseSections(ItemData data, int episode, ChargeableContainerFillData? fillData)
     {

@@ -29,7 +29,7 @@ public abstract class InfoPopupSectionBase : Component
         Node.Add(new Fit(width: false));
     }
 
-    private protected static string Text(string key) => MergeLocalization.GetLocalization(key);
+    private protected static Words Text(string key) => MergeLocalization.Localized(key);
 
     private protected static Label Header() => new(Theme.Number with { Color = Theme.FaintInk }) { Touchable = false };
 }

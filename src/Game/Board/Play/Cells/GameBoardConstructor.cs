@@ -117,7 +117,7 @@ public sealed class GameBoardConstructor : Component
     }
 
     /// <summary>Lets the field drop in, and what belongs to it slide in from the edges.</summary>
-    public void Show()
+    public void Show(Action? onShown)
     {
         canvas.SetVisible(true);
         SetEnabledBoard(true);
@@ -125,7 +125,7 @@ public sealed class GameBoardConstructor : Component
         parentFieldObject.Y = Rows * CELL_SIZE / 2 + parentFieldObject.Height / 2;
         parentFieldObject.MoveYTo(0, 0.5f).Ease(Ease.OutBack);
         infoZone.Y = infoZoneInitialY - HiddenBelow;
-        infoZone.MoveYTo(infoZoneInitialY, 0.3f).Ease(Ease.OutBack).Delay(0.4f);
+        infoZone.MoveYTo(infoZoneInitialY, 0.3f).Ease(Ease.OutBack).Delay(0.4f).OnDone(() => onShown?.Invoke());
         widgetsZone.Y = widgetsZoneInitialY + HiddenAbove;
         widgetsZone.MoveYTo(widgetsZoneInitialY, 0.3f).Ease(Ease.OutBack).Delay(0.3f);
     }

@@ -1,4 +1,5 @@
 using Kestova.Game.Content;
+using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
@@ -37,11 +38,14 @@ public sealed class GoalsBar : Component
         timer = new("Next orders", Layout.Fill(0, 40, 20, 40))
         {
             new Panel(Surfaces.Card),
-            new Node("Text", Layout.Fill(40, 10, 40, 20)) { timerText },
+            new Node("Time", Layout.Fill(40, 10, 40, 20)) { new AnimatedTimerView(timerText) },
             new Button(OpenList),
         };
         allClear.Active = timer.Active = false;
     }
+
+    /// <summary>The first customer who can be served.</summary>
+    public Node? FtuePointer => uiGoals.Find(static customer => customer.ready)?.Place;
 
     /// <param name="completeGoal">Completes an order by its id, and answers whether it could.</param>
     public void Init(Action showGoalsPopup, Func<string, bool> completeGoal, Func<bool> hasNextLevel) =>
@@ -76,7 +80,7 @@ public sealed class GoalsBar : Component
         var isAllDone = uiGoals.TrueForAll(static customer => customer.completed);
         allClear.Active = isAllDone && !isOldSeason;
         timer.Active = isAllDone && isOldSeason;
-        if (allClear.Active) allClearText.Text = AllClearText;
+        if (allClear.Active) allClearText.Words = AllClearText;
         if (uiGoals.Exists(static customer => customer.ready)) scrollRect.ScrollTo(default, 0.2f);
     }
 
@@ -99,9 +103,9 @@ public sealed class GoalsBar : Component
         Node.Add(timer);
     }
 
-    string AllClearText => hasNextLevel()
-        ? MergeLocalization.GetLocalization("ui_orders_button_finish_level", GameState.CurrentLevel?.levelNum)
-        : MergeLocalization.GetLocalization("ui_seasons_card_future");
+    Words AllClearText => hasNextLevel()
+        ? MergeLocalization.Localized("ui_orders_button_finish_level", GameState.CurrentLevel?.levelNum)
+        : MergeLocalization.Localized("ui_seasons_card_future");
 
     void Touch(GoalsBarGoal customer)
     {
@@ -111,7 +115,7 @@ public sealed class GoalsBar : Component
 
     void OpenList()
     {
-        EventUiFirstUsedOutsideFtue.Send(EventUiFirstUsedOutsideFtue.UiId.orders_button);
+        if (FTUEFirstController.FTUEIsCompleted && FTUECompleteLevelController.FTUEIsCompleted) EventUiFirstUsedOutsideFtue.Send(EventUiFirstUsedOutsideFtue.UiId.orders_button);
         showGoalsPopup();
     }
 

@@ -4,6 +4,7 @@ using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
+using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
@@ -61,7 +62,7 @@ public sealed partial class GoalsPopup
         Add(completeLevelRewardedBtnGems, () => Finish(static popup => popup.PayForDouble()));
         Add(completeLevelRewardedBtnRV, () => Finish(static popup => popup.WatchForDouble()));
         Add(completeLevelRewardedDisabledBtn, static () => { });
-        comingSoonBtn.Caption = MergeLocalization.GetLocalization("ui_seasons_card_future");
+        comingSoonBtn.Words = MergeLocalization.Localized("ui_seasons_card_future");
 
         void Add(PricedButton button, Action click)
         {
@@ -71,9 +72,9 @@ public sealed partial class GoalsPopup
         }
     }
 
-    void SetFinishLevelText(string text)
+    void SetFinishLevelText(Words text)
     {
-        foreach (var button in (ReadOnlySpan<PricedButton>)[completeLevelBtn, buttonNotReady, completeLevelSkipRewardedBtn, completeLevelRewardedBtnGems, completeLevelRewardedBtnRV]) button.Caption = text;
+        foreach (var button in (ReadOnlySpan<PricedButton>)[completeLevelBtn, buttonNotReady, completeLevelSkipRewardedBtn, completeLevelRewardedBtnGems, completeLevelRewardedBtnRV]) button.Words = text;
     }
 
     void UpdateFinishLevelButtons()
@@ -124,13 +125,13 @@ public sealed partial class GoalsPopup
         wasOffered |= isAvailable;
         Show(completeLevelRewardedBtnRV, isAvailable);
         Show(completeLevelRewardedDisabledBtn, !isAvailable);
-        if (!isAvailable) completeLevelRewardedDisabledBtn.Caption = MergeLocalization.GetLocalization(ApplicationValues.internetAvailable ? "ui_button_text_rv_no_ads" : "ui_button_text_rv_no_internet");
+        if (!isAvailable) completeLevelRewardedDisabledBtn.Words = MergeLocalization.Localized(ApplicationValues.internetAvailable ? "ui_button_text_rv_no_ads" : "ui_button_text_rv_no_internet");
     }
 
     /// <summary>A level ends once, however often the buttons are touched.</summary>
     void Finish(Action<GoalsPopup> way)
     {
-        if (levelCompletionTriggered || presenter.inProgress) return;
+        if (levelCompletionTriggered || AnimationInProgress) return;
         levelCompletionTriggered = true;
         way(this);
     }
@@ -159,9 +160,8 @@ public sealed partial class GoalsPopup
         }
 
         SoundController.PlaySound(Tracks.ID15);
-        IsShown = false;
+        FTUECompleteLevelController.End();
         onLevelCompleted(doubleReward);
-        if (shownLevel is { } level) FlyingRewards.Fly(rewardsContent, level.rewardsExp, level.rewardsData);
         DataStorage.SetBool(GameState.HAS_USER_FINISHED_ALL_CONTENT_ID, false, false);
         Motions.After(0.5f, () => TryHide()).Of(Node);
     }

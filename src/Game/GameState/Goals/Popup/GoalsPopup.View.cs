@@ -20,8 +20,6 @@ public sealed partial class GoalsPopup
     readonly Node goalsEmptyIcon;
     readonly Node glowElements = new("Glow", Layout.Fill(-36)) { new Picture("glow") { Touchable = false }, IdleMotion.Breathe(0.02f, 0.06f, 1) };
     readonly ScrollView scrollView;
-    readonly Node popup;
-    readonly PresenterBehaviour presenter;
 
     public GoalsPopup()
     {
@@ -40,16 +38,15 @@ public sealed partial class GoalsPopup
                 finishButtons,
             },
         };
-        popup = PopupFrame.Build(header, new(Width, Height), () => TryHide(), content);
-        popup.Active = flyingStar.Active = goalsEmptyIcon.Active = glowElements.Active = false;
-        presenter = popup.Get<PresenterBehaviour>()!;
+        Frame = PopupFrame.Build(header, new(Width, Height), () => TryHide(), content);
+        flyingStar.Active = goalsEmptyIcon.Active = glowElements.Active = false;
     }
 
     protected override void Created()
     {
+        base.Created();
         BuildFinishButtons();
         hedgehog.Animator.SetFlag("Idle_full_energy", true);
-        Node.Add(popup);
         Node.Add(flyingStar);
     }
 
@@ -66,8 +63,8 @@ public sealed partial class GoalsPopup
 
     void ShowTexts()
     {
-        header.Text = MergeLocalization.GetLocalization("ui_gameplay_orders_header");
-        levelText.Text = MergeLocalization.GetLocalization("ui_main_menu_button_play", levelNum);
-        SetFinishLevelText(MergeLocalization.GetLocalization("ui_orders_button_finish_level", levelNum));
+        header.Words = MergeLocalization.Localized("ui_gameplay_orders_header");
+        levelText.Words = MergeLocalization.Localized("ui_main_menu_button_play", levelNum);
+        SetFinishLevelText(MergeLocalization.Localized("ui_orders_button_finish_level", levelNum));
     }
 }

@@ -1,11 +1,11 @@
-using Kestova.Game.App;
 using Kestova.Game.Board;
+using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
 
 /// <summary>The list of a level's orders, in which they are completed, and the level after them.</summary>
-public sealed partial class GoalsPopup : UIPopup
+public sealed partial class GoalsPopup : FramedPopup
 {
     readonly List<GoalsPopupGoalElement> elements = [];
     Action<ItemData> showInfo = static _ => { };
@@ -17,19 +17,24 @@ public sealed partial class GoalsPopup : UIPopup
     /// <summary>Answers whether another level follows.</summary>
     public Func<bool> HasNextLevel { get; private set; } = static () => true;
 
-    public bool IsShown { get; private set; }
-
     /// <summary>Whether only one order is left, and that one is ready.</summary>
     public bool HaveLastUncompletedGoal => elements.FindAll(static card => !card.Completed) is [{ readyToComplete: true }];
 
-    /// <summary>Whether it comes or goes.</summary>
-    public bool AnimationInProgress => presenter.inProgress;
+    /// <summary>Whether everybody is served, and another level follows.</summary>
+    public bool CanFinishLevel => allGoalsCompleted && HasNextLevel();
 
-    protected override bool IsShowBlocked => presenter.inProgress || popup.Active;
+    /// <summary>The button of the first order that can be completed.</summary>
+    public Node? FtueOrderCompletePointer => elements.Find(static card => card is { readyToComplete: true, Completed: false })?.FtueCompletePointer;
 
-    protected override bool IsHideBlocked => presenter.inProgress || !popup.Active;
+    /// <summary>Where the level is finished.</summary>
+    public Node FtueLevelUpPointer => (completeLevelBtn.IsVisible ? completeLevelBtn : completeLevelSkipRewardedBtn).Node;
+
+    protected override bool IsHideBlocked => base.IsHideBlocked || IsEndExplained;
 
     bool allGoalsCompleted => elements.TrueForAll(static card => card.Completed);
+
+    /// <summary>Whether a tutorial leads the player from here to the next level.</summary>
+    bool IsEndExplained => FTUEFirstController.FTUEIsCompleted && !FTUECompleteLevelController.FTUEIsCompleted && (CanFinishLevel || HaveLastUncompletedGoal);
 
     int levelNum => shownLevel?.levelNum ?? 0;
 
@@ -44,7 +49,7 @@ public sealed partial class GoalsPopup : UIPopup
     /// <summary>Takes the orders of another level, but never under the eyes of the player.</summary>
     public void SetLevel(Level? level)
     {
-        if (popup.Active)
+        if (Frame.Active)
         {
             nextLevel = level;
             return;
@@ -72,34 +77,22 @@ public sealed partial class GoalsPopup : UIPopup
     public override bool Show()
     {
         if (!base.Show()) return false;
+        FTUECompleteLevelController.HideMascotAndHand();
         levelCompletionTriggered = false;
-        IsShown = popup.Active = true;
         ShowTexts();
-        SoundController.PlaySound(Tracks.ID6);
-        OpenedPopupTracker.PopupOpened(Node, transparentPopup: false);
         ResortGoals();
         foreach (var card in elements) card.TryShow();
         ShowProgress(0);
         UpdateGoals(null);
         scrollView.Position = new(0, 1);
-        presenter.Show(static () => ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.OrdersPopupOpened));
         return true;
     }
 
-    public override bool TryHide()
+    public override bool TryHide(Action? hiddenAction)
     {
-        if (!base.TryHide()) return false;
-        IsShown = false;
-        SoundController.PlaySound(Tracks.ID21);
+        if (!base.TryHide(hiddenAction)) return false;
+        FTUECompleteLevelController.HideMascotAndHand();
         rvBtnStateCheckTween?.Stop();
-        presenter.Hide(() =>
-        {
-            popup.Active = levelCompletionTriggered = false;
-            OpenedPopupTracker.PopupHidden();
-            if (nextLevel is not { } level) return;
-            nextLevel = null;
-            SetLevel(level);
-        });
         return true;
     }
 
@@ -107,7 +100,7 @@ public sealed partial class GoalsPopup : UIPopup
     public void UpdateGoals(List<Goal>? newGoals)
     {
         foreach (var goal in newGoals ?? []) elements.Find(card => card.currentGoalId == goal.id)?.UpdateGoal(goal);
-        if (!IsShown) return;
+        if (!IsShown || levelCompletionTriggered) return;
         ShowCheer();
         UpdateFinishLevelButtons();
     }
@@ -119,6 +112,16 @@ public sealed partial class GoalsPopup : UIPopup
     }
 
     public void UnlockGoals() => elements.ForEach(static card => card.interactive = true);
+
+    protected override void Shown() => ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.OrdersPopupOpened);
+
+    protected override void Hidden()
+    {
+        levelCompletionTriggered = false;
+        if (nextLevel is not { } level) return;
+        nextLevel = null;
+        SetLevel(level);
+    }
 
     /// <summary>The hedgehog and his guests are glad when nobody has to wait any more.</summary>
     void ShowCheer()
@@ -141,7 +144,8 @@ public sealed partial class GoalsPopup : UIPopup
 
     bool Complete(GoalsPopupGoalElement card)
     {
-        if (presenter.inProgress || !onGoalCompleted(card.currentGoalId)) return false;
+        if (AnimationInProgress || !onGoalCompleted(card.currentGoalId)) return false;
+        FTUECompleteLevelController.HideMascotAndHand();
         flyingStarRoutine?.Stop();
         flyingStarRoutine = Run(Celebrate(card));
         if (!HasNextLevel() && allGoalsCompleted)

@@ -88,7 +88,7 @@ public sealed class GoalsPopupGoalElement : Component
 
     protected override void Created()
     {
-        completeFace.Text = MergeLocalization.GetLocalization("ui_orders_button_complete");
+        completeFace.Words = MergeLocalization.Localized("ui_orders_button_complete");
         var wishes = new Node("Wishes", Layout.At(0, 0.5f, 330, 200).Move(238, 3)) { new Row { Spacing = 22, Align = new(0, 0.5f) } };
         foreach (var target in targets) wishes.Add(target.Build());
         Node.Add(plate);

@@ -27,7 +27,7 @@ public sealed class SeasonCarouselItem : Component
     {
         ItemType = type;
         SetSeasonArt(seasonArt);
-        var title = MergeLocalization.GetLocalization(type is SeasonCarouselItemType.ComingSoon ? "ui_seasons_card_future" : name);
+        var title = MergeLocalization.Localized(type is SeasonCarouselItemType.ComingSoon ? "ui_seasons_card_future" : name);
         container.Add(cg);
         container.Add(new Panel(Surfaces.Popup));
         container.Add(new Node("Art", Layout.Fill(90, 150, 90, 330)) { seasonImg });
@@ -45,7 +45,7 @@ public sealed class SeasonCarouselItem : Component
 
         if (type is SeasonCarouselItemType.Locked)
         {
-            var hint = MergeLocalization.GetLocalization("ui_seasons_card_reach_subtitle", unlockLevel);
+            var hint = MergeLocalization.Localized("ui_seasons_card_reach_subtitle", unlockLevel);
             container.Add(new Node("Hint", Layout.Bottom(150, 60).Move(0, 90)) { new Label(Theme.Heading, hint) { Lines = 0, Touchable = false } });
         }
 

@@ -7,7 +7,7 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Progress;
 
 /// <summary>All seasons side by side. The card in the middle is the largest, and a drag comes to rest on one.</summary>
-public sealed class SeasonsCarouselPopup : UIPopup
+public sealed class SeasonsCarouselPopup : FramedPopup
 {
     /// <summary>The seconds by which each card comes after the one beside it.</summary>
     const float Apart = 0.1f;
@@ -16,10 +16,8 @@ public sealed class SeasonsCarouselPopup : UIPopup
     const float Slow = 100;
 
     readonly List<SeasonCarouselItem> items = [];
-    readonly Node popup = new("Popup", Layout.Fill());
     readonly Node itemsContainer = new("Cards", Layout.Left(0));
     readonly ScrollView scrollRect;
-    readonly PresenterBehaviour presenter;
     readonly Button closeBtn;
     readonly Tap fadeBtn;
 
@@ -31,8 +29,7 @@ public sealed class SeasonsCarouselPopup : UIPopup
 
     SeasonsCarouselPopup()
     {
-        var group = popup.With(new Group());
-        presenter = popup.With(new Appearance(group));
+        var group = new Group();
         scrollRect = new(itemsContainer) { IsHorizontal = true, IsVertical = false };
         scrollRect.Changed += UpdateSizes;
         scrollRect.Grabbed += Release;
@@ -40,17 +37,17 @@ public sealed class SeasonsCarouselPopup : UIPopup
         fadeBtn = new(() => TryHide());
         var close = Buttons.Close(Layout.At(1, 1, 118, 122).Move(-50, -220), () => TryHide());
         closeBtn = close.Get<Button>()!;
-        popup.Add(new Node("Dusk", Layout.Fill()) { new Panel(new() { Top = Theme.Dusk, Bottom = Theme.Dusk }), fadeBtn });
-        popup.Add(new Node("Window", Layout.Fill()) { scrollRect, itemsContainer });
-        popup.Add(close);
-        popup.Active = false;
+        Frame = new("Popup", Layout.Fill())
+        {
+            group,
+            new Appearance(group),
+            new Node("Dusk", Layout.Fill()) { new Panel(new() { Top = Theme.Dusk, Bottom = Theme.Dusk }), fadeBtn },
+            new Node("Window", Layout.Fill()) { scrollRect, itemsContainer },
+            close,
+        };
     }
 
-    public bool AnimationInProgress => presenter.inProgress;
-
-    protected override bool IsShowBlocked => AnimationInProgress || popup.Active;
-
-    protected override bool IsHideBlocked => AnimationInProgress || !popup.Active;
+    protected override Track? OpeningSound => null;
 
     /// <summary>The place of the card in the middle.</summary>
     float Focus => scrollRect.Position.X * (items.Count - 1);
@@ -88,25 +85,21 @@ public sealed class SeasonsCarouselPopup : UIPopup
     {
         if (!Show()) return;
         (sourceButton, lastCallFromGameplay) = (button, fromGameplay);
-        popup.Active = true;
-        presenter.Show();
         FitWidth();
 
         var focus = fromGameplay && GameplayInterfaceManager.state is GameplayInterfaceState.Main && selected is not null ? seasons.IndexOf(selected) : -1;
         if (focus < 0) focus = items.FindLastIndex(static item => item.ItemType is SeasonCarouselItemType.Current or SeasonCarouselItemType.Passed);
         SetItem(focus, withAnim: false);
         for (var i = 0; i < items.Count; i++) items[i].Show(Math.Abs(focus - i) * Apart);
-        button.MoveToScreen(popup);
+        button.MoveToScreen(Frame);
     }
 
-    public override bool TryHide()
+    public override bool TryHide(Action? hiddenAction)
     {
-        if (!base.TryHide()) return false;
+        if (!base.TryHide(hiddenAction)) return false;
         var focus = NearestItem;
         for (var i = 0; i < items.Count; i++) items[i].Hide(Math.Abs(focus - i) * Apart);
         sourceButton?.ReturnFromScreen();
-        presenter.Hide(() => popup.Active = false);
-        SoundController.PlaySound(Tracks.ID21);
         return true;
     }
 
@@ -120,8 +113,6 @@ public sealed class SeasonsCarouselPopup : UIPopup
     }
 
     public void Unlock() => SetFree(true, -1);
-
-    protected override void Created() => Node.Add(popup);
 
     protected override void Update()
     {
@@ -158,11 +149,11 @@ public sealed class SeasonsCarouselPopup : UIPopup
     }
 
     /// <summary>Leaves room beside the outer cards, so that they too can come to the middle.</summary>
-    void FitWidth() => itemsContainer.Width = popup.Width + (SeasonCarouselItem.SmallWidth * (items.Count - 1));
+    void FitWidth() => itemsContainer.Width = Frame.Width + (SeasonCarouselItem.SmallWidth * (items.Count - 1));
 
     void UpdateSizes()
     {
-        var (focus, left) = (Focus, (popup.Width - SeasonCarouselItem.Width) / 2);
+        var (focus, left) = (Focus, (Frame.Width - SeasonCarouselItem.Width) / 2);
         for (var i = 0; i < items.Count; i++) left = items[i].Stand(left, MathF.Abs(focus - i));
     }
 

@@ -1,0 +1,10 @@
+namespace Kestova.Game.Albums;
+
+/// <summary>The photos that album chests have given.</summary>
+public sealed record AlbumChestOpenScreenData(IReadOnlyList<string> PhotoIDs, IReadOnlyList<string> NewPhotoIDs, int TotalDuplicateCount, int NewDuplicateCount, int ChestRollsCount);
+
+/// <summary>Opens that many album chests. The photos are the player's at once.</summary>
+public delegate AlbumChestOpenScreenData GetAlbumChestRewards(int amount);
+
+/// <summary>Shows photos that the player has already.</summary>
+public delegate void ShowAlbumChestScreen(AlbumChestOpenScreenData data);

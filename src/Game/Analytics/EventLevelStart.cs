@@ -1,0 +1,21 @@
+using System.Globalization;
+
+namespace Kestova.Game.Core;
+
+/// <summary>Reports that the player has begun a level, once for each.</summary>
+public sealed class EventLevelStart : AnalyticsEvent
+{
+    const string LAST_LEVEL_EVENT = "EventLevelStart.LAST_LEVEL_EVENT";
+
+    EventLevelStart() : base("level_start", Analytics.getSessionId(), Analytics.getLevelId())
+    {
+    }
+
+    /// <param name="isSeason">Only the fields of seasons have levels.</param>
+    public static void Send(bool isSeason)
+    {
+        if (!isSeason || !int.TryParse(Analytics.getLevelId(), CultureInfo.InvariantCulture, out var level) || level <= DataStorage.GetInt(LAST_LEVEL_EVENT, false, 0)) return;
+        Analytics.SendEvent(new EventLevelStart());
+        DataStorage.SetInt(LAST_LEVEL_EVENT, level, false);
+    }
+}

@@ -1,0 +1,78 @@
+using Kestova.Game.Progress;
+using Kestova.Game.Tutorials;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.App;
+
+/// <summary>How the player gets from one place to another.</summary>
+public sealed partial class MainScene
+{
+    const int HomeTab = 0, ActivitiesTab = 2;
+
+    /// <summary>Goes to the board of the season that the player is in.</summary>
+    /// <param name="onShown">Called when the board is there.</param>
+    void Play(Action? onShown)
+    {
+        if (GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu) return;
+        GoToSeason(GameState.currentSeason, onShown);
+    }
+
+    void GoToSeason(Season season, Action? onShown)
+    {
+        GameScreensTranslator.SetCurrentGameScreen(GameScreen.openingGameplayInProgress);
+        screens.HideMainMenu(() =>
+        {
+            gameplay.ShowSeason(season);
+            screens.ShowGameplay(onShown);
+        });
+    }
+
+    void GoHome()
+    {
+        if (GameScreensTranslator.CurrentGameScreen is not GameScreen.gameplay) return;
+        GameScreensTranslator.SetCurrentGameScreen(GameScreen.openingGameplayInProgress);
+        screens.HideGameplay(() => screens.ShowMainMenu(null));
+    }
+
+    void ChooseSeason(Season season, bool fromGamefield)
+    {
+        if (!fromGamefield)
+        {
+            GoToSeason(season, null);
+            return;
+        }
+
+        GameScreensTranslator.SetCurrentGameScreen(GameScreen.openingGameplayInProgress);
+        screens.HideGameplay(() =>
+        {
+            gameplay.ShowSeason(season);
+            screens.ShowGameplay(null);
+        });
+    }
+
+    static void OnTabSelected(int tab)
+    {
+        if (tab == HomeTab && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu && !OpenedPopupTracker.anyPopupsOpened)
+        {
+            ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.EnteredHomeTab);
+        }
+
+        if (tab == ActivitiesTab) ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.ActivitiesDistributed);
+    }
+
+    void ShowSettings()
+    {
+        EventUiFirstUsedOutsideFtue.Send(EventUiFirstUsedOutsideFtue.UiId.settings_button);
+        settings.Show();
+    }
+
+    /// <summary>A newcomer begins at the board.</summary>
+    void OpenFirstField()
+    {
+        if (!FTUEFirstController.CanOpenGamefield()) return;
+        Play(static () =>
+        {
+            if (!FTUEFirstController.FTUEIsCompleted) ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.ReadyForFirstFtue);
+        });
+    }
+}

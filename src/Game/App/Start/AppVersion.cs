@@ -1,0 +1,16 @@
+namespace Kestova.Game.App;
+
+/// <summary>Reads versions as people write them in the remote values.</summary>
+public static class AppVersion
+{
+    static readonly Version none = new(0, 0);
+
+    /// <summary>What follows a "_" says nothing of the order. A text that is no version is below all others.</summary>
+    public static Version Parse(string? text)
+    {
+        if (string.IsNullOrEmpty(text)) return none;
+        if (Version.TryParse(text.Split('_')[0], out var version)) return version;
+        Log.Error($"'{text}' is no version of the game, so it holds nobody up.");
+        return none;
+    }
+}

@@ -1,0 +1,91 @@
+using Kestova.Game.Config;
+using Kestova.Game.Content;
+using Kestova.Game.Economy;
+using Kestova.Game.Progress;
+
+namespace Kestova.Game.App;
+
+/// <summary>
+/// Takes the game from an empty stage to its village: first what every feature relies on, then whatever may still keep
+/// the player from playing, and at last the scene to play in. It stays for the whole run.
+/// </summary>
+/// <param name="scene">Where the way ends; none for those who only want what lies below all scenes.</param>
+/// <param name="content">What the game comes with, if somebody reads it already.</param>
+public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>? content = null) : Component
+{
+    /// <summary>Whether the scene to play in is there. Its own start waits for this.</summary>
+    public static bool initialized { get; private set; }
+
+    /// <summary>Up to the remote values nothing here waits, so whoever adds a loader can use all that at once.</summary>
+    Steps Foundations => new()
+    {
+        { "Profile", ProfileStorage.Init },
+        { "First launch", static () => ProfileStorage.firstLaunch = false },
+        { "Session", ApplicationValues.CountSession },
+        { "Content", LoadContent },
+        { "Texts", static () => MergeLocalization.Init(LocalizationTable.Read(ResourcesPack.instance.localizationTableDefault)) },
+        { "Currencies", CurrencyManager.Init },
+        { "Saves of older versions", MigratingFieldTypeToFieldGroup.Migrate },
+        { "Remote values", LoadValues },
+        { "Balance", static () => new BalanceSetManager(ResourcesPack.instance).TryApply() },
+    };
+
+    Steps WayIn => new()
+    {
+        { "Minimum version", ForceUpdateHardPopup.StopOldVersion },
+        { "Newer seasons", FetchNewerSeasons },
+        { "Scene", LoadScene },
+    };
+
+    public static void ResetAll() => initialized = false;
+
+    protected override void Created()
+    {
+        // Comes after all other handlers, since most of them store something.
+        EngineEventsHelper.onApplicationPaused.Add(Save, addLast: true);
+        Run(Load());
+    }
+
+    protected override void Destroyed() => EngineEventsHelper.onApplicationPaused.Remove(Save);
+
+    static void Save() => DataStorage.Save(true);
+
+    void LoadContent()
+    {
+        ResourcesPack.randomChestsPoolConfig = new();
+        (content?.GetAwaiter().GetResult() ?? ResourcesPack.Load()).Init();
+    }
+
+    static IEnumerator<Wait> LoadValues()
+    {
+        var builtIn = new ValuesContainerDefault(ValuesContainerDefaultData.Load());
+        return new FlexValuesInitializator(builtIn, StartWaits.Local).OnStart(ShowConnectionAlert);
+    }
+
+    static IEnumerator<Wait> ShowConnectionAlert() => UIAssetDeliveryAlert.Show(LoadingScreenPlayerID.instance?.Node ?? Stage.Root);
+
+    /// <summary>Whoever has come further than the content starts over to get more, if there is a way to get it.</summary>
+    static IEnumerator<Wait> FetchNewerSeasons()
+    {
+        var seasons = ResourcesPack.instance.seasonsConfig.config;
+        if (!ApplicationValues.internetAvailable || !SeasonsProgressionGuard.IsReloadWorthwhile(seasons)) yield break;
+        yield return Wait.For(SeasonsProgressionGuard.BlockAndReload(seasons, ShowConnectionAlert));
+        yield return Wait.Until(static () => false);
+    }
+
+    IEnumerator<Wait> Load()
+    {
+        yield return Wait.For(Foundations.Run(Node));
+        if (scene is not null) yield return Wait.For(WayIn.Run(Node));
+    }
+
+    IEnumerator<Wait> LoadScene()
+    {
+        LoadingScreenPlayerID.instance?.UpdateTargetLoadProgress(0.9f, 0.5f);
+        var load = Stage.Scenes.Load(scene!);
+        yield return Wait.Until(() => load.IsDone);
+        initialized = true;
+        LoadingScreenPlayerID.instance?.SetLoadProgress(1);
+        Dispatcher.SendSignal("app_loaded");
+    }
+}

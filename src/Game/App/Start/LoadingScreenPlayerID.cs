@@ -1,0 +1,68 @@
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.App;
+
+/// <summary>What the player looks at until there is something to play. It outlives the scene in which it was shown.</summary>
+public sealed class LoadingScreenPlayerID : Component
+{
+    /// <summary>In front of everything else.</summary>
+    const int Order = 1000;
+
+    readonly ProgressBar bar = new();
+    readonly Group all = new();
+    Tween? filling;
+    float maxProgressTarget;
+
+    LoadingScreenPlayerID() { }
+
+    /// <summary>The one that is on the stage, if there is any.</summary>
+    public static LoadingScreenPlayerID? instance { get => field is { Exists: true } ? field : null; private set; }
+
+    /// <summary>Covers the whole game, with an empty bar.</summary>
+    public static void Show()
+    {
+        instance?.Node.Destroy();
+        instance = new();
+        Stage.Root.Add(new Node("Loading screen") { instance });
+    }
+
+    /// <summary>Moves the bar on in that time. It never goes back, so a target that it has left behind changes nothing.</summary>
+    public void UpdateTargetLoadProgress(float target, float timeInterval)
+    {
+        if (target <= maxProgressTarget) return;
+        maxProgressTarget = target;
+        filling?.Stop();
+        filling = bar.FillTo(target, timeInterval).Ease(Ease.OutQuart);
+    }
+
+    public void SetLoadProgress(float target)
+    {
+        filling?.Stop();
+        bar.Value = target;
+    }
+
+    /// <summary>Gives way to what it has covered. The player can touch that at once.</summary>
+    public void Hide()
+    {
+        all.BlocksInput = false;
+        all.FadeTo(0, 0.2f).Ease(Ease.OutCirc).OnDone(Node.Destroy);
+    }
+
+    protected override void Created()
+    {
+        Node.Add(new Canvas(new(Theme.Width, Theme.Height)) { Order = Order });
+        Node.Add(all);
+        Node.Add(Village.Build());
+        Node.Add(new Node("Name", Layout.At(0.5f, 1, 1100, 300).Move(0, -300)) { new Label(Theme.Logo, "Cobble Ford") });
+        var hedgehog = new Hedgehog(Layout.At(0.5f, 0, 460, 460).Move(0, 520));
+        hedgehog.Animator.SetFlag("Idle_full_energy", true);
+        Node.Add(hedgehog.Node);
+        Node.Add(new Node("Bar", Layout.At(0.5f, 0, 900, 76).Move(0, 330)) { bar });
+        Node.Add(new Node("Hint", Layout.At(0.5f, 0, 1100, 110).Move(0, 190)) { new LoadingScreenTexts() });
+        Node.Add(Small($"Player ID: {UserIdentifiers.userId}", 0));
+        Node.Add(Small(ApplicationValues.version, 1));
+    }
+
+    static Node Small(string text, float side) =>
+        new("Small print", Layout.At(side, 0, 900, 50).Move(24 - 48 * side, 20)) { new Label(Theme.Caption, text) { Align = new(side, 0.5f) } };
+}

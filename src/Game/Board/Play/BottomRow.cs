@@ -1,0 +1,53 @@
+using Kestova.Game.Economy;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Board;
+
+/// <summary>What stands along the lower edge of a board's screen: the way home, and what the player has put aside.</summary>
+public sealed class BottomRow : Component
+{
+    public const float Height = 150;
+
+    const float Gap = 18;
+
+    readonly Node home;
+    readonly Node strip;
+
+    public BottomRow()
+    {
+        home = new("Home", Layout.At(0, 0.5f, Height, Height)) { backButton };
+        strip = new("Inventory", Layout.Fill()) { inventorySmall };
+        HasButtons = true;
+    }
+
+    /// <summary>Takes the back key only while the board is open.</summary>
+    public UIGameplayBackButton backButton { get; } = new() { On = false };
+
+    public InventorySmall inventorySmall { get; } = new();
+
+    /// <summary>Who is new to the game has nowhere to go, so the inventory has the whole row.</summary>
+    public bool HasButtons
+    {
+        get => home.Active;
+        set
+        {
+            home.Active = value;
+            strip.Layout = Layout.Fill(value ? Height + Gap : 0, 0, 0, 0);
+        }
+    }
+
+    /// <summary>Gives the way to something else a place at the right end.</summary>
+    public void AddSign(Node sign)
+    {
+        sign.Layout = Layout.At(1, 0.5f, sign.Width, sign.Height);
+        sign.Scale = new(Height / sign.Height);
+        Node.Add(sign);
+        strip.Layout = Layout.Fill(Height + Gap, 0, Height + Gap, 0);
+    }
+
+    protected override void Created()
+    {
+        Node.Add(home);
+        Node.Add(strip);
+    }
+}

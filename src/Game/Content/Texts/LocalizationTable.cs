@@ -1,0 +1,91 @@
+namespace Kestova.Game.Content;
+
+/// <summary>The game's texts: for each language the text of each key.</summary>
+public sealed class LocalizationTable(IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> texts)
+{
+    static readonly IReadOnlyDictionary<string, string> none = new Dictionary<string, string>();
+
+    readonly IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> texts = texts;
+
+    /// <summary>
+    /// Reads a table with a row for each key and a column for each language; a language without a column has no texts.
+    /// Of two rows with one key the first counts. Null when there is no text at all, as in a file of another kind.
+    /// </summary>
+    public static LocalizationTable? TryRead(string csv)
+    {
+        if (CsvToJson.ParseCSV(csv, ',') is not [var header, .. var rows]) return null;
+        var texts = MergeLocalization.localesIds.ToDictionary(static locale => locale, locale => ReadColumn(rows, Array.IndexOf(header, ColumnOf(locale))));
+        return texts.Values.Any(static ofLocale => ofLocale.Count > 0) ? new(texts) : null;
+    }
+
+    /// <summary>The texts that come with the game. Without them it goes on, and says nothing.</summary>
+    public static LocalizationTable Read(string csv)
+    {
+        if (TryRead(csv) is { } table) return table;
+        DebugEx.LogException(LogModule.Localization, "[LOCALIZATION MANAGER] Broken default localization csv!");
+        return new(new Dictionary<string, IReadOnlyDictionary<string, string>>());
+    }
+
+    /// <summary>This table with newer texts over it. An empty one never hides a text that is there.</summary>
+    public LocalizationTable MergedWith(LocalizationTable newer)
+    {
+        var merged = new Dictionary<string, IReadOnlyDictionary<string, string>>();
+        foreach (var (locale, own) in texts)
+        {
+            var all = new Dictionary<string, string>(own);
+            var added = newer.texts.GetValueOrDefault(locale, none);
+            if (added.Count == 0) DebugEx.LogException(LogModule.Localization, $"[MERGE LOCALIZATION] remote loc table doesn't contain locale ID {locale} or its loc table!");
+            foreach (var (key, text) in added)
+            {
+                if (text.Length > 0 || !all.ContainsKey(key)) all[key] = text;
+            }
+
+            merged[locale] = all;
+        }
+
+        return new(merged);
+    }
+
+    /// <summary>The text in that language, or in English when the game doesn't speak it; nothing when there is none.</summary>
+    public string? Find(string key, string locale)
+    {
+        if (!texts.TryGetValue(locale, out var ofLocale))
+        {
+            if (locale == MergeLocalization.CODE_ENGLISH) return "";
+            DebugEx.LogException(LogModule.Localization, $"LocaleID {locale} is not found!");
+            return Find(key, MergeLocalization.CODE_ENGLISH);
+        }
+
+        var text = ofLocale.GetValueOrDefault(key);
+        if (string.IsNullOrEmpty(text)) DebugEx.LogException(LogModule.Localization, $"{(text is null ? "Loc key not found!" : "Empty translation!")} LocaleID is {locale}, key is {key}");
+        return text;
+    }
+
+    static IReadOnlyDictionary<string, string> ReadColumn(List<string[]> rows, int column)
+    {
+        if (column < 0) return none;
+        var texts = new Dictionary<string, string>();
+        foreach (var row in rows)
+        {
+            if (row[0].Length > 0 && row.Length > column) texts.TryAdd(row[0], row[column]);
+        }
+
+        return texts;
+    }
+
+    static string ColumnOf(string locale) => locale switch
+    {
+        MergeLocalization.CODE_SPANISH => "Spanish",
+        MergeLocalization.CODE_FRENCH => "French",
+        MergeLocalization.CODE_GERMAN => "German",
+        MergeLocalization.CODE_ITALIAN => "Italian",
+        MergeLocalization.CODE_PORTUGUESE => "Portuguese",
+        MergeLocalization.CODE_JAPANESE => "Japanese",
+        MergeLocalization.CODE_KOREAN => "Korean",
+        MergeLocalization.CODE_CHINESE_SIMPLIFIED => "Simplified Chinese",
+        MergeLocalization.CODE_CHINESE_TRADITIONAL => "Traditional Chinese",
+        MergeLocalization.CODE_RUSSIAN => "Russian",
+        MergeLocalization.CODE_ARABIC => "Arabic (MSA)",
+        _ => "English",
+    };
+}

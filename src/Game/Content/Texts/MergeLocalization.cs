@@ -1,0 +1,153 @@
+using System.Globalization;
+using Kestova.Game.Config;
+
+namespace Kestova.Game.Content;
+
+/// <summary>Where every part of the game gets its texts, in the language that the player has chosen.</summary>
+public static class MergeLocalization
+{
+    public const string CODE_ENGLISH = "en";
+    public const string CODE_SPANISH = "es";
+    public const string CODE_FRENCH = "fr";
+    public const string CODE_GERMAN = "de";
+    public const string CODE_ITALIAN = "it";
+    public const string CODE_PORTUGUESE = "pt";
+    public const string CODE_JAPANESE = "ja";
+    public const string CODE_KOREAN = "ko";
+    public const string CODE_CHINESE_SIMPLIFIED = "zh";
+    public const string CODE_CHINESE_TRADITIONAL = "zh-Hant";
+    public const string CODE_RUSSIAN = "ru";
+    public const string CODE_ARABIC = "ar";
+
+    public static readonly IReadOnlyList<string> localesIds =
+    [
+        CODE_ENGLISH, CODE_SPANISH, CODE_FRENCH, CODE_GERMAN, CODE_ITALIAN, CODE_PORTUGUESE,
+        CODE_JAPANESE, CODE_KOREAN, CODE_CHINESE_SIMPLIFIED, CODE_CHINESE_TRADITIONAL, CODE_RUSSIAN, CODE_ARABIC,
+    ];
+
+    static readonly List<Action> stringsAwaitingInitialization = [];
+    static LocalizationTable? table;
+    static RemoteLocalizationLoader? loader;
+
+    /// <summary>Raised when the search for newer texts has ended, whatever it has found.</summary>
+    public static event Action? onLoaded;
+
+    /// <summary>Raised when texts must be shown anew, in another language or from another table.</summary>
+    public static event Action? onLocaleChanged;
+
+    public static string currentLocaleID { get; private set; } = CODE_ENGLISH;
+
+    public static bool isInited => table is not null;
+
+    public static bool isArabic => currentLocaleID == CODE_ARABIC;
+
+    public static bool isEnglish => currentLocaleID == CODE_ENGLISH;
+
+    /// <summary>Takes the texts, and the language that the player has chosen before; at the first start, that of the system.</summary>
+    public static void Init(LocalizationTable texts)
+    {
+        table = texts;
+        loader = new(texts, UseTable);
+        SelectLocale(ProfileStorage.languageCode ?? GetSystemLanguage());
+        FlexValues.onUpdated -= RequestRemoteLocalization;
+        FlexValues.onUpdated += RequestRemoteLocalization;
+    }
+
+    /// <summary>The text of a key with the arguments in its places; empty when there is none.</summary>
+    public static string GetLocalization(string? key, params object?[]? args)
+    {
+        if (string.IsNullOrEmpty(key) || table?.Find(key, currentLocaleID) is not { } text) return "";
+        if (args is not { Length: > 0 }) return text;
+        try
+        {
+            return string.Format(CultureInfo.InvariantCulture, text, args);
+        }
+        catch (FormatException exception)
+        {
+            DebugEx.LogException(LogModule.Localization, $"The text of {key} doesn't fit its {args.Length} arguments: {exception.Message}");
+            return "";
+        }
+    }
+
+    /// <summary>The same for a label, which then follows the language.</summary>
+    public static Words Localized(string? key, params object?[]? args) => new(() => GetLocalization(key, args));
+
+    public static void ApplyLocalization(Label textField, string? key, params object?[]? args) => textField.Words = Localized(key, args);
+
+    /// <summary>
+    /// For whoever may ask before there are texts. They are handed over as soon as they are there, and from then on
+    /// again whenever they have changed.
+    /// </summary>
+    public static void GetLocalizationAsync(Action<string> applyString, string? key, params object?[]? args)
+    {
+        if (isInited) Deliver();
+        else stringsAwaitingInitialization.Add(Deliver);
+
+        void Deliver() => applyString(GetLocalization(key, args));
+    }
+
+    /// <summary>What a language calls itself.</summary>
+    public static string GetLanguageName(string id) => table?.Find("ui_settings_language_name", id) ?? "";
+
+    /// <summary>The player's choice, kept for the next start.</summary>
+    public static void SelectLocale(string id)
+    {
+        ProfileStorage.languageCode = id;
+        DataStorage.Save(false);
+        currentLocaleID = id;
+        Stage.Current.Language = id;
+        ShowTexts();
+    }
+
+    /// <summary>The one of the game's languages that the system speaks, or else English.</summary>
+    public static string GetSystemLanguage() => Stage.Current.Application.Device.Languages is [var first, ..] ? LocaleFor(first) : CODE_ENGLISH;
+
+    /// <summary>Forgets the texts too; the start takes them again.</summary>
+    public static void UnsubscribeAll()
+    {
+        FlexValues.onUpdated -= RequestRemoteLocalization;
+        onLoaded = onLocaleChanged = null;
+        stringsAwaitingInitialization.Clear();
+        table = null;
+        loader = null;
+        currentLocaleID = CODE_ENGLISH;
+    }
+
+    /// <param name="language">As systems write it: "de", "pt-BR", "zh-Hant-TW". For Chinese the region tells the script, if nothing else does.</param>
+    static string LocaleFor(string language)
+    {
+        var parts = language.Split('-', '_');
+        if (parts[0] != CODE_CHINESE_SIMPLIFIED) return localesIds.Contains(parts[0]) ? parts[0] : CODE_ENGLISH;
+        if (parts.Any(static part => part is "Hant" or "TW" or "HK" or "MO")) return CODE_CHINESE_TRADITIONAL;
+        return parts.Any(static part => part is "Hans" or "CN" or "SG") ? CODE_CHINESE_SIMPLIFIED : CODE_ENGLISH;
+    }
+
+    static void RequestRemoteLocalization() => EngineEventsHelper.StartRoutine(LoadRemoteLocalization());
+
+    static IEnumerator<Wait> LoadRemoteLocalization()
+    {
+        if (loader is null) yield break;
+        yield return Wait.For(loader.Load());
+        DeliverAwaiting();
+        onLoaded.Raise();
+    }
+
+    static void UseTable(LocalizationTable texts)
+    {
+        table = texts;
+        ShowTexts();
+    }
+
+    static void ShowTexts()
+    {
+        Stage.Current.ReadTexts();
+        DeliverAwaiting();
+        onLocaleChanged.Raise();
+    }
+
+    static void DeliverAwaiting()
+    {
+        if (!isInited) return;
+        foreach (var deliver in stringsAwaitingInitialization) Log.Guard(deliver, "A text that somebody has asked for");
+    }
+}

@@ -1,0 +1,121 @@
+using Kestova.Game.App;
+using Kestova.Game.Config;
+
+namespace Kestova.Game.Content;
+
+/// <summary>
+/// Looks for newer texts than the game came with. The network is asked once in a run; the last file that it brought
+/// stays on the device, for when there is no network or nothing has changed.
+/// </summary>
+/// <param name="update">Gets the game's own texts with the newer ones over them.</param>
+public sealed class RemoteLocalizationLoader(LocalizationTable builtIn, Action<LocalizationTable> update)
+{
+    const string LEVER_CONFIG_KEY = "remote_localization_url";
+    const string LAST_DOWNLOADED_FILE_NAME = "RemoteLocalizationLoader_remote_file_name";
+    const string LAST_MODIFIED_LOC_TABLE = "RemoteLocalizationLoader_remote_localization_table_last_modified";
+    const double TimeLimit = 30;
+
+    WebCall? download;
+    bool hasTakenKept;
+
+    static string KeptFile
+    {
+        get => DataStorage.GetString(LAST_DOWNLOADED_FILE_NAME, true, "");
+        set => DataStorage.SetString(LAST_DOWNLOADED_FILE_NAME, value, true);
+    }
+
+    static string LastModified
+    {
+        get => DataStorage.GetString(LAST_MODIFIED_LOC_TABLE, true, "");
+        set => DataStorage.SetString(LAST_MODIFIED_LOC_TABLE, value, true);
+    }
+
+    public IEnumerator<Wait> Load()
+    {
+        var address = CdnUrlProvider.RewriteUrl(FlexValues.GetString(LEVER_CONFIG_KEY));
+        if (address.Length == 0 || !ApplicationValues.internetAvailable)
+        {
+            if (!hasTakenKept) TakeKept();
+            yield break;
+        }
+
+        var isFirst = download is null;
+        if (!isFirst) DebugEx.LogWarning(LogModule.Localization, "Remote Localization Loader is already running!");
+        var (call, file) = (download ??= Ask(address), NameIn(address));
+        while (!call.IsDone)
+        {
+            // A request that the lost network has cost may be sent again.
+            if (!ApplicationValues.internetAvailable)
+            {
+                call.Abort();
+                download = null;
+                yield break;
+            }
+
+            yield return Wait.NextFrame;
+        }
+
+        if (isFirst && call.Reply!.IsSuccess) Take(call.Reply, file);
+    }
+
+    static WebCall Ask(string address)
+    {
+        var isKnown = LastModified.Length > 0 && KeptFile == NameIn(address) && File.Exists(PathOf(KeptFile));
+        return Stage.Current.Web.Send(new(address) { TimeLimit = TimeLimit, Headers = isKnown ? [("If-Modified-Since", LastModified)] : [] });
+    }
+
+    /// <summary>An empty reply says that nothing has changed. After one that can't be used, the date stays that of the kept file.</summary>
+    void Take(WebReply reply, string file)
+    {
+        var date = reply.Headers.GetValueOrDefault("Last-Modified");
+        if (reply.Body.Length == 0)
+        {
+            TakeKept();
+            LastModified = date ?? LastModified;
+        }
+        else if (LocalizationTable.TryRead(reply.Text) is not { } newer)
+        {
+            ReportBroken();
+            TakeKept();
+        }
+        else if (Keep(reply.Body, file))
+        {
+            (KeptFile, LastModified) = (file, date ?? "");
+            update(builtIn.MergedWith(newer));
+        }
+
+        DataStorage.Save(false);
+    }
+
+    void TakeKept()
+    {
+        hasTakenKept = true;
+        var path = PathOf(KeptFile);
+        if (!File.Exists(path)) return;
+        LocalizationTable? kept = null;
+        Log.Guard(() => kept = LocalizationTable.TryRead(File.ReadAllText(path)), $"Reading {path}");
+        if (kept is null) ReportBroken();
+        else update(builtIn.MergedWith(kept));
+    }
+
+    static bool Keep(byte[] texts, string file)
+    {
+        try
+        {
+            RemoteConfig.Keep(texts, PathOf(file));
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            DebugEx.LogException(LogModule.Localization, $"[LOCALIZATION MANAGER] Broken remote localization file! Can't be saved on device! {exception.Message}");
+            return false;
+        }
+    }
+
+    static void ReportBroken() => DebugEx.LogException(LogModule.Localization, "[LOCALIZATION MANAGER] Broken remote localization file! Can't be parsed");
+
+    /// <summary>The last part of an address can't lead out of a folder.</summary>
+    static string NameIn(string address) => Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri.Segments[^1].Trim('/') : "";
+
+    static string PathOf(string file) => Path.Combine(Stage.Current.Folders.Data, "Texts", file);
+}

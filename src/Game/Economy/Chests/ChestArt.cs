@@ -1,0 +1,60 @@
+using Kestova.Game.Config;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>How a chest looks before and after it has opened, and what lies behind it.</summary>
+sealed record ChestArt(Sprite Closed, Sprite Opened, PanelStyle Background)
+{
+    static readonly PanelStyle dusk = new() { Top = "#20103CE6", Bottom = "#4A1A28E0" };
+    static readonly PanelStyle sea = new() { Top = "#0E4E6EF2", Bottom = "#1D9E96E6" };
+    static readonly PanelStyle royal = new() { Top = "#3B1C7AF5", Bottom = "#B0468CEB" };
+
+    /// <param name="chestId">Which of a kind that has many.</param>
+    public static ChestArt Of(ChestClaimType type, string chestId) => type switch
+    {
+        ChestClaimType.Star => Own("star chest"),
+        ChestClaimType.Level => Own("level chest"),
+        ChestClaimType.Workshop => Own("workshop chest"),
+        ChestClaimType.TowerOfFortune => Own("tower chest"),
+        ChestClaimType.Sidejob => Own("job chest"),
+        ChestClaimType.IAP => Own("purchase chest"),
+        ChestClaimType.PiggyBank => new(Picture("piggy bank full"), Picture("piggy bank"), dusk),
+        ChestClaimType.RandomChestDailyChallenge => Own("challenge chest", sea),
+        ChestClaimType.WorkshopLeaderboard => Own("leaderboard chest", sea),
+        ChestClaimType.GrandPrize => Drawn(chestId, "grand prize chest", royal),
+        ChestClaimType.RandomChest => Drawn(chestId, "random chest", BackgroundOf(chestId)),
+        _ => Unknown(type),
+    };
+
+    static Sprite Picture(string name) => Stage.Current.Pictures[name];
+
+    static ChestArt Own(string name, PanelStyle? background = null) => new(Picture(name), Picture($"{name} open"), background ?? dusk);
+
+    /// <summary>What is in such a chest is drawn by chance, and its pictures come with the remote values.</summary>
+    static ChestArt Drawn(string chestId, string name, PanelStyle background)
+    {
+        var (own, pool) = (Own(name, background), ResourcesPack.randomChestsPoolConfig);
+        return own with
+        {
+            Closed = pool?.GetClosedIconForId(chestId)?.GetSprite() ?? own.Closed,
+            Opened = pool?.GetOpenedIconForId(chestId)?.GetSprite() ?? own.Opened,
+        };
+    }
+
+    /// <summary>A colour that nobody can read stays as it would be without it.</summary>
+    static PanelStyle BackgroundOf(string chestId)
+    {
+        var visual = ResourcesPack.randomChestsPoolConfig?.GetConfigById(chestId)?.visual;
+        return new()
+        {
+            Top = Color.TryParse(visual?.backgroundColorTop, out var top) ? top : sea.Top,
+            Bottom = Color.TryParse(visual?.backgroundColorBottom, out var bottom) ? bottom : sea.Bottom,
+        };
+    }
+
+    static ChestArt Unknown(ChestClaimType type)
+    {
+        Log.Error($"No chest looks like {type}.");
+        return Own("level chest");
+    }
+}

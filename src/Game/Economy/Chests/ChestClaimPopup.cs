@@ -1,0 +1,162 @@
+using Kestova.Game.Albums;
+using Kestova.Game.App;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>
+/// Opens every chest of the game. It shows what is inside and doesn't give it: whoever shows a chest hands over a
+/// callback for that, which is called in the next frame, and again if the player pays for getting everything twice.
+/// </summary>
+public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimHandler
+{
+    const float LongestPause = 0.05f, LongestPauses = 0.5f;
+
+    readonly Queue<Chest> waiting = [];
+    readonly List<LootItem> lootItems = [];
+    GetAlbumChestRewards? getAlbumChestRewards;
+    ShowAlbumChestScreen? showAlbumChestScreen;
+    Chest? shown;
+    bool isInit;
+    bool isInstantReward;
+    bool isOpen;
+
+    /// <summary>Hands a random chest among the rewards to whoever opens it afterwards, with the source and the purchase.</summary>
+    public event Action<ChestClaimPopupReward, EnumCurrencySourceDataContainer, string>? processRandomChest;
+
+    /// <summary>From when a chest falls until the last of it is gone.</summary>
+    public bool IsShown => shown is not null;
+
+    /// <summary>Nobody can leave before the chest is open, or twice.</summary>
+    protected override bool IsHideBlocked => !isOpen;
+
+    /// <param name="getAlbumChestRewards">Opens the album chests among the rewards.</param>
+    /// <param name="showAlbumChestScreen">Shows what was in them, when this popup is gone.</param>
+    public void Init(GetAlbumChestRewards? getAlbumChestRewards, ShowAlbumChestScreen? showAlbumChestScreen) =>
+        (this.getAlbumChestRewards, this.showAlbumChestScreen, isInit) = (getAlbumChestRewards, showAlbumChestScreen, true);
+
+    /// <summary>Leaves the currencies out of the player's reach after the next chest, for whoever goes on by itself.</summary>
+    public void SetInstantRewardState(bool state) => isInstantReward = state;
+
+    /// <summary>Shows a chest now, or after the one that is open.</summary>
+    /// <param name="claimCallback">Gives the rewards. It hears whether it is for the second time, and then what reports call the chest.</param>
+    /// <param name="hideCallback">Called when the popup is gone.</param>
+    /// <param name="chestId">Which of its kind the chest is, if there are many.</param>
+    /// <param name="iapId">What was bought, if anything was.</param>
+    public void Show(ChestClaimType type, IReadOnlyList<ChestClaimPopupReward> rewards, EnumCurrencySourceDataContainer sourceData, Action<bool, string> claimCallback, Action? hideCallback, string chestId, string iapId)
+    {
+        if (!isInit)
+        {
+            Log.Error(new InfoException("Chest has not been initialized"));
+            return;
+        }
+
+        SenderAlbumsEvents.source = type switch
+        {
+            ChestClaimType.Workshop => SenderAlbumsEvents.SourceOfRewards.Workshop,
+            ChestClaimType.IAP => SenderAlbumsEvents.SourceOfRewards.Purchase,
+            ChestClaimType.Sidejob => SenderAlbumsEvents.SourceOfRewards.Sidejob,
+            _ => SenderAlbumsEvents.SourceOfRewards.Other,
+        };
+        var albumChests = rewards.Where(static row => row.kind is RewardType.AlbumChest).Sum(static row => row.amount);
+        var photos = albumChests > 0 ? getAlbumChestRewards?.Invoke(albumChests) : null;
+        var chest = new Chest(ClaimChestsConfig.For(type), ChestArt.Of(type, chestId), rewards, sourceData, claimCallback, hideCallback, photos, isInstantReward);
+        isInstantReward = false;
+        Stage.Routines.Start(Claim(chest, iapId));
+        if (IsShown) waiting.Enqueue(chest);
+        else Open(chest);
+    }
+
+    public void Show(IReadOnlyList<ItemPack> rewards, EnumCurrencySourceDataContainer sourceData, Action<bool, string> claimCallback, string iapId) =>
+        Show(ChestClaimType.IAP, rewards.ConvertItemPackListToChestsItems(), sourceData, claimCallback, null, "", iapId);
+
+    /// <summary>Lets the rewards fly to where they are kept.</summary>
+    public override bool TryHide(Action? hiddenAction)
+    {
+        if (!base.TryHide(hiddenAction)) return false;
+        isOpen = false;
+        EndOffer();
+        var flying = lootItems.Count + 1;
+        foreach (var item in lootItems) item.Take(doubleUsed ? 2 : 1, shown!.Source.sourceType, Land);
+        Land();
+        return true;
+
+        void Land()
+        {
+            if (--flying == 0) Leave(() => End(hiddenAction));
+        }
+    }
+
+    protected override void OnChestOpened()
+    {
+        var rewards = shown!.Rewards;
+        var places = LootPlaces.Find(rewards.Count, LootContainer.Size, LootItem.Size.SizeDelta, out var scale);
+        var pause = Math.Min(LongestPauses / Math.Max(1, rewards.Count), LongestPause);
+        for (var i = 0; i < places.Count; i++)
+        {
+            var item = new LootItem(rewards[i]);
+            lootItems.Add(item);
+            LootContainer.Add(new Node("Loot", LootItem.Size.Move(places[i].X, places[i].Y)) { item });
+            item.Animate(Mouth, scale, i * pause);
+        }
+
+        isOpen = true;
+        ShowClaimStateButtons();
+    }
+
+    /// <summary>What was won can be seen, but not spent meanwhile.</summary>
+    protected override void SetInactiveTopPanel() => CurrencyBarState.SetCustomTopPanel(Display, 1);
+
+    protected override void SetActiveTopPanel()
+    {
+        base.SetActiveTopPanel();
+        if (shown!.IsInstant) CurrencyBar.SetState(CurrencyBar.ColorFactor, false);
+    }
+
+    /// <summary>The player has everything from now on, whatever becomes of the popup.</summary>
+    IEnumerator<Wait> Claim(Chest chest, string iapId)
+    {
+        yield return Wait.NextFrame;
+        foreach (var row in chest.Rewards)
+        {
+            if (row.kind is RewardType.RandomChest && chest.Source.sourceType is not EnumCurrencySourceType.ConfigurableOffer) processRandomChest?.Invoke(row, chest.Source, iapId);
+        }
+
+        chest.Claim(false, "");
+    }
+
+    void Open(Chest chest)
+    {
+        shown = chest;
+        doubleUsed = false;
+        LootContainer.Clear();
+        lootItems.Clear();
+        Show();
+        OpenedPopupTracker.PopupOpened(Display, transparentPopup: false);
+        Dispatcher.SendSignal("iap_rewards_open");
+        SoundController.PlaySound(Tracks.ID18);
+        StartChestFallAnimation(chest.Art);
+    }
+
+    void End(Action? hiddenAction)
+    {
+        var chest = shown!;
+        shown = null;
+        OpenedPopupTracker.PopupHidden();
+        Log.Guard(hiddenAction, this);
+        Log.Guard(chest.Hidden, this);
+        if (chest.Photos is { PhotoIDs.Count: > 0 } photos) showAlbumChestScreen?.Invoke(photos);
+        Dispatcher.SendSignal("iap_rewards_closed");
+        if (!IsShown && waiting.TryDequeue(out var next)) Open(next);
+    }
+
+    sealed record Chest(
+        ClaimChestsConfig Config,
+        ChestArt Art,
+        IReadOnlyList<ChestClaimPopupReward> Rewards,
+        EnumCurrencySourceDataContainer Source,
+        Action<bool, string> Claim,
+        Action? Hidden,
+        AlbumChestOpenScreenData? Photos,
+        bool IsInstant);
+}

@@ -1,0 +1,48 @@
+using Kestova.Game.Config;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>Whether the player may double what is in a kind of chest, and for how much.</summary>
+public sealed class ClaimChestsConfig
+{
+    const string Key = "chests_config";
+
+    /// <summary>The kind's name.</summary>
+    public string id = "";
+
+    public string claim_mode_x2 = "";
+
+    /// <summary>In gems.</summary>
+    public int claim_price;
+
+    public ChestClaimType GetKind() => Enum.TryParse<ChestClaimType>(id, out var kind) ? kind : ChestClaimType.Unknown;
+
+    public ClaimModeX2 GetClaimMode() => Enum.TryParse<ClaimModeX2>(claim_mode_x2, out var mode) ? mode : ClaimModeX2.off;
+
+    /// <summary>What reports call the kind.</summary>
+    public string GetAnalyticsKeyKind() => GetKind() switch
+    {
+        ChestClaimType.Unknown => "",
+        ChestClaimType.TowerOfFortune => "CH_HotPlates",
+        ChestClaimType.PiggyBank => "piggy_bank",
+        ChestClaimType.WorkshopLeaderboard => "WorkshopLeaderboard",
+        var kind => $"CH_{kind}",
+    };
+
+    /// <summary>A kind without a record has nothing to double.</summary>
+    internal static ClaimChestsConfig For(ChestClaimType kind)
+    {
+        if (Array.Find(FlexValues.GetObject<ClaimChestsConfig[]>(Key) ?? [], config => config.GetKind() == kind) is { } found) return found;
+        DebugEx.LogException(LogModule.Configs, $"Can't find config for {kind}. Use default");
+        return new() { id = kind.ToString() };
+    }
+}
+
+public enum ClaimModeX2
+{
+    off,
+
+    /// <summary>For watching a video.</summary>
+    rv,
+    gems,
+}

@@ -1,0 +1,9 @@
+namespace Kestova.Game.Economy;
+
+/// <summary>Shows the player what a purchase has brought.</summary>
+public interface IRewardClaimHandler
+{
+    /// <param name="claimCallback">Gives the rewards to the player; <see cref="ChestClaimPopup"/> tells when it is called.</param>
+    /// <param name="iapId">What was bought.</param>
+    void Show(IReadOnlyList<ItemPack> rewards, EnumCurrencySourceDataContainer sourceData, Action<bool, string> claimCallback, string iapId);
+}

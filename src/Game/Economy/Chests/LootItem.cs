@@ -1,0 +1,111 @@
+using System.Globalization;
+using System.Numerics;
+using Kestova.Game.Board;
+using Kestova.Game.Content;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>One of the things that jump out of a chest.</summary>
+public sealed class LootItem(ChestClaimPopupReward reward) : Component
+{
+    const int MostIcons = 10;
+
+    /// <summary>Below this size nobody could read the words, and the pictures speak for themselves.</summary>
+    const float Readable = 0.7f;
+
+    static readonly PanelStyle purple = Surfaces.Card with { Top = "#FBF2FF", Bottom = "#E6CCFF", Border = "#B07BE0", Edge = "#8650BD" };
+    static readonly PanelStyle badge = Surfaces.Close with { Roundness = 0.5f, EdgeHeight = 8 };
+
+    readonly Particles sparks = new(Effects.Merge("#FFC21F"));
+    readonly Node x2Icon = new("Twice", Layout.At(1, 1, 118, 92).Move(26, 22)) { new Panel(badge), new Node("Text", Layout.Fill(8, 4, 8, 10)) { new Label(Theme.OnColor(Theme.Heading.Size, badge), "×2") } };
+    readonly Node title = new("Title", Layout.Bottom(66));
+
+    /// <summary>The room that it takes.</summary>
+    public static Layout Size { get; } = Layout.Size(290, 350);
+
+    /// <summary>Currencies are shown as everywhere else, whatever the line says.</summary>
+    Sprite? Sprite => CommonRewardConverter.GetSpriteForCurrency(reward.kind) ?? reward.image;
+
+    string Title => reward.kind is RewardType.Coins or RewardType.Gems or RewardType.Energy or RewardType.EndlessEnergy ? CommonRewardConverter.GetTitleForCurrency(reward.kind) : reward.title;
+
+    string Amount => reward.kind switch
+    {
+        RewardType.NoAds => "",
+        RewardType.EndlessEnergy => TimeSpan.FromSeconds(reward.amount).FormatDynamicFromTripleExcludeZero(),
+        RewardType.Item or RewardType.AlbumChest or RewardType.RandomChest => string.Create(CultureInfo.InvariantCulture, $"x{reward.amount}"),
+        _ => string.Create(CultureInfo.InvariantCulture, $"{reward.amount}"),
+    };
+
+    /// <summary>Flies in an arc from a point of the world to its own place.</summary>
+    public void Animate(Vector2 flyFrom, float scale, float delay)
+    {
+        var place = Node.Position;
+        title.Active = scale >= Readable;
+        Node.WorldPosition = flyFrom;
+        Node.Scale = default;
+        Node.MoveXTo(place.X, 0.7f).Ease(Ease.InOutSine).Delay(delay);
+        Node.MoveYTo(place.Y, 0.7f).Ease(Ease.OutBack).Delay(delay);
+        Node.ScaleTo(scale, 0.5f).Ease(Ease.OutBack).Delay(delay);
+    }
+
+    /// <summary>Shows that it is there twice. A random chest isn't.</summary>
+    public void ShowX2(float delay)
+    {
+        if (reward.kind is RewardType.RandomChest) return;
+        x2Icon.ScaleTo(1, 0.5f).Ease(Ease.OutBack, 3).Delay(delay);
+        Motions.After(delay, sparks.Play).Of(Node);
+    }
+
+    /// <summary>Vanishes, and flies to where such things are kept if that can be seen.</summary>
+    /// <param name="landed">Called when all of it is there.</param>
+    public void Take(int times, EnumCurrencySourceType source, Action landed)
+    {
+        var (currencies, amount) = (CurrencyManager.instance, reward.amount * times);
+        switch (reward.kind)
+        {
+            case RewardType.Coins:
+                Fly(ConsumableType.coins, amount, currencies.coinsSystem.UpdateAfterSilentAddition);
+                break;
+            case RewardType.Gems:
+                Fly(ConsumableType.gems, amount, currencies.gemsSystem.UpdateAfterSilentAddition);
+                break;
+            case RewardType.Energy:
+                Fly(ConsumableType.energy, amount, () => currencies.energySystem.SendUpdateEvent(ProfileStorage.numEnergy));
+                break;
+            case RewardType.EndlessEnergy:
+                Fly(ConsumableType.endlessEnergy, 1, () => currencies.endlessEnergySystem.SendUpdateEvent(amount));
+                break;
+            case RewardType.Item when RewardsBox.FlyToBox is { } box:
+                FlyingItem.CreateAndFlyCanvas(Node, box, reward.image, 0, 1, landed);
+                break;
+            default:
+                landed();
+                break;
+        }
+
+        Stage.Tweens.StopAll(Node);
+        Node.ScaleTo(0, 0.3f).Ease(Ease.InBack);
+
+        void Fly(ConsumableType type, int count, Action update) => FlyingCurrency.CreateAndFlyCanvas(type, Node.WorldCenter, null, 0, Math.Clamp(count, 1, MostIcons), () =>
+        {
+            Log.Guard(update, this);
+            landed();
+        }, source);
+    }
+
+    protected override void Created()
+    {
+        x2Icon.Scale = default;
+        Node.Add(new Node("Card", Layout.Fill(10, 0, 10, 70))
+        {
+            new Panel(reward.kind is RewardType.AlbumChest ? purple : Surfaces.Card),
+            new Node("Picture", Layout.Fill(36, 22, 36, 84)) { new Picture(Sprite) { Touchable = false } },
+            new Node("Amount", Layout.Bottom(66, 20).Move(0, 18)) { new Label(Theme.Heading, Amount) },
+            x2Icon,
+        });
+        title.Add(new Label(Theme.Caption with { Size = Theme.Body.Size }, MergeLocalization.Localized(Title)));
+        Node.Add(title);
+        Node.Add(new Node("Sparks", Layout.Size(100, 100)) { sparks });
+    }
+}

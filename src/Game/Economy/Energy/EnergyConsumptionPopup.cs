@@ -1,0 +1,39 @@
+using Kestova.Game.Board;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>Lets the player choose between single and doubled energy.</summary>
+/// <param name="switchButtonPressed">Changes the choice.</param>
+/// <param name="onPopupHidden">Hears when the player has made it.</param>
+public sealed class EnergyConsumptionPopup(Action switchButtonPressed, Action onPopupHidden) : PopupInstantiateAsync<EnergyConsumptionPopupView>(EnergyConsumptionPopupView.Build)
+{
+    const float ALERT_OFFSET_Y = 100;
+
+    EnergyConsumptionPopupView? popupView;
+
+    static EnergyConsumptionMode Mode => ContainerDataStorage.EnergyConsumptionMode;
+
+    public void Show() => GetView(view =>
+    {
+        if (popupView is null) view.Initialize(OnSwitchButtonPressed, OnPopupHidden);
+        popupView = view;
+        view.UpdateView(Mode);
+        view.Show();
+    });
+
+    void OnSwitchButtonPressed()
+    {
+        switchButtonPressed();
+        popupView!.UpdateView(Mode);
+    }
+
+    void OnPopupHidden()
+    {
+        if (Mode is EnergyConsumptionMode.Double) Tell(AlertType.energyConsumptionBoosterOn);
+        else if (Mode is EnergyConsumptionMode.Single) Tell(AlertType.energyConsumptionBoosterOff);
+        onPopupHidden();
+    }
+
+    static void Tell(AlertType message) => UIPoppingAlert.ShowMessage(UIPoppingAlert.center + new System.Numerics.Vector2(0, ALERT_OFFSET_Y), message);
+}

@@ -1,0 +1,62 @@
+using Kestova.Game.App;
+using Kestova.Game.Board;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>Lets items go from the board into the inventory and back.</summary>
+public sealed class BoardInventory(GameplayScene scene) : Component
+{
+    /// <summary>An item that was let go needs a moment to arrive.</summary>
+    const float ArrivalTime = 0.5f;
+
+    GameBoard Board => scene.board;
+
+    InventorySmall Strip => scene.inventorySmall;
+
+    InventoryPopup Popup => scene.inventoryPopup;
+
+    protected override void Created() => Node.Add(Popup);
+
+    /// <summary>The scene is complete by now.</summary>
+    protected override void Started()
+    {
+        Popup.Init(PutOnBoard, Strip.MoveItem);
+        Popup.slots.Grown += Strip.ShowCapacity;
+        Popup.onHide += scene.gameState.FtueStorageCheck;
+        Strip.Init(Board.CreateFromInventory, Popup.Show);
+        Strip.SetInventory(scene.gameState.InitInventory());
+        Strip.inventoryMoved += Board.MoveItemInsideInventory;
+        Strip.itemDropped += DropOnBoard;
+        Board.moveToInventory += Strip.AddItem;
+        Board.tryAddForSmallInventory = Store;
+        scene.gameState.InventoryUpdated = Strip.RemoveGoalsItems;
+        scene.goalsController.onGoalsUpdated += Strip.UpdateItemsState;
+    }
+
+    protected override void Update() => Strip.ShowGap(Board.draggedItem);
+
+    bool Store(Item item)
+    {
+        if (Strip.TryAddItem(item, out var place))
+        {
+            Board.PlaceItemToInventory(item, place, alreadyCreated: true);
+            return true;
+        }
+
+        SoundController.PlaySound(Tracks.ID3);
+        return false;
+    }
+
+    CreateItemResult PutOnBoard(UIInventoryItem item)
+    {
+        var result = Board.CreateFromInventory(item, -1, default);
+        if (result.wasCreated) Strip.RemoveItem(item.ItemID);
+        return result;
+    }
+
+    void DropOnBoard(Cell? cell)
+    {
+        Board.PointerUp(cell);
+        Motions.After(ArrivalTime, scene.gameState.FtueStorageCheck).Of(Node);
+    }
+}

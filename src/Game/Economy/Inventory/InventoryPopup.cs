@@ -1,0 +1,42 @@
+using Kestova.Game.Board;
+using Kestova.Game.Config;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>Shows the whole inventory: to look through it, to put things in order, and to buy more room.</summary>
+public sealed class InventoryPopup : PopupInstantiateAsync<InventoryPopupView>
+{
+    Func<UIInventoryItem, CreateItemResult> createItem = static _ => default;
+    Action<UIInventoryItem, int>? onItemMoved;
+    InventoryPopupView? view;
+
+    public InventoryPopup() : this(new(ResourcesPack.instance.inventoryConfig))
+    {
+    }
+
+    InventoryPopup(InventorySlots slots) : base(() => InventoryPopupView.Build(slots)) => this.slots = slots;
+
+    /// <summary>Raised when it is gone.</summary>
+    public event Action? onHide;
+
+    public InventorySlots slots { get; }
+
+    public bool isOpened => view is { IsShown: true };
+
+    /// <param name="createItem">Puts a stored item on the board, if it can be there.</param>
+    /// <param name="onItemMoved">An item has another place now.</param>
+    public void Init(Func<UIInventoryItem, CreateItemResult> createItem, Action<UIInventoryItem, int> onItemMoved)
+    {
+        (this.createItem, this.onItemMoved) = (createItem, onItemMoved);
+        slots.Init();
+    }
+
+    public void Show(UIInventoryItem[] items) => GetView(view =>
+    {
+        this.view = view;
+        view.Show(items, createItem, onItemMoved, () => onHide.Raise());
+    });
+
+    public void TryHide() => view?.TryHide();
+}

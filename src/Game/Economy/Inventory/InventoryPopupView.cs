@@ -1,0 +1,130 @@
+using System.Globalization;
+using Kestova.Game.App;
+using Kestova.Game.Board;
+using Kestova.Game.Content;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>The popup of the inventory. It grows with the places that are bought in it.</summary>
+public sealed class InventoryPopupView : FramedPopup
+{
+    const float Width = InventorySlots.Row * InventoryGrid.Step, FrameWidth = 92, FrameHeight = 190;
+
+    readonly InventorySlots slots;
+    readonly InventoryGrid grid = new();
+    readonly Node places = new("Places", Layout.Fill());
+    readonly Label slotPrice = new(Theme.Caption) { Icons = Theme.Icons, Touchable = false };
+    readonly PricedButton rowButton = new(Surfaces.Paid) { Caption = $"+{InventorySlots.Row}" };
+    readonly Node nextSlot;
+    readonly Node nextRow;
+    readonly Node plate;
+    Action? onHide;
+
+    InventoryPopupView(InventorySlots slots)
+    {
+        this.slots = slots;
+        nextSlot = new("Next place", InventoryGrid.Place(0))
+        {
+            new Panel(Surfaces.Go),
+            new Button(BuySlot),
+            new Node("Sign", Layout.At(0.5f, 1, 72, 72).Move(0, -14)) { new Picture("plus") { Touchable = false } },
+            new Node("Price", Layout.Bottom(56).Move(0, 14)) { slotPrice },
+        };
+        nextRow = new("Next row", Layout.Top(InventoryGrid.Step));
+        for (var slot = 0; slot < InventorySlots.Row; slot++) nextRow.Add(new Node("Place", InventoryGrid.Place(slot)) { new Panel(Surfaces.DarkCell) { Alpha = 0.4f } });
+        nextRow.Add(new Node("Buy", Layout.Size(330, 154)) { rowButton });
+        rowButton.OnClick = BuyRow;
+        var content = new Node("Content")
+        {
+            new Node("Items", new(new(0.5f, 1), new(0.5f, 1), new(0, 1), new(-Width / 2, 0), new(Width, 0))) { places, nextSlot, nextRow, grid },
+        };
+        Frame = PopupFrame.Build(MergeLocalization.Localized("ui_inventory_header"), new(Width + FrameWidth, 0), () => TryHide(), content);
+        plate = content.Parent!;
+    }
+
+    public static Node Build(InventorySlots slots) => new("Inventory", Layout.Fill()) { new InventoryPopupView(slots) };
+
+    /// <param name="createItem">Puts a stored item on the board, if it can be there.</param>
+    /// <param name="onItemMoved">An item has another place now.</param>
+    public void Show(UIInventoryItem[] items, Func<UIInventoryItem, CreateItemResult> createItem, Action<UIInventoryItem, int>? onItemMoved, Action onHide)
+    {
+        if (!Show()) return;
+        this.onHide = onHide;
+        (grid.CreateItem, grid.ItemMoved, grid.On) = (createItem, onItemMoved, true);
+        grid.Show(items);
+        Fit(isGrowing: false);
+    }
+
+    public override bool TryHide(Action? hiddenAction)
+    {
+        if (!base.TryHide(hiddenAction)) return false;
+        grid.LetGo();
+        grid.On = false;
+        return true;
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        slots.Grown += Grow;
+    }
+
+    protected override void Destroyed() => slots.Grown -= Grow;
+
+    protected override void Hidden()
+    {
+        grid.Clear();
+        onHide?.Invoke();
+    }
+
+    void BuySlot()
+    {
+        SoundController.PlaySound(Tracks.ID5);
+        slots.TryBuySlot();
+    }
+
+    void BuyRow()
+    {
+        SoundController.PlaySound(Tracks.ID5);
+        slots.BuyRow();
+    }
+
+    void Grow() => Fit(isGrowing: true);
+
+    /// <summary>Shows the places that the player has, and those that could be bought next.</summary>
+    void Fit(bool isGrowing)
+    {
+        for (var slot = places.Children.Count; slot < InventorySlots.Capacity; slot++)
+        {
+            var place = new Node("Place", InventoryGrid.Place(slot)) { new Panel(Surfaces.DarkCell) };
+            places.Add(place);
+            if (isGrowing) Appear(place);
+        }
+
+        var (hasSlot, hasRow) = (slots.IsSlotForSale, slots.IsRowForSale);
+        var rows = (InventorySlots.Capacity + (hasSlot ? 1 : 0) + InventorySlots.Row - 1) / InventorySlots.Row;
+        nextSlot.Active = hasSlot;
+        nextRow.Active = hasRow;
+        Move(nextSlot, InventoryGrid.PlaceOf(InventorySlots.Capacity));
+        Move(nextRow, new(0, -rows * InventoryGrid.Step));
+        slotPrice.Text = string.Create(CultureInfo.InvariantCulture, $"{slots.SlotPrice} <sprite=2>");
+        rowButton.Price = string.Create(CultureInfo.InvariantCulture, $"{slots.RowPrice} <sprite=1>");
+        var height = (rows + (hasRow ? 1 : 0)) * InventoryGrid.Step + FrameHeight;
+        if (isGrowing) plate.SizeTo(new(plate.Width, height), 0.3f);
+        else plate.Height = height;
+
+        void Move(Node node, System.Numerics.Vector2 place)
+        {
+            Stage.Tweens.StopAll(node);
+            if (isGrowing) node.MoveTo(place, 0.5f).Ease(Ease.OutCirc);
+            else node.Position = place;
+        }
+    }
+
+    static void Appear(Node place)
+    {
+        place.Scale = default;
+        place.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+    }
+}

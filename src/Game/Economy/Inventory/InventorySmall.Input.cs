@@ -1,0 +1,77 @@
+using System.Numerics;
+using Kestova.Game.Board;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>How the strip answers the finger: a tap or a pull upwards takes an item out, any other drag scrolls.</summary>
+public sealed partial class InventorySmall : IClicked, IDragged
+{
+    /// <summary>How far a pull has to go, and the share of its way that has to lead upwards.</summary>
+    const float Pull = 7, Steep = 0.7f;
+
+    /// <summary>The item that the drag began on.</summary>
+    InventoryTile? carried;
+
+    /// <summary>The item that was carried is on the board now, in the player's hand.</summary>
+    bool isTakenOut;
+
+    /// <summary>Once is enough for one press.</summary>
+    bool wasRefused;
+
+    IDragged Scrolling => scroll;
+
+    void IClicked.Click(PointerEvent pointer)
+    {
+        wasRefused = false;
+        if (ItemAt(pointer.Position) is { } item) TakeOut(item, isDragging: false);
+    }
+
+    void IDragged.BeginDrag(PointerEvent pointer)
+    {
+        isTakenOut = wasRefused = false;
+        carried = ItemAt(Stage.Pointer.Origin);
+        if (!TryPull(pointer)) Scrolling.BeginDrag(pointer);
+    }
+
+    void IDragged.Drag(PointerEvent pointer)
+    {
+        if (!isTakenOut && !TryPull(pointer)) Scrolling.Drag(pointer);
+    }
+
+    void IDragged.EndDrag(PointerEvent pointer)
+    {
+        Scrolling.EndDrag(pointer);
+        if (isTakenOut) itemDropped.Raise(pointer.Over?.GetAbove<Cell>());
+    }
+
+    /// <summary>A slow pull has to count as a whole, and one that comes after scrolling by itself.</summary>
+    bool TryPull(PointerEvent pointer)
+    {
+        if (carried is null || (!IsUpwards(pointer.Delta) && !IsUpwards(pointer.Position - Stage.Pointer.Origin))) return false;
+        isTakenOut = TakeOut(carried, isDragging: true);
+        if (isTakenOut) Scrolling.EndDrag(pointer);
+        return isTakenOut;
+    }
+
+    bool TakeOut(InventoryTile tile, bool isDragging)
+    {
+        if (createFromInventory is null || (isDragging && wasRefused)) return false;
+        var result = createFromInventory(tile.InventoryItem, isDragging ? items.IndexOf(tile) : Nowhere, tile.Node.WorldPosition);
+        if (result.wasCreated)
+        {
+            tile.Node.Destroy();
+            Forget(tile);
+            return true;
+        }
+
+        wasRefused = true;
+        tile.Refuse();
+        UIPoppingAlert.ShowMessage(Stage.Pointer.Position, result.alertType);
+        return false;
+    }
+
+    InventoryTile? ItemAt(Vector2 point) => PlaceAt(point) is >= 0 and var place ? items.ElementAtOrDefault((int)place) : null;
+
+    static bool IsUpwards(Vector2 way) => way.Y > Pull && way.Y > Steep * way.Length();
+}

@@ -1,0 +1,136 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+using Kestova.Game.Board;
+using Kestova.Game.Progress;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>
+/// The strip below the board that shows what the player has put aside: a place for every item that fits, and the bag that
+/// opens the whole inventory. Items are dragged into it and out of it.
+/// </summary>
+public sealed partial class InventorySmall : Component
+{
+    /// <summary>No place of the strip.</summary>
+    const int Nowhere = -1;
+
+    readonly List<InventoryTile> items = [];
+    Func<UIInventoryItem, int, Vector2, CreateItemResult>? createFromInventory;
+    Action<UIInventoryItem[]>? openInventoryPopup;
+
+    /// <summary>An item has another place now.</summary>
+    public event Action<int, int>? inventoryMoved;
+
+    /// <summary>The finger that has dragged an item out of the strip has let it go, over that cell or none.</summary>
+    public event Action<Cell?>? itemDropped;
+
+    /// <summary>What it shows, from left to right.</summary>
+    public IReadOnlyList<InventoryTile> Items => items;
+
+    /// <param name="createFromInventory">Puts an item on the board: asked with its place here, or -1 after a tap, and where it lies in the world.</param>
+    /// <param name="openInventoryPopup">Shows the whole inventory.</param>
+    public void Init(Func<UIInventoryItem, int, Vector2, CreateItemResult> createFromInventory, Action<UIInventoryItem[]> openInventoryPopup) =>
+        (this.createFromInventory, this.openInventoryPopup) = (createFromInventory, openInventoryPopup);
+
+    /// <summary>Shows other items than before. Their views from the board aren't needed after that.</summary>
+    public void SetInventory(Item[] stored)
+    {
+        foreach (var tile in items) tile.Node.Destroy();
+        items.Clear();
+        foreach (var item in stored)
+        {
+            var tile = Insert(item, items.Count);
+            tile.Node.Position = PlaceOf(items.Count - 1);
+            item.ReturnToPool();
+        }
+
+        Arrange();
+    }
+
+    /// <summary>Shows an item that the board has put into the inventory.</summary>
+    public void AddItem(Item item, int place)
+    {
+        var tile = Insert(item, Math.Clamp(place, 0, items.Count));
+        tile.Node.WorldPosition = item.Node.WorldPosition;
+        Arrange();
+    }
+
+    /// <summary>Takes an item that was let go over the strip, if it may be stored and there is room.</summary>
+    /// <param name="place">Where it is now; -1 when it was refused.</param>
+    public bool TryAddItem(Item? releasedItem, out int place)
+    {
+        place = Nowhere;
+        if (!CanTake(releasedItem)) return false;
+        place = PlaceUnderPointer;
+        gap = Nowhere;
+        AddItem(releasedItem, place);
+        Reveal(place);
+        return true;
+    }
+
+    public void MoveItem(UIInventoryItem item, int place)
+    {
+        if (Find(item.ItemID) is not { } tile)
+        {
+            DebugEx.LogException(LogModule.GameState, new InfoException("InventorySmallWindow. Can't move item, that not exists in the inventory"));
+            return;
+        }
+
+        items.Remove(tile);
+        items.Insert(Math.Min(place, items.Count), tile);
+        Arrange();
+        inventoryMoved.Raise(item.ItemID, place);
+    }
+
+    public void RemoveItem(int itemId)
+    {
+        if (Find(itemId) is { } tile) Remove(tile);
+    }
+
+    /// <summary>Drops what is no longer among the saved items, because an order has taken it.</summary>
+    public void RemoveGoalsItems(List<ItemDataSave> dataSaves)
+    {
+        foreach (var tile in items.FindAll(tile => !dataSaves.Exists(save => save.id == tile.InventoryItem.ItemID))) Remove(tile);
+        foreach (var save in dataSaves)
+        {
+            if (Find(save.id) is null) Log.Error(new InfoException($"Item id: {save.id} itemType {save.itemType} chainType {save.chainName} order {save.order} coordinates {save.coordinates} NOT FOUND!"));
+        }
+    }
+
+    /// <summary>Marks what an order asks for. Only the seasons' orders take from the inventory.</summary>
+    public void UpdateItemsState(List<Goal> goalsToUpdate)
+    {
+        if (GameplayInterfaceManager.state is not GameplayInterfaceState.Main) return;
+        foreach (var tile in items)
+        {
+            if (tile.InventoryItem.ItemData is { } item) tile.SetWanted(goalsToUpdate.Exists(goal => goal.Wants(item)));
+        }
+    }
+
+    bool CanTake([NotNullWhen(true)] Item? item) =>
+        item is { isInited: true, isLocked: false, isItBubble: false, chainName: not nameof(ChainType.rewardsBox) } and not ItemFiniteContainer { openInProgress: true }
+        && Node.Active && !InventorySmallWindow.block && items.Count < InventorySlots.Capacity;
+
+    InventoryTile Insert(Item item, int place)
+    {
+        var tile = InventoryTile.Build(new(item), Side, new(0, 0.5f));
+        items.Insert(place, tile);
+        content.Add(tile.Node);
+        return tile;
+    }
+
+    void Remove(InventoryTile tile)
+    {
+        tile.Leave();
+        Forget(tile);
+    }
+
+    void Forget(InventoryTile tile)
+    {
+        items.Remove(tile);
+        Arrange();
+    }
+
+    InventoryTile? Find(int id) => items.Find(tile => tile.InventoryItem.ItemID == id);
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>A stored item as it lies in the strip and in the popup, with what is worth knowing about it.</summary>
+public sealed class InventoryTile(UIInventoryItem item) : Component
+{
+    /// <summary>The share of its place that an item fills.</summary>
+    const float Share = 0.8f;
+
+    const float SlideTime = 0.3f;
+
+    readonly Picture picture = new((Sprite?)null);
+    readonly Picture check = new("check") { Touchable = false };
+    Tween? slide;
+
+    public UIInventoryItem InventoryItem => item;
+
+    /// <param name="size">The edge of its place.</param>
+    /// <param name="anchor">The point of its parent that places are counted from.</param>
+    public static InventoryTile Build(UIInventoryItem item, float size, Vector2 anchor)
+    {
+        var tile = new InventoryTile(item);
+        _ = new Node("Stored item", new(anchor, anchor, new(0.5f), default, new(size * Share))) { tile };
+        return tile;
+    }
+
+    public void SetWanted(bool isWanted) => check.On = item.goalsCheckmarkIsActive = isWanted;
+
+    /// <summary>Moves to its place, from wherever it is.</summary>
+    public void SlideTo(Vector2 place)
+    {
+        slide?.Stop();
+        slide = Node.MoveTo(place, SlideTime).Ease(Ease.OutBack, 1);
+    }
+
+    /// <summary>Follows the finger.</summary>
+    public void MoveBy(Vector2 way)
+    {
+        slide?.Stop();
+        Node.Position += way;
+    }
+
+    /// <summary>Says that it was touched, but can't do what was asked.</summary>
+    public void Refuse()
+    {
+        Stage.Tweens.StopAll(Node, finish: true);
+        Node.PunchScale(new(0.1f), 0.5f);
+    }
+
+    /// <summary>Leaves for good.</summary>
+    public void Leave()
+    {
+        Stage.Tweens.StopAll(Node);
+        Node.ScaleTo(0, 0.3f).Ease(Ease.InBack).OnDone(Node.Destroy);
+    }
+
+    protected override void Created()
+    {
+        item.GetSprite(sprite => picture.Sprite = sprite);
+        check.On = item.goalsCheckmarkIsActive;
+        Node.Add(Items.Free(picture, Layout.Fill()));
+        if (item.IsMaxLevel) Node.Add(new Node("Last level", Layout.At(0, 1, 40, 40).Move(-10, 10)) { new Picture("crown") { Touchable = false } });
+        Node.Add(new Node("Wanted", Layout.At(1, 0, 46, 46).Move(10, -8)) { check });
+    }
+}

@@ -1,0 +1,152 @@
+using System.Numerics;
+using Kestova.Game.Content;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>
+/// The feast at the end of a level: everybody who was served comes to the ford, where the picture of the next place
+/// stands. Each level gets a new one, which is destroyed when its popup is hidden.
+/// </summary>
+public sealed class LevelCompleteCanvas : Component
+{
+    const int MostGuests = 4;
+    const float Guest = 184;
+
+    /// <summary>
+    /// Above the screen. Large pictures wait there, since their first drawing takes a moment that nobody should notice.
+    /// </summary>
+    const float Away = 3000;
+
+    /// <summary>Where the puzzle stands, and the hedgehog beside it.</summary>
+    static readonly Vector2 middle = new(0, 70), aside = new(400, -640);
+
+    readonly Group everything = new() { Opacity = 0 };
+    readonly Hedgehog hedgehog = new(Layout.Size(620, 620).Move(0, -170));
+    readonly LevelEndPuzzle puzzle = new();
+    readonly Label title = new(Theme.Title);
+    readonly Label range = new(Theme.Heading);
+    readonly Particles confetti = new(Effects.Confetti);
+    readonly Picture episodeArt = new((Sprite?)null) { Fitting = Fitting.Cover, Touchable = false };
+    readonly Node winnings = new("Winnings", Layout.Size(0, 220).Move(0, 500)) { new Panel(Surfaces.Card) };
+    readonly Node guests = new("Guests", Layout.Size(1000, Guest).Move(0, -640)) { new Row { Spacing = 30 } };
+    readonly Node sunburst = new("Sunburst", Layout.Size(2400, 2400).Move(0, 60))
+    {
+        new Picture("sunburst") { Touchable = false },
+        new IdleMotion(static node => node.RotateBy(-360, 72).Ease(Ease.Linear).Loop()),
+    };
+    readonly Node picture = new("Puzzle", Layout.Size(PuzzlePicture.Size.X, PuzzlePicture.Size.Y).Move(0, Away));
+    readonly Node window = new("New place", Layout.Fill(-50).Move(0, Away)) { new Mask(24) };
+    readonly Node ribbon;
+    readonly Node levels;
+    readonly Node closeBtnContainer;
+
+    LevelCompleteCanvas()
+    {
+        unlockEpisodePopup = new(this);
+        picture.Add(puzzle);
+        window.Add(new Node("Art", Layout.Fill()) { episodeArt });
+        ribbon = Ribbon.Build(title, Layout.Size(1080, 190).Move(0, 770));
+        levels = new("Levels", Layout.Size(620, 116).Move(0, 616)) { new Panel(Surfaces.Pill), new Node("Text", Layout.Fill(40, 8, 40, 16)) { range } };
+        closeBtnContainer = Buttons.Text(MergeLocalization.Localized("ui_continue"), Surfaces.Go, Layout.Size(520, 170).Move(0, -930), () => unlockEpisodePopup.TryHide());
+    }
+
+    public UnlockEpisodePopup unlockEpisodePopup { get; }
+
+    /// <summary>Builds it for the layer of the popups, behind the currency bar.</summary>
+    public static LevelCompleteCanvas Build()
+    {
+        var canvas = new LevelCompleteCanvas();
+        _ = new Node("Level complete", Layout.Fill()) { canvas.everything, canvas, canvas.unlockEpisodePopup };
+        return canvas;
+    }
+
+    /// <param name="isWhole">The player will stand in it.</param>
+    internal void SetArt(Sprite art, bool isWhole)
+    {
+        puzzle.Art = art;
+        if (isWhole) episodeArt.Sprite = art;
+    }
+
+    /// <summary>Everybody comes together, and the player sees what the level has brought.</summary>
+    internal void Gather(Episodes episode, Level level)
+    {
+        puzzle.SetEpisode(episode);
+        title.Words = MergeLocalization.Localized("ui_level_complete", level.levelNum);
+        var row = RewardRow.Build(level, Layout.Size(0, 160).Move(0, 2));
+        winnings.Add(row);
+        winnings.Width = 120 + 160 * row.Children.Count;
+        everything.FadeTo(1, 0.25f);
+        ribbon.Appear(0.1f);
+        hedgehog.Node.Appear(0.2f);
+        hedgehog.Animator.SetTrigger("Start_reward_animation");
+        winnings.Appear(0.35f);
+        Invite(level);
+        confetti.Play();
+    }
+
+    /// <summary>Lets the winnings fly to their counters.</summary>
+    internal void Pay(Level level)
+    {
+        FlyingRewards.Fly(winnings, level.rewardsExp, level.rewardsData);
+        winnings.ScaleTo(0, 0.25f).Ease(Ease.InBack).Delay(0.1f);
+    }
+
+    /// <summary>The hedgehog steps aside and throws the new pieces into the picture.</summary>
+    internal void ShowPieces()
+    {
+        Turn("ui_puzzle_title");
+        puzzle.ShowPieces(aside - middle);
+        hedgehog.Node.MoveTo(aside, 0.45f).Ease(Ease.InOutSine);
+        hedgehog.Node.ScaleTo(0.5f, 0.45f).Ease(Ease.InOutSine);
+        guests.MoveXTo(-130, 0.45f).Ease(Ease.InOutSine);
+        picture.Y = middle.Y + Theme.Height * 0.7f;
+        picture.MoveTo(middle, 0.5f).Ease(Ease.OutBack, 0.8f);
+    }
+
+    /// <summary>The finished picture grows until the player stands in it.</summary>
+    internal void Enter(Episodes episode)
+    {
+        Turn(episode.episodeTitle);
+        range.Words = MergeLocalization.Localized("ui_episode_unlocked_levels", episode.levels[0].levelNum, episode.levels[^1].levelNum);
+        var whole = window.Size;
+        (window.Position, window.Size) = (middle, picture.Size);
+        window.SizeTo(whole, 0.9f).Ease(Ease.InOutCubic);
+        window.MoveTo(default, 0.9f).Ease(Ease.InOutCubic).OnDone(() => sunburst.Active = picture.Active = false);
+        levels.Appear(0.7f);
+        hedgehog.Animator.SetTrigger("Happy3");
+        confetti.Play();
+    }
+
+    internal Tween ShowContinue() => closeBtnContainer.Appear(0);
+
+    internal Tween Close() => everything.FadeTo(0, 0.35f);
+
+    protected override void Created()
+    {
+        hedgehog.Animator.SetFlag("Idle_full_energy", true);
+        levels.Active = closeBtnContainer.Active = false;
+        Node.Add(Village.BuildStill());
+        Node.Add(sunburst);
+        var sky = new Node("Confetti", Layout.Top(20).Move(0, 60)) { confetti };
+        foreach (var actor in (ReadOnlySpan<Node>)[picture, window, guests, hedgehog.Node, sky, winnings, ribbon, levels, closeBtnContainer]) Node.Add(actor);
+    }
+
+    /// <summary>Those whom the player has served come and are glad.</summary>
+    void Invite(Level level)
+    {
+        var faces = level.goals.Select(static goal => goal.clientImage).Distinct().Take(MostGuests).ToArray();
+        for (var i = 0; i < faces.Length; i++)
+        {
+            var guest = new Node("Guest", Layout.Fill()) { new Panel(Surfaces.Badge), new Node("Face", Layout.Fill(10, 10, 10, 18)) { new CustomerFace(faces[i]) { IsHappy = true } } };
+            guests.Add(new Node("Place", Layout.Size(Guest, Guest)) { guest });
+            guest.Appear(0.3f + 0.08f * i);
+        }
+    }
+
+    /// <summary>Turns the ribbon over, on whose other side is something else.</summary>
+    void Turn(string key) => new Sequence(ribbon)
+        .Append(ribbon.ScaleTo(new Vector2(1, 0), 0.15f).Ease(Ease.InQuad))
+        .Call(() => title.Words = MergeLocalization.Localized(key))
+        .Append(ribbon.ScaleTo(1, 0.3f).Ease(Ease.OutBack));
+}

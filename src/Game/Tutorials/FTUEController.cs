@@ -1,0 +1,102 @@
+using Kestova.Game.App;
+using Kestova.Game.Board;
+using Kestova.Game.Content;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Tutorials;
+
+/// <summary>What tutorials have in common: they wait for their turn among the windows, and lead the player by the hand.</summary>
+public abstract class FTUEController(FTUEManager manager) : IPriorityWindow
+{
+    protected const LockUIFlags AllButCustomers = LockUIFlags.All & ~LockUIFlags.GoalsSmallWindow;
+
+    Action<ModalWindowsTriggerType>? windowHide;
+    ModalWindowsTriggerType currentTriggerType;
+
+    public abstract EnumFtue ftueType { get; }
+
+    public bool IsOn => manager.IsFtueOn(ftueType);
+
+    /// <summary>Whether it has the player's hand now.</summary>
+    protected bool IsRunning => manager.activeFtue == ftueType;
+
+    protected FTUEManager Manager => manager;
+
+    public abstract ModalWindows GetID(ModalWindowsTriggerType triggerType);
+
+    public abstract bool IsReadyToShow(ModalWindowsTriggerType triggerType);
+
+    public void ShowWindow(ModalWindowsTriggerType triggerType)
+    {
+        currentTriggerType = triggerType;
+        Begin();
+        ShowFirstStep();
+    }
+
+    public void AddOnHideListener(Action<ModalWindowsTriggerType> onHide) => windowHide = onHide;
+
+    protected abstract void ShowFirstStep();
+
+    protected void Begin()
+    {
+        if (!IsRunning) manager.StartFtue(ftueType);
+        manager.Helper.Hide();
+    }
+
+    /// <summary>Gives everything back to the player, and the turn to the next window.</summary>
+    protected void LetGo()
+    {
+        if (!IsRunning) return;
+        manager.HideHand();
+        manager.Speech.Hide();
+        manager.Helper.Show();
+        manager.Board.UnlockAllCells();
+        LockUI(LockUIFlags.None);
+        manager.CompleteFtue(ftueType);
+        var trigger = currentTriggerType;
+        currentTriggerType = ModalWindowsTriggerType.None;
+        if (trigger is not ModalWindowsTriggerType.None) windowHide?.Invoke(trigger);
+    }
+
+    protected void Say(string key, FTUESpeechBubblePosition position = FTUESpeechBubblePosition.PosBottom) =>
+        manager.Speech.Say(MergeLocalization.Localized(key), position);
+
+    /// <summary>Leaves the player nothing but to drag one item onto another.</summary>
+    protected void GuideMerge(Cell from, Cell to)
+    {
+        Leave([from.coordinates], [from.coordinates, to.coordinates]);
+        manager.Light.Show(from.Node, to.Node);
+        manager.Hand.Drag(from.Node, to.Node);
+    }
+
+    /// <summary>Leaves the player nothing but to tap an item.</summary>
+    protected void GuideTap(Cell cell)
+    {
+        Leave([cell.coordinates], [cell.coordinates]);
+        manager.Light.Show(cell.Node);
+        manager.Hand.Tap(cell.Node);
+    }
+
+    /// <summary>Leaves the player nothing on the board.</summary>
+    protected void GuideAway(Node place)
+    {
+        Leave([], []);
+        manager.Light.Show(place);
+        manager.Hand.Point(place);
+    }
+
+    protected void LockUI(LockUIFlags flags)
+    {
+        DebugEx.Log(LogModule.FTUE, $"[FTUEController] Locking UI: {flags}");
+        manager.LockUI(flags);
+    }
+
+    protected static void SendStepComplete(string prefix, int stepId) =>
+        Analytics.SendEvent("ftue_step_complete", new Dictionary<string, object> { ["step_id"] = $"{prefix}{stepId}" });
+
+    void Leave(Int2[] selectable, Int2[] active)
+    {
+        manager.Board.SetSelectableCells(selectable);
+        manager.Board.SetActiveCells(active);
+    }
+}

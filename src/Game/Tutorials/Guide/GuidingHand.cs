@@ -1,0 +1,150 @@
+using System.Numerics;
+
+namespace Kestova.Game.Tutorials;
+
+/// <summary>A hand that shows the player's own what to do: it points, taps or drags again and again, and follows its place.</summary>
+public sealed class GuidingHand : Component
+{
+    const float Size = 230, Tilt = 24, RingSize = 90;
+
+    /// <summary>How much larger it is while it doesn't touch anything.</summary>
+    const float Raised = 1.2f;
+
+    /// <summary>Where it hovers between two touches, seen from the spot.</summary>
+    static readonly Vector2 hover = new(30, -50);
+
+    static readonly Vector2 middle = new(0.5f);
+
+    readonly Picture hand = new("👆") { Touchable = false, Alpha = 0 };
+    readonly Picture ring = new("particles/wave.svg") { Touchable = false, Alpha = 0 };
+    readonly Node finger;
+    Tween? motion, fade;
+
+    /// <summary>What it shows when it has left its old place.</summary>
+    Action? next;
+
+    /// <summary>The point of a place that it touches.</summary>
+    Vector2 spot;
+
+    /// <summary>The share of the way to the end that is done, across and down.</summary>
+    Vector2 way;
+
+    public GuidingHand()
+    {
+        // The pivot is the fingertip.
+        var picture = new Node("Picture", Layout.Size(Size, Size) with { Pivot = new(0.39f, 0.92f) }) { hand };
+        picture.Rotation = Tilt;
+        finger = new("Finger", Layout.Size(0, 0)) { picture };
+    }
+
+    /// <summary>Where the player is to touch, and nothing while the hand is away.</summary>
+    public Node? Start { get; private set; }
+
+    /// <summary>Where the player is to drag it.</summary>
+    public Node? End { get; private set; }
+
+    /// <summary>Points at something with words or pictures on it, and leaves them to be seen.</summary>
+    public void Point(Node place) => Show(place, null, new(0.8f, 0.3f), Pointing);
+
+    public void Tap(Node place) => Show(place, null, middle, Tapping);
+
+    public void Drag(Node from, Node to) => Show(from, to, middle, Dragging);
+
+    public void Hide()
+    {
+        next = null;
+        Leave();
+    }
+
+    protected override void Created()
+    {
+        Node.Add(new Node("Ring", Layout.Size(RingSize, RingSize)) { ring });
+        Node.Add(finger);
+    }
+
+    /// <summary>Its place may be moving, and may be gone before anybody says so.</summary>
+    protected override void LateUpdate()
+    {
+        if (Start is null) return;
+        if (!Start.IsLive || End is { IsLive: false }) Rest();
+        else Node.WorldPosition = SpotOf(Start) + (SpotOf(End ?? Start) - SpotOf(Start)) * way;
+    }
+
+    Vector2 SpotOf(Node place)
+    {
+        Span<Vector2> corners = stackalloc Vector2[4];
+        place.GetWorldCorners(corners);
+        return corners[0] + (corners[2] - corners[0]) * spot;
+    }
+
+    void Show(Node from, Node? to, Vector2 spot, Func<Tween> move)
+    {
+        next = () =>
+        {
+            (Start, End, this.spot, way) = (from, to, spot, default);
+            (finger.Position, finger.Scale, finger.Rotation) = (hover, new(Raised), 0);
+            motion = move();
+        };
+        if (Start is null) Rest();
+        else Leave();
+    }
+
+    void Leave()
+    {
+        Stop();
+        fade = hand.FadeTo(0, 0.2f).OnDone(Rest);
+    }
+
+    void Rest()
+    {
+        Stop();
+        (Start, End) = (null, null);
+        hand.Alpha = ring.Alpha = 0;
+        var show = next;
+        next = null;
+        show?.Invoke();
+    }
+
+    void Stop()
+    {
+        motion?.Stop();
+        fade?.Stop();
+    }
+
+    Tween Pointing()
+    {
+        fade = hand.FadeTo(1, 0.3f).Ease(Ease.OutCirc);
+        return TouchDown(new(this), 0.1f).Wait(0.2f).Loop(backAndForth: true);
+    }
+
+    Tween Tapping() => Press(Press(Appear(TouchDown(new(this), 0.1f), 0.1f), 0.4f), 0.8f)
+        .Insert(1.3, hand.FadeTo(0, 0.5f).Ease(Ease.InCirc))
+        .Join(finger.MoveTo(new(-30, -100), 0.5f).Ease(Ease.InCirc))
+        .Join(finger.RotateTo(30, 0.5f).Ease(Ease.InCirc))
+        .Wait(0.2f)
+        .Loop();
+
+    Tween Dragging() => Appear(TouchDown(new(this), 0.2f), 0.2f)
+        .Insert(0.6, Motions.Lead(this, static hand => hand.way.X, static (hand, x) => hand.way.X = x, 1, 0.8f).Ease(Ease.InOutSine))
+        .Join(Motions.Lead(this, static hand => hand.way.Y, static (hand, y) => hand.way.Y = y, 1, 0.8f).Ease(Ease.InBack))
+        .Insert(1.5, finger.MoveTo(hover, 0.3f).Ease(Ease.InOutSine))
+        .Join(finger.ScaleTo(Raised, 0.3f).Ease(Ease.InOutExpo))
+        .Join(hand.FadeTo(0, 0.3f).Ease(Ease.InCirc))
+        .Wait(0.3f)
+        .Loop();
+
+    Sequence Appear(Sequence motion, float at) => motion.Insert(at, hand.FadeTo(1, 0.2f).Ease(Ease.OutCirc));
+
+    Sequence TouchDown(Sequence motion, float at) => motion
+        .Insert(at, finger.ScaleTo(1, 0.3f).Ease(Ease.InOutExpo))
+        .Join(finger.MoveXTo(0, 0.3f).Ease(Ease.InOutSine))
+        .Join(finger.MoveYTo(0, 0.3f).Ease(Ease.OutBack));
+
+    Sequence Press(Sequence motion, float at) => motion
+        .Insert(at, finger.ScaleTo(0.88f, 0.2f).Ease(Ease.OutSine))
+        .Insert(at, ring.FadeTo(1, 0.15f).Ease(Ease.OutCirc))
+        .Insert(at, ring.Node.ScaleTo(1, 0))
+        .Insert(at + 0.15, ring.FadeTo(0, 0.24f).Ease(Ease.InSine))
+        .Join(ring.Node.ScaleTo(3, 0.24f).Ease(Ease.InSine))
+        .Insert(at + 0.2, finger.ScaleTo(1, 0.2f).Ease(Ease.OutSine));
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Kestova.Game.Ui;
+using SkiaSharp;
+
+namespace Kestova.Game.Tutorials;
+
+/// <summary>Lets the whole screen sink into dusk, except for what the player is to touch.</summary>
+sealed class Spotlight : Drawing
+{
+    const float Margin = 5, Corner = 27;
+    const float Depth = 0.75f;
+
+    readonly Node?[] places = new Node?[2];
+    readonly SKRect[] holes = new SKRect[2];
+
+    public Spotlight() => (Touchable, On, Alpha) = (false, false, 0);
+
+    public void Show(Node place, Node? second = null)
+    {
+        (places[0], places[1]) = (place, second);
+        On = true;
+        FadeTo(Depth, 0.3f);
+    }
+
+    public void Out() => FadeTo(0, 0.2f).OnDone(() => On = false);
+
+    /// <summary>What is lit may still be moving.</summary>
+    protected override void LateUpdate()
+    {
+        var hasMoved = false;
+        for (var i = 0; i < places.Length; i++)
+        {
+            var hole = places[i] is { IsLive: true } place ? Around(place) : default;
+            hasMoved |= hole != holes[i];
+            holes[i] = hole;
+        }
+
+        if (hasMoved) Repaint();
+    }
+
+    protected override void Paint(SKCanvas canvas, Vector2 size)
+    {
+        using var paint = new SKPaint { Color = Theme.Dusk.ToSkia() };
+        foreach (var hole in holes)
+        {
+            using var shape = new SKRoundRect(hole, Corner);
+            canvas.ClipRoundRect(shape, SKClipOperation.Difference, antialias: true);
+        }
+
+        canvas.DrawRect(0, 0, size.X, size.Y, paint);
+    }
+
+    Tween FadeTo(float alpha, float seconds)
+    {
+        Stage.Tweens.StopAll(this);
+        return Motions.FadeTo(this, alpha, seconds);
+    }
+
+    SKRect Around(Node place)
+    {
+        Span<Vector2> corners = stackalloc Vector2[4];
+        place.GetWorldCorners(corners);
+        var (low, high, half) = (Node.FromWorld(corners[0]), Node.FromWorld(corners[2]), Node.Size / 2);
+        return new(half.X + low.X - Margin, half.Y - high.Y - Margin, half.X + high.X + Margin, half.Y - low.Y + Margin);
+    }
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Kestova.Game.Content;
+
+namespace Kestova.Game.Ui;
+
+/// <summary>Shows the messages of <see cref="UIPoppingAlert"/>, in front of everything and in nobody's way.</summary>
+public sealed class PoppingAlerts : Component
+{
+    const float Width = 900, Height = 160, PlateMargin = 130, Rise = 130, RiseSeconds = 1, FadeSeconds = 0.5f;
+
+    static readonly TextStyle style = Theme.Caption with { Size = Theme.Heading.Size };
+
+    static readonly Dictionary<AlertType, string> texts = new()
+    {
+        [AlertType.boardFull] = "ui_gameplay_board_full_text",
+        [AlertType.wrongField] = "ui_inventory_wrong_field",
+        [AlertType.energyConsumptionBoosterOn] = "ui_energy_booster_messange_on",
+        [AlertType.energyConsumptionBoosterOff] = "ui_energy_booster_messange_off",
+        [AlertType.offerSystemLockedSlot] = "ui_offer_locked_slot_hint",
+        [AlertType.currentFiniteContainerIsOpening] = "ui_chest_opening_now",
+        [AlertType.anotherFiniteContainerIsOpening] = "ui_limited_chest_opening",
+        [AlertType.chargeableContainerEmptyBeforeMerging] = "ui_ch_cont_cant_merge",
+        [AlertType.notEnoughCoins] = "ui_not_enough_coins",
+        [AlertType.restorePurchasesSuccess] = "restore_purchases_success",
+        [AlertType.restorePurchasesNothingToRestore] = "restore_purchases_nothing_to_restore",
+        [AlertType.restorePurchasesError] = "restore_purchases_error",
+    };
+
+    protected override void Created()
+    {
+        Node.Add(new Group { BlocksInput = false });
+        UIPoppingAlert.shown += Show;
+        UIPoppingAlert.told += Tell;
+    }
+
+    protected override void Destroyed()
+    {
+        UIPoppingAlert.shown -= Show;
+        UIPoppingAlert.told -= Tell;
+    }
+
+    void Show(Vector2 screenPos, AlertType type)
+    {
+        if (!texts.TryGetValue(type, out var key))
+        {
+            Log.Error(new InfoException($"Wrong Alert Type: {type}"));
+            return;
+        }
+
+        var isAboutEnergy = type is AlertType.energyConsumptionBoosterOn or AlertType.energyConsumptionBoosterOff;
+        Pop(screenPos, MergeLocalization.Localized(key), isAboutEnergy, isAboutEnergy || type is AlertType.offerSystemLockedSlot ? 1.5f : 1);
+    }
+
+    void Tell(Vector2 screenPos, string text) => Pop(screenPos, text, isAboutEnergy: false, 1.5f);
+
+    /// <param name="factor">How much longer than others it stays.</param>
+    void Pop(Vector2 screenPos, Words words, bool isAboutEnergy, float factor)
+    {
+        var label = new Label(style, words) { Lines = 2, Touchable = false };
+        var width = Math.Min(Width, label.Measure(Width).X) + (isAboutEnergy ? 2 * PlateMargin : 0);
+        var fading = new Group();
+        var message = new Node("Message", Layout.Size(Width, Height)) { fading };
+        if (isAboutEnergy) message.Add(EnergyPlate(width));
+        message.Add(new Node("Words", Layout.Fill()) { label });
+        Node.Add(message);
+        message.Position = Inside(Node.FromWorld(Stage.Screen.ToWorld(screenPos)), width);
+        message.Scale = new(0.6f);
+        message.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
+
+        new Sequence(message)
+            .Append(message.MoveBy(new(0, Rise), RiseSeconds * factor))
+            .Append(fading.FadeTo(0, FadeSeconds * factor))
+            .OnDone(message.Destroy);
+    }
+
+    static Node EnergyPlate(float width) => new("Energy", Layout.Size(width, Height))
+    {
+        new Panel(Surfaces.Other) { Touchable = false },
+        new Node("Sign", Layout.At(0, 0.5f, 170, 170).Move(-10, 0)) { new Picture("energy") { Touchable = false } },
+    };
+
+    /// <summary>All of it can be read, also when it has risen.</summary>
+    Vector2 Inside(Vector2 place, float width)
+    {
+        var room = Vector2.Max(default, (Node.Size - new Vector2(width, Height)) / 2 - new Vector2(20));
+        return Vector2.Clamp(place, -room, room - new Vector2(0, Rise));
+    }
+}

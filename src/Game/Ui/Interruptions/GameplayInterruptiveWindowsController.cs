@@ -1,0 +1,100 @@
+namespace Kestova.Game.Ui;
+
+/// <summary>
+/// The queue of cards that tell of something while the player plays on. They cover the orders above the board, and never
+/// the board itself. Only the first one answers and counts down, the second looks in from the right, and the others wait
+/// out of sight.
+/// </summary>
+public sealed class GameplayInterruptiveWindowsController : Component
+{
+    const int MostVisible = 2;
+    const float Seconds = 0.5f;
+
+    /// <summary>What cards throw shadows and sparks into.</summary>
+    const float Margin = 30;
+
+    readonly List<GameplayInfoInterruptiveWindow> windows = [];
+    readonly Node cards = new("Cards", new(new(0, 0.5f), new(1, 0.5f), new(0.5f), default, new(-2 * Margin, OrderCard.Height)));
+
+    GameplayInterruptiveWindowsController()
+    {
+    }
+
+    /// <summary>Whether any card is in the queue.</summary>
+    public bool anyWindowShown => windows.Count > 0;
+
+    float Step => cards.Width + Margin / 3;
+
+    float Outside => Step + Margin;
+
+    /// <summary>Builds the queue. Its node belongs where the orders stand.</summary>
+    public static GameplayInterruptiveWindowsController Build()
+    {
+        var controller = new GameplayInterruptiveWindowsController();
+        _ = new Node("Interruptions", Layout.Fill(-Margin)) { new Mask(), controller.cards, controller };
+        return controller;
+    }
+
+    /// <summary>Comes with the field.</summary>
+    public void Show() => Node.Active = true;
+
+    /// <summary>Goes with the field, and drops all cards.</summary>
+    public void Hide()
+    {
+        foreach (var window in windows) window.OnHidden();
+        windows.Clear();
+        Node.Active = false;
+    }
+
+    /// <summary>Lets a card wait for its turn, which may be now.</summary>
+    public void ShowInterruptiveWindow(GameplayInfoInterruptiveWindow window)
+    {
+        var place = windows.Count;
+        Node.MoveToFront();
+        windows.Add(window);
+        window.Queue = this;
+        cards.Add(window.Node);
+        window.Show();
+        window.IsInteractable = place == 0;
+        window.IsVisible = place < MostVisible;
+        if (place < MostVisible) Slide(window, Outside, place * Step);
+        if (place == 0) window.OnAppearance();
+    }
+
+    /// <summary>Takes a card away, and lets the ones behind it move up.</summary>
+    public void HideInterruptiveWindow(GameplayInfoInterruptiveWindow window)
+    {
+        var place = windows.IndexOf(window);
+        if (place < 0)
+        {
+            Log.Warning($"Window {window.Node.Name} not found in info queue");
+            return;
+        }
+
+        windows.RemoveAt(place);
+        if (place >= MostVisible)
+        {
+            window.OnHidden();
+            return;
+        }
+
+        window.IsInteractable = false;
+        Slide(window, window.Node.X, -Outside).Ease(anyWindowShown ? Ease.OutBack : Ease.InBack).OnDone(window.OnHidden);
+        for (var i = place; i < Math.Min(windows.Count, MostVisible); i++) MoveUp(windows[i], i);
+        if (place == 0 && anyWindowShown) windows[0].OnAppearance();
+    }
+
+    void MoveUp(GameplayInfoInterruptiveWindow window, int place)
+    {
+        window.IsVisible = true;
+        window.IsInteractable = place == 0;
+        Slide(window, (place + 1) * Step, place * Step);
+    }
+
+    static Tween Slide(GameplayInfoInterruptiveWindow window, float from, float to)
+    {
+        Stage.Tweens.StopAll(window.Node);
+        window.Node.X = from;
+        return window.Node.MoveXTo(to, Seconds).Ease(Ease.OutBack, 1);
+    }
+}

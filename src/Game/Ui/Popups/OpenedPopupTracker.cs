@@ -1,0 +1,49 @@
+using Kestova.Game.Tutorials;
+
+namespace Kestova.Game.Ui;
+
+/// <summary>Counts the open popups. The first one locks the board, and the last one to close unlocks it.</summary>
+public static class OpenedPopupTracker
+{
+    static int openedPopups;
+
+    /// <summary>Hints, tutorials and windows that open by themselves wait until this is false.</summary>
+    public static bool anyPopupsOpened { get; private set; }
+
+    /// <summary>The popup opened last, until any popup closes.</summary>
+    public static Node? lastOpenedPopup { get; private set; }
+
+    /// <summary>Hears whether the board is locked, and whether it can be seen through the popup.</summary>
+    public static Action<bool, bool>? lockGameBoard { get; set; }
+
+    public static void PopupOpened(Node popup, bool transparentPopup)
+    {
+        lastOpenedPopup = popup;
+        popup.MoveToFront();
+        if (openedPopups++ > 0) return;
+        lockGameBoard?.Invoke(true, transparentPopup);
+        anyPopupsOpened = true;
+        FTUERewardsBox.HideFTUEHand();
+    }
+
+    public static void PopupHidden()
+    {
+        lastOpenedPopup = null;
+        openedPopups = Math.Max(0, openedPopups - 1);
+        if (openedPopups > 0) return;
+        lockGameBoard?.Invoke(false, false);
+        anyPopupsOpened = false;
+        FTUERewardsBox.Show();
+    }
+
+    /// <summary>Keeps everything that waits for popups to close waiting, while a scene is set up.</summary>
+    public static void PretendOpened(bool pretend) => anyPopupsOpened = pretend;
+
+    public static void ResetAll()
+    {
+        openedPopups = 0;
+        anyPopupsOpened = false;
+        lastOpenedPopup = null;
+        lockGameBoard = null;
+    }
+}

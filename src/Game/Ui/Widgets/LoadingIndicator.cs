@@ -1,0 +1,66 @@
+namespace Kestova.Game.Ui;
+
+/// <summary>A mill wheel that turns over a view while what belongs there is on its way, but not for ever.</summary>
+public sealed class LoadingIndicator : Component
+{
+    const float ROTATING_SPEED = 200, Seconds = 0.3f, ShortestStay = 0.6f;
+
+    readonly Node spinner;
+    readonly Group fading = new();
+    readonly Node place;
+    Tween? motion;
+    Tween? timeoutTimer;
+
+    public LoadingIndicator()
+    {
+        spinner = new("Wheel", Layout.Size(210, 210)) { new Picture("items/water wheel.svg") { Touchable = false }, fading };
+        place = new("Loading") { this, spinner };
+    }
+
+    /// <summary>From the moment it comes until the last of it is gone.</summary>
+    public bool Shown { get; private set; }
+
+    /// <summary>Covers the parent; nothing happens when it is shown already.</summary>
+    /// <param name="timeoutForCallback">The seconds after which it leaves by itself.</param>
+    /// <param name="timeoutCallback">Called once it has done so.</param>
+    public void Show(Node parent, float timeoutForCallback, Action? timeoutCallback = null)
+    {
+        if (Shown) return;
+        Shown = place.Active = true;
+        parent.Add(place);
+        place.Layout = Layout.Fill();
+        spinner.Scale = default;
+        fading.Opacity = 0;
+        Move(1, Ease.OutBack, Ease.InCirc);
+        timeoutTimer = Motions.After(Math.Max(timeoutForCallback - Seconds, ShortestStay), () => Hide(timeoutCallback)).Of(place);
+    }
+
+    /// <summary>Shows it elsewhere, or anew.</summary>
+    public void HideAndShow(Node parent, float timeoutForCallback, Action? timeoutCallback = null)
+    {
+        if (Shown) Hide(() => Show(parent, timeoutForCallback, timeoutCallback));
+        else Show(parent, timeoutForCallback, timeoutCallback);
+    }
+
+    /// <param name="callback">Called when it is gone, and never when it wasn't there.</param>
+    public void Hide(Action? callback = null)
+    {
+        if (!Shown) return;
+        timeoutTimer?.Stop();
+        Move(0, Ease.InSine, Ease.InSine).OnDone(() =>
+        {
+            Shown = place.Active = false;
+            callback?.Invoke();
+        });
+    }
+
+    protected override void Update() => spinner.Rotation -= ROTATING_SPEED * Stage.Clock.Delta;
+
+    Tween Move(float end, Ease growing, Ease appearing)
+    {
+        motion?.Stop();
+        return motion = new Sequence(place)
+            .Append(spinner.ScaleTo(end, Seconds).Ease(growing))
+            .Join(fading.FadeTo(end, Seconds).Ease(appearing));
+    }
+}

@@ -1,0 +1,140 @@
+using Kestova.Game.Config;
+
+namespace Kestova.Game.Ui;
+
+/// <summary>
+/// Decides which windows open by themselves. At each of certain moments it asks all that wait for it, leaves out those
+/// that were seen lately or often enough, and shows the first few of the others one after another.
+/// </summary>
+public static class ModalWindowsPriorityManager
+{
+    const string REMOTE_POPUPS_ORDER = "preroll_popups_order", REMOTE_PREROLLS_LIMIT = "preroll_popups_limit";
+
+    static readonly Dictionary<ModalWindowsTriggerType, List<IPriorityWindow>> windows = [];
+
+    /// <summary>Those whose turn is yet to come, since the last call of each trigger.</summary>
+    static readonly Dictionary<ModalWindowsTriggerType, Queue<IPriorityWindow>> showQueue = [];
+
+    /// <summary>The ids in the order in which the windows come.</summary>
+    static string[] windowsPriority = [];
+
+    /// <summary>The most windows with an id that one call shows.</summary>
+    static int windowsPerTrigger = 1;
+
+    public static event Action<ModalWindowsTriggerType>? onTriggerReceived;
+
+    /// <summary>Raised with all windows that would like to open now, before any are left out.</summary>
+    public static event Action<IReadOnlyList<IPriorityWindow>>? triggerCalled;
+
+    /// <summary>The one that the queue has opened last, until it closes.</summary>
+    public static IPriorityWindow? CurrentWindow { get; private set; }
+
+    public static bool AppStartTriggerReceived { get; private set; }
+
+    /// <summary>Reads the order, the cooldowns and the limit. Comes before the features add their windows.</summary>
+    public static void InitWindowsPriority()
+    {
+        windowsPriority = FlexValues.GetString(REMOTE_POPUPS_ORDER).Split(';', StringSplitOptions.RemoveEmptyEntries);
+        windowsPerTrigger = (int)Math.Clamp(FlexValues.GetLong(REMOTE_PREROLLS_LIMIT), 1, int.MaxValue);
+        WindowCooldowns.Read();
+    }
+
+    public static void AddListener(IPriorityWindow newWindow, params ModalWindowsTriggerType[] triggers)
+    {
+        if (triggers.Length == 0) Log.Error(new InfoException("Tried to add Modal Window with no triggers!"));
+        foreach (var trigger in triggers)
+        {
+            if (!windows.TryGetValue(trigger, out var waiting)) windows[trigger] = waiting = [];
+            waiting.Add(newWindow);
+        }
+
+        newWindow.AddOnHideListener(ShowNext);
+    }
+
+    /// <summary>Lets the window open by itself only so many times in the player's life; never with 0, and without a limit below that.</summary>
+    public static void SetShowCap(IPriorityWindow window, int capValue, params ModalWindowsTriggerType[] triggers)
+    {
+        if (capValue < 0) return;
+        foreach (var trigger in triggers)
+        {
+            if (GetWindowId(window, trigger) is { } id) ShowCapTracker.SetCap(id, capValue);
+        }
+    }
+
+    public static void CallTrigger(ModalWindowsTriggerType triggerType)
+    {
+        onTriggerReceived?.Invoke(triggerType);
+        AppStartTriggerReceived |= triggerType is ModalWindowsTriggerType.AppStart;
+        if (!windows.TryGetValue(triggerType, out var waiting)) return;
+
+        var ready = waiting.FindAll(window => window.IsReadyToShow(triggerType));
+        triggerCalled?.Invoke(ready);
+        var queue = showQueue[triggerType] = new(Choose(ready, triggerType));
+        if (queue.TryDequeue(out var first)) Show(first, triggerType);
+    }
+
+    /// <summary>Counts the window's cooldown from now on, as if it had just opened.</summary>
+    public static void ForcedResetCooldown(IPriorityWindow window, ModalWindowsTriggerType triggerType) => WindowCooldowns.Start(GetWindowId(window, triggerType));
+
+    public static void RemoveCooldown(ModalWindows window)
+    {
+        if (WindowIds.Of(window) is { } id) WindowCooldowns.Remove(id);
+        else Log.Error(new InfoException($"Can't find window id for type: {window} to clear cooldown"));
+    }
+
+    public static void ResetAll()
+    {
+        windows.Clear();
+        showQueue.Clear();
+        windowsPriority = [];
+        windowsPerTrigger = 1;
+        onTriggerReceived = null;
+        triggerCalled = null;
+        CurrentWindow = null;
+        AppStartTriggerReceived = false;
+        WindowCooldowns.ResetAll();
+        ShowCapTracker.ResetAll();
+    }
+
+    static List<IPriorityWindow> Choose(List<IPriorityWindow> ready, ModalWindowsTriggerType trigger)
+    {
+        var chosen = ready
+            .Where(window => GetWindowId(window, trigger) is not { } id || (WindowCooldowns.IsOver(id) && !ShowCapTracker.IsCapReached(id)))
+            .OrderBy(window => PlaceOf(window, trigger))
+            .ToList();
+        while (chosen.Count(window => GetWindowId(window, trigger) is not null) > windowsPerTrigger) chosen.RemoveAt(chosen.Count - 1);
+        return chosen;
+    }
+
+    /// <summary>What the remote order doesn't name comes last; the tutorials have places of their own in it.</summary>
+    static int PlaceOf(IPriorityWindow window, ModalWindowsTriggerType trigger)
+    {
+        var place = GetWindowId(window, trigger) is { } id ? Array.IndexOf(windowsPriority, id) : WindowIds.PlaceWithoutId(window.GetID(trigger));
+        return place < 0 ? windowsPriority.Length : place;
+    }
+
+    static string? GetWindowId(IPriorityWindow window, ModalWindowsTriggerType trigger) => WindowIds.Of(window.GetID(trigger));
+
+    /// <summary>A window has closed. The next may have changed its mind since it was chosen.</summary>
+    static void ShowNext(ModalWindowsTriggerType trigger)
+    {
+        CurrentWindow = null;
+        if (!showQueue.TryGetValue(trigger, out var queue)) return;
+        while (queue.TryDequeue(out var next))
+        {
+            if (!next.IsReadyToShow(trigger) || (GetWindowId(next, trigger) is { } id && ShowCapTracker.IsCapReached(id))) continue;
+            Show(next, trigger);
+            return;
+        }
+    }
+
+    static void Show(IPriorityWindow window, ModalWindowsTriggerType trigger)
+    {
+        CurrentWindow = window;
+        var id = GetWindowId(window, trigger);
+        window.ShowWindow(trigger);
+        if (id is null) return;
+        WindowCooldowns.Start(id);
+        if (trigger is ModalWindowsTriggerType.AppStart) ShowCapTracker.RecordShow(id);
+    }
+}

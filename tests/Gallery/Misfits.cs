@@ -1,0 +1,93 @@
+using System.Numerics;
+using Kestova.Engine;
+
+namespace Kestova.Gallery;
+
+/// <summary>
+/// Finds the texts on the stage that translations have made too long: set much smaller than they should be, standing out
+/// of their place, or in each other's way.
+/// </summary>
+static class Misfits
+{
+    /// <summary>The smallest share of its size that a text may shrink to.</summary>
+    const float Least = 0.6f;
+
+    /// <summary>What neighbours may share, in pixels.</summary>
+    const float Slack = 3;
+
+    /// <summary>The air of a line above and below its letters, as shares of their size.</summary>
+    const float AirAbove = 0.25f, AirBelow = 0.15f;
+
+    public static IEnumerable<string> FindOn(Stage stage)
+    {
+        var seen = new List<(Label Label, Area Area)>();
+        var plates = new List<(int Above, Area Area)>();
+        foreach (var graphic in stage.Root.AllBelow<Graphic>().Where(IsSeen))
+        {
+            if (graphic is not Label label)
+            {
+                if (graphic is Drawing or Panel { Alpha: 1, Style.Top.A: > 0.5f }) plates.Add((seen.Count, AreaOf(graphic.Node, Vector2.Zero, graphic.Node.Size)));
+                continue;
+            }
+
+            if (label.Text.Trim().Length == 0) continue;
+            var (place, scale) = label.Fit();
+            var letter = label.Style.Size * scale;
+            var area = AreaOf(label.Node, new(place.Left, place.Top + AirAbove * letter), new(place.Right, place.Bottom - AirBelow * letter));
+            if (scale < Least) yield return $"{scale:P0} of its size: {Describe(label)}";
+            if (place.Width > label.Node.Width + Slack || place.Height > label.Node.Height + Slack) yield return $"stands out of its place: {Describe(label)}";
+            foreach (var (index, (other, otherArea)) in seen.Index())
+            {
+                // What a plate lies on in between isn't read there any more.
+                var shared = area.Within(otherArea);
+                if (shared.IsLarge && !plates.Exists(plate => plate.Above > index && plate.Area.Holds(shared))) yield return $"overlaps: {Describe(label)} and {Describe(other)}";
+            }
+
+            seen.Add((label, area));
+        }
+    }
+
+    static string Describe(Label label) => $"'{label.Text.ReplaceLineEndings(" ")}' ({label.Node.Path})";
+
+    static bool IsSeen(Graphic graphic)
+    {
+        if (!graphic.IsRunning || graphic.Alpha < 0.1f) return false;
+        for (var node = graphic.Node; node is not null; node = node.Parent)
+        {
+            if (node.Scale.X == 0 || node.Get<Group>() is { Opacity: < 0.1f }) return false;
+        }
+
+        return true;
+    }
+
+    /// <summary>Where a part of a node is seen on the screen: masks above it may leave less of it, or nothing.</summary>
+    static Area AreaOf(Node node, Vector2 from, Vector2 to)
+    {
+        var area = Area.Of(node, from, to);
+        for (var above = node; above is not null; above = above.Parent)
+        {
+            if (above.Get<Mask>() is not null) area = area.Within(Area.Of(above, Vector2.Zero, above.Size));
+        }
+
+        return area;
+    }
+
+    readonly record struct Area(Vector2 Low, Vector2 High)
+    {
+        public bool IsLarge => High.X - Low.X > Slack && High.Y - Low.Y > Slack;
+
+        public static Area Of(Node node, Vector2 from, Vector2 to)
+        {
+            Span<Vector2> corners = stackalloc Vector2[4];
+            node.GetWorldCorners(corners);
+            var (right, down) = ((corners[2] - corners[1]) / node.Width, (corners[0] - corners[1]) / node.Height);
+            var screen = Stage.Current.Screen;
+            var (one, other) = (screen.FromWorld(corners[1] + right * from.X + down * from.Y), screen.FromWorld(corners[1] + right * to.X + down * to.Y));
+            return new(Vector2.Min(one, other), Vector2.Max(one, other));
+        }
+
+        public Area Within(Area other) => new(Vector2.Max(Low, other.Low), Vector2.Min(High, other.High));
+
+        public bool Holds(Area other) => Within(other) == other;
+    }
+}

@@ -1,0 +1,41 @@
+using Kestova.Engine;
+using Kestova.Game.App;
+using Kestova.Game.Config;
+using Kestova.Game.Core;
+using Kestova.Game.Economy;
+using Kestova.Game.Progress;
+using Kestova.Game.Ui;
+
+namespace Kestova.Gallery;
+
+/// <summary>The end of a level, and what comes after the last one of an episode.</summary>
+static class LevelEndScene
+{
+    /// <summary>The second level, so that there are pieces from before.</summary>
+    public static Node BuildFirst() => Build(completed: 2);
+
+    public static Node BuildLast() => Build(completed: int.MaxValue);
+
+    static Node Build(int completed)
+    {
+        JsonUtil.CaptureMainThread();
+        EngineEventsHelper.Init();
+        return new("Screen", Layout.Fill()) { new ApplicationLoader(), Village.Build(), new Opening(completed) };
+    }
+
+    /// <summary>The levels come from what the loader loads.</summary>
+    sealed class Opening(int completed) : Component
+    {
+        protected override void Started()
+        {
+            CurrencyManager.Init();
+            var episodes = ResourcesPack.instance.seasonsConfig.config.seasonsList[0].seasonEpisodes!.episodes;
+            foreach (var level in episodes[0].levels.Take(completed)) level.Completed = true;
+            var canvas = LevelCompleteCanvas.Build();
+            Node.Add(new Node("Popups", Layout.Fill()) { canvas.Node });
+            Node.Add(CurrencyBar.Build().Node);
+            canvas.unlockEpisodePopup.Init(static () => { }, canvas.Node.Destroy);
+            canvas.unlockEpisodePopup.Show(episodes[0], episodes[1]);
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using Kestova.Engine;
+using Kestova.Game.App;
+using Kestova.Game.Config;
+using Kestova.Game.Core;
+using Kestova.Game.Economy;
+using Kestova.Game.Progress;
+using Kestova.Game.Ui;
+
+namespace Kestova.Gallery;
+
+/// <summary>What players are told about levels: there are no more, or there are new ones.</summary>
+static class NewsScene
+{
+    public static Node BuildComingSoon() => Build(static node =>
+    {
+        var popup = new ComingSoonPopupInit();
+        node.Add(popup);
+        popup.Show();
+    });
+
+    public static Node BuildNewEpisode() => Build(static node =>
+    {
+        var pack = ResourcesPack.instance;
+        var game = new GameState { bubblesConfig = pack.bubblesConfig, itemsPool = new() };
+        node.Add(new Node("Rules") { game });
+        game.SetupSeasonsConfig(pack.seasonsConfig, pack);
+        DataStorage.SetBool(GameState.HAS_USER_FINISHED_ALL_CONTENT_ID, true, false);
+        node.Add(new NewEpisodePopupService(static () => { }, static () => true));
+        ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.AppStart);
+    });
+
+    static Node Build(Action<Node> open)
+    {
+        JsonUtil.CaptureMainThread();
+        EngineEventsHelper.Init();
+        return new("Screen", Layout.Fill()) { new ApplicationLoader(), Village.Build(), new Opening(open) };
+    }
+
+    /// <summary>The texts come from what the loader loads.</summary>
+    sealed class Opening(Action<Node> open) : Component
+    {
+        protected override void Started()
+        {
+            CurrencyManager.Init();
+            open(Node);
+        }
+    }
+}

@@ -1,0 +1,27 @@
+using Kestova.Engine;
+using Kestova.Game.App;
+using Kestova.Game.Content;
+
+namespace Kestova.Gallery;
+
+/// <summary>What the player sees before there is anything to play.</summary>
+static class StartScene
+{
+    public static Node Build() => new("Start", Layout.Fill()) { new Loading() };
+
+    public static Node BuildOldVersion() => new("Start", Layout.Fill()) { new Loading(isOld: true) };
+
+    /// <summary>Half way there.</summary>
+    sealed class Loading(bool isOld = false) : Component
+    {
+        protected override void Created()
+        {
+            MergeLocalization.Init(LocalizationTable.Read(Game.Config.ResourcesPack.Load().localizationTableDefault));
+            LoadingScreenPlayerID.Show();
+            LoadingScreenPlayerID.instance!.UpdateTargetLoadProgress(0.6f, 1);
+            if (isOld) LoadingScreenPlayerID.instance.Node.Add(ForceUpdateHardPopup.Build());
+        }
+
+        protected override void Destroyed() => LoadingScreenPlayerID.instance?.Node.Destroy();
+    }
+}

@@ -1,0 +1,48 @@
+using Kestova.Engine;
+using Kestova.Game.Core;
+using Kestova.Game.Economy;
+using Kestova.Game.Ui;
+
+namespace Kestova.Gallery;
+
+/// <summary>Chests that fall onto the screen and burst open.</summary>
+static class TreasureScene
+{
+    static readonly ItemPack[] few = [new("coins", 250), new("gems", 20), new("vg4", 2)];
+
+    static readonly ItemPack[] many =
+    [
+        new("coins", 1200), new("gems", 60), new("energy", 100), new("endless_energy", 1800), new("album_chest_basic", 2), new("fr5", 1), new("tb4", 3), new("bs2", 1), new("no_ads", 1),
+    ];
+
+    public static Node BuildLevel() => Build(ChestClaimType.Level, few);
+
+    public static Node BuildStar() => Build(ChestClaimType.Star, few);
+
+    public static Node BuildPurchase() => Build(ChestClaimType.IAP, many);
+
+    public static Node BuildGrandPrize() => Build(ChestClaimType.GrandPrize, [.. many, .. many[..7]]);
+
+    /// <summary>Pays for everything twice.</summary>
+    public static void Double(HeadlessHost host)
+    {
+        host.Tap(host.Stage.Root.Find("Double")!);
+        host.Wait(1.1);
+    }
+
+    public static void Take(HeadlessHost host)
+    {
+        host.Tap(host.Stage.Root.Find("Buttons")!.Find("Button")!);
+        host.Wait(0.5);
+    }
+
+    static Node Build(ChestClaimType type, ItemPack[] packs)
+    {
+        InformationScene.Prepare();
+        CurrencyManager.instance.gemsSystem.AddGems(80, default, default);
+        var popup = new ChestClaimPopup();
+        popup.Init(null, null);
+        Motions.After(0.05f, () => popup.Show(type, packs.ConvertItemPackListToChestsItems(), new(default, default), static (_, _) => { }, null, "", ""));
+        return new("Treasure", Layout.Fill()) { Village.Build(), new Node("Popups", Layout.Fill()) { popup }, CurrencyBar.Build().Node };
+    }
+}

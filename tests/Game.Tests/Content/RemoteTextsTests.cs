@@ -1,0 +1,122 @@
+using System.Net;
+using Kestova.Game.Config;
+using Kestova.Game.Content;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Tests;
+
+/// <summary>Texts that come from the network after the game was shipped.</summary>
+public sealed class RemoteTextsTests : GameFixture
+{
+    const string Address = "https://texts.example/en/table.csv?v=2";
+    const string BuiltIn = "Key,English,German\nhello,Hello,Hallo\nbye,Bye,Tschüss";
+
+    readonly GivenValues values = new();
+    readonly TextServer server = new();
+
+    public RemoteTextsTests() : base(keepsData: true)
+    {
+    }
+
+    [Fact]
+    public void NewerTextsTakeTheirPlaceAndStay()
+    {
+        var label = new Label(Theme.Body, MergeLocalization.Localized("hello"));
+        Stage.Root.Add(new Node("Text") { label });
+        var loaded = 0;
+        MergeLocalization.onLoaded += () => loaded++;
+        server.Text = "Key,English,German\nhello,Hi,\nnew,New,Neu";
+        Assert.Equal("Hello", label.Text);
+        Ask();
+        Assert.Equal(("Hi", "Bye", "New", 1), (label.Text, TextOf("bye"), TextOf("new"), loaded));
+        MergeLocalization.SelectLocale("de");
+        Assert.Equal("Hallo", label.Text);
+
+        Ask();
+        Assert.Equal((1, 2), (server.Requests.Count, loaded));
+
+        Restart();
+        Stage.Web.Reachability = Reachability.None;
+        Ask();
+        Assert.Equal(("Neu", 1), (TextOf("new"), server.Requests.Count));
+    }
+
+    [Fact]
+    public void AsksOnlyForWhatHasChanged()
+    {
+        server.Text = "Key,English\nhello,Hi";
+        Ask();
+        Restart();
+        server.Text = "";
+        Ask();
+        Assert.Equal(("Hi", TextServer.Date), (TextOf("hello"), server.Requests[^1].IfModifiedSince));
+        Assert.Null(server.Requests[0].IfModifiedSince);
+    }
+
+    [Theory]
+    [InlineData("<html>Sign in to this network</html>", HttpStatusCode.OK)]
+    [InlineData("Not here", HttpStatusCode.NotFound)]
+    public void WhatIsNoTableChangesNothing(string reply, HttpStatusCode status)
+    {
+        server.Text = "Key,English\nhello,Hi";
+        Ask();
+        Restart();
+        (server.Text, server.Status) = (reply, status);
+        Ask();
+        Assert.Equal("Bye", TextOf("bye"));
+
+        Restart();
+        (server.Text, server.Status) = ("", HttpStatusCode.OK);
+        Ask();
+        Assert.Equal(("Hi", TextServer.Date), (TextOf("hello"), server.Requests[^1].IfModifiedSince));
+    }
+
+    [Fact]
+    public void ARequestThatTheNetworkHasLostIsSentAgain()
+    {
+        server.IsSilent = true;
+        Ask();
+        Stage.Web.Reachability = Reachability.None;
+        Host.Frames(3);
+        (Stage.Web.Reachability, server.IsSilent, server.Text) = (Reachability.Carrier, false, "Key,English\nhello,Hi");
+        Ask();
+        Assert.Equal("Hi", TextOf("hello"));
+    }
+
+    protected override void StartGame()
+    {
+        Stage.Web.StandIn = server;
+        FlexValues.Setup(values);
+        MergeLocalization.Init(LocalizationTable.Read(BuiltIn));
+    }
+
+    static string TextOf(string key) => MergeLocalization.GetLocalization(key);
+
+    void Ask()
+    {
+        values.Send(("remote_localization_url", Address));
+        Host.Frames(5);
+    }
+
+    sealed class TextServer : HttpMessageHandler
+    {
+        public static readonly DateTimeOffset Date = new(2026, 3, 1, 12, 0, 0, default);
+
+        public string Text { get; set; } = "";
+
+        public HttpStatusCode Status { get; set; } = HttpStatusCode.OK;
+
+        public bool IsSilent { get; set; }
+
+        public List<(Uri? Address, DateTimeOffset? IfModifiedSince)> Requests { get; } = [];
+
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            Requests.Add((request.RequestUri, request.Headers.IfModifiedSince));
+            if (IsSilent) return new TaskCompletionSource<HttpResponseMessage>().Task.WaitAsync(cancellationToken);
+            var content = new StringContent(Text);
+            if (Status == HttpStatusCode.OK) content.Headers.LastModified = Date;
+            return Task.FromResult(new HttpResponseMessage(Status) { Content = content });
+        }
+    }
+}

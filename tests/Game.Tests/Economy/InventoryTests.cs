@@ -1,0 +1,188 @@
+using System.Numerics;
+using Kestova.Game.Board;
+using Kestova.Game.Economy;
+using Kestova.Game.Progress;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Tests;
+
+public sealed class InventoryTests() : PlayingFixture(keepsData: true)
+{
+    InventorySmall Strip => Scene.inventorySmall;
+
+    /// <summary>What is saved, in its order; the strip has to show the same.</summary>
+    string Stored
+    {
+        get
+        {
+            var saved = string.Join(" ", Scene.gameState.gameStateSave.Inventory.Select(static entry => Config.ResourcesPack.instance.GetItemData(entry.chainName!, entry.order)!.itemCode));
+            Assert.Equal(saved, string.Join(" ", Tiles(Strip.Node).Select(static tile => tile.InventoryItem.ItemData!.itemCode)));
+            return saved;
+        }
+    }
+
+    [Fact]
+    public void ItemsGoIntoTheStripAndComeBack()
+    {
+        Open("vg1 dr1 ca1 . .");
+        Store(0);
+        Store(1);
+        Assert.Equal("vg1 dr1", Stored);
+
+        Carry(this[2, 0].Node, PointOf(TileOf("dr1")) - new Vector2(20, 0));
+        Assert.Equal("vg1 ca1 dr1", Stored);
+        Assert.Equal(". . . . .", Items);
+
+        Host.Drag(TileOf("ca1"), this[2, 0].Node);
+        Host.Wait(1);
+        Host.Tap(TileOf("vg1"));
+        Host.Wait(1);
+        Assert.Equal("vg1 . ca1 . .", Items);
+        Assert.Equal("dr1", Stored);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void AnItemThatCannotStayWhereItWasDroppedGoesBackToItsPlace()
+    {
+        Open("vg1 dr1 L:ca1 .");
+        Store(0);
+        Store(1);
+        Host.Drag(TileOf("vg1"), this[2, 0].Node);
+        Host.Wait(1);
+        Assert.Equal("vg1 dr1", Stored);
+        Assert.Equal(". . L:ca1 .", Items);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void AFullInventoryTakesNothingMore()
+    {
+        Open("vg1 vg2 vg3 dr1 dr2 dr3 ca1");
+        for (var x = 0; x < 6; x++) Store(x);
+        Store(6);
+        Assert.Equal(". . . . . . ca1", Items);
+        Assert.Equal("vg1 vg2 vg3 dr1 dr2 dr3", Stored);
+
+        Host.Tap(Strip.Node.Find("Bag")!);
+        Host.Wait(1);
+        Host.Tap(Stage.Root.Find("Next place")!);
+        Host.Strike(Key.Escape);
+        Host.Wait(1);
+        Store(6);
+        Assert.Equal("vg1 vg2 vg3 dr1 dr2 dr3 ca1", Stored);
+    }
+
+    [Fact]
+    public void SomeItemsAreNeverStored()
+    {
+        Open("L:vg1 cc1 vg1 dr1");
+        ((ItemFiniteContainer)this[1, 0].item!).TryOpenChest();
+        this[2, 0].item!.SetActiveBubble(true, 60, null);
+        foreach (var x in (int[])[0, 1, 2]) Assert.False(Strip.TryAddItem(this[x, 0].item, out _), $"{this[x, 0].item} was stored.");
+
+        InventorySmallWindow.SetBlock(true);
+        Store(3);
+        Assert.Equal("L:vg1 cc1 vg1 dr1", Items);
+        InventorySmallWindow.SetBlock(false);
+        Store(3);
+        Assert.Equal("dr1", Stored);
+    }
+
+    [Fact]
+    public void SurvivesARestart()
+    {
+        OpenSeason();
+        Host.Wait(1);
+        Store(this[2, 3]);
+        Store(this[4, 4]);
+        var (stored, items) = (Stored, Items);
+        Assert.Equal(2, stored.Split(' ').Length);
+
+        Restart(TimeSpan.FromMinutes(1));
+        Start();
+        Host.Frames();
+        Assert.Equal(stored, Stored);
+        OpenSeason();
+        Host.Wait(1);
+        Assert.Equal((stored, items), (Stored, Items));
+    }
+
+    [Fact]
+    public void ThePopupOrdersItemsAndPutsThemOnTheBoard()
+    {
+        Open("vg1 dr1 ca1");
+        for (var x = 0; x < 3; x++) Store(x);
+        Host.Tap(Strip.Node.Find("Bag")!);
+        Host.Wait(1);
+        var popup = Stage.Root.GetBelow<InventoryGrid>()!.Node;
+
+        Host.Drag(TileOf("vg1", popup), TileOf("ca1", popup));
+        Host.Wait(1);
+        Assert.Equal("dr1 ca1 vg1", Stored);
+
+        Host.Drag(TileOf("dr1", popup), Strip.Node);
+        Host.Wait(1);
+        Assert.Equal("dr1 ca1 vg1", Stored);
+
+        Host.Tap(TileOf("ca1", popup));
+        Host.Wait(1);
+        Assert.Equal("dr1 vg1", Stored);
+        Assert.Equal("ca1 . .", Items);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void WithoutAFreeCellATapIsRefused()
+    {
+        var alerts = new List<AlertType>();
+        UIPoppingAlert.shown += (_, alert) => alerts.Add(alert);
+        Open("vg1 dr1");
+        Store(0);
+        Store(1);
+        Open("vg1");
+        Host.Tap(TileOf("vg1"));
+        Host.Wait(1);
+        Host.Tap(TileOf("dr1"));
+        Host.Wait(1);
+        Assert.Equal(("vg1", "dr1"), (Items, Stored));
+        Assert.Equal([AlertType.boardFull], alerts);
+    }
+
+    [Fact]
+    public void AnOrderTakesWhatItWantsFromTheStrip()
+    {
+        Open("vg1 dr1 vg2");
+        for (var x = 0; x < 3; x++) Store(x);
+        var order = new Goal { id = "1/1/1", goalTarget = [new() { item = Config.ResourcesPack.instance.GetItemObjectByCode("dr1"), targetAmount = 1 }] };
+        Scene.goalsController.SetCurrentGoals([order]);
+        Scene.goalsController.UpdateGoals(true);
+        Assert.Equal([false, true, false], Tiles(Strip.Node).Select(static tile => tile.InventoryItem.goalsCheckmarkIsActive));
+        Assert.True(Scene.goalsController.CompleteGoal("1/1/1", givingStars: false));
+        Host.Wait(1);
+        Assert.Equal("vg1 vg2", Stored);
+        Assert.Empty(Errors);
+    }
+
+    void Store(int x) => Store(this[x, 0]);
+
+    /// <summary>Puts an item behind all others.</summary>
+    void Store(Cell cell) => Carry(cell.Node, PointOf(Strip.Node) + new Vector2(250, 0));
+
+    void Carry(Node from, Vector2 to)
+    {
+        Host.Press(PointOf(from));
+        Host.Frames();
+        Host.Move(to);
+        Host.Frames(10);
+        Host.Release();
+        Host.Wait(1);
+    }
+
+    Node TileOf(string code) => TileOf(code, Strip.Node);
+
+    static Node TileOf(string code, Node within) => Tiles(within).First(tile => tile.InventoryItem.ItemData!.itemCode == code).Node;
+
+    /// <summary>As the player sees them, from left to right and row by row.</summary>
+    static IEnumerable<InventoryTile> Tiles(Node within) => within.AllBelow<InventoryTile>().OrderBy(static tile => (-MathF.Round(tile.Node.Y), tile.Node.X));
+}

@@ -6,7 +6,7 @@ Log.Written += static line => Console.Error.WriteLine($"{line.Text} {line.Except
 switch (args)
 {
     case []:
-        return Report.Print([.. FrameCost.Measure(), .. StartCost.Measure()]);
+        return Report.Print([.. FrameCost.Measure(), .. StartCost.Measure(), .. LongPlay.Measure()]);
 
     // What the start-up measurement runs as programs of their own.
     case [StartCost.EmptyWindow]:
@@ -19,6 +19,10 @@ switch (args)
 
     case [StartCost.WholeGame]:
         StartCost.ShowGame();
+        return 0;
+
+    case [LongPlay.Hour]:
+        LongPlay.Play();
         return 0;
 
     default:

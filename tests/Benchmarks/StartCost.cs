@@ -20,28 +20,30 @@ static unsafe class StartCost
 
     public static IEnumerable<Comparison> Measure()
     {
-        var (ours, bare) = (new List<(double Seconds, double Megabytes)>(), new List<(double Seconds, double Megabytes)>());
+        var (bare, board, game) = (new List<double[]>(), new List<double[]>(), new List<double[]>());
         for (var run = 0; run < Runs; run++)
         {
             bare.Add(Run(EmptyWindow));
-            ours.Add(Run(BoardScene));
+            board.Add(Run(BoardScene));
+            game.Add(Run(WholeGame));
         }
 
-        yield return new("From the start to the board's first frame", Median(ours, static one => one.Seconds), Median(bare, static one => one.Seconds), "s", 3);
-        yield return new("Memory with the board shown", Median(ours, static one => one.Megabytes), Median(bare, static one => one.Megabytes), "MB", 2);
+        yield return new("From the start to the board's first frame", Median(board, 0), Median(bare, 0), "s", 3);
+        yield return new("From the start to a game that can be played", Median(game, 0), Median(bare, 0), "s", 5);
+        yield return new("Memory with the board shown", Median(board, 1), Median(bare, 1), "MB", 2);
     }
 
     public static void ShowEmptyWindow()
     {
-        using var screen = WindowScreen.Open(OpenWindow());
+        using var screen = OpenWindow();
         screen.Show(static canvas => canvas.Clear(SKColors.SkyBlue));
         Say();
     }
 
-    public static SDL_Window* OpenWindow()
+    public static WindowScreen OpenWindow()
     {
         SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
-        return SDL_CreateWindow("Empty", 720, 1280, SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        return WindowScreen.Open(SDL_CreateWindow("Empty", 720, 1280, SDL_WindowFlags.SDL_WINDOW_OPENGL));
     }
 
     public static void ShowBoard()
@@ -52,47 +54,41 @@ static unsafe class StartCost
         Say();
     }
 
-    /// <summary>Plays a new player who taps on the first button that there is until it answers.</summary>
+    /// <summary>Ends when nothing stands between the player and the game any more.</summary>
     public static void ShowGame()
     {
         using var host = new WindowHost("Game", new(720, 1280));
         CobbleFord.Start(host.Stage, new LocalCloudPlatform());
-        host.Stage.Routines.Start(Tap());
+        host.Stage.Routines.Start(Await());
         host.Run();
 
-        IEnumerator<Wait> Tap()
+        IEnumerator<Wait> Await()
         {
-            var hasAnswer = false;
-            Button.AnyClicked += _ => hasAnswer = true;
-            while (!hasAnswer)
-            {
-                yield return Wait.EndOfFrame;
-                if (!ApplicationLoader.initialized) continue;
-                var button = host.Stage.Scenes.Current!.AllBelow<Button>().First(static button => button.IsReady);
-                host.Stage.Input.Report(new(InputKind.Move, host.Stage.Screen.FromWorld(button.Node.WorldCenter)));
-                host.Stage.Input.Report(new(InputKind.Press));
-                host.Stage.Input.Report(new(InputKind.Release));
-            }
-
+            yield return Wait.Until(static () => ApplicationLoader.initialized && LoadingScreenPlayerID.instance is null);
+            yield return Wait.EndOfFrame;
             Say();
             host.Quit();
         }
     }
 
+    /// <summary>Runs this program anew, to do one thing and say its numbers.</summary>
+    public static double[] Run(string what)
+    {
+        using var program = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, what) { RedirectStandardOutput = true })!;
+        var answer = program.StandardOutput.ReadToEnd();
+        program.WaitForExit();
+        if (program.ExitCode != 0) throw new InvalidOperationException($"The program for {what} ended with {program.ExitCode}.");
+        return [.. answer.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(static number => double.Parse(number, CultureInfo.InvariantCulture))];
+    }
+
+    public static void Say(double number) => Console.WriteLine(number.ToString(CultureInfo.InvariantCulture));
+
     static void Say()
     {
         using var program = Process.GetCurrentProcess();
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{(DateTime.Now - program.StartTime).TotalSeconds} {program.WorkingSet64 / 1e6}"));
+        Say((DateTime.Now - program.StartTime).TotalSeconds);
+        Say(program.WorkingSet64 / 1e6);
     }
 
-    static (double Seconds, double Megabytes) Run(string what)
-    {
-        using var program = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, what) { RedirectStandardOutput = true })!;
-        var answer = program.StandardOutput.ReadToEnd().Split(' ');
-        program.WaitForExit();
-        if (program.ExitCode != 0) throw new InvalidOperationException($"The program for {what} ended with {program.ExitCode}.");
-        return (double.Parse(answer[0], CultureInfo.InvariantCulture), double.Parse(answer[1], CultureInfo.InvariantCulture));
-    }
-
-    static double Median(List<(double, double)> runs, Func<(double Seconds, double Megabytes), double> what) => Report.Median(runs.Select(what));
+    static double Median(List<double[]> runs, int what) => Report.Median(runs.Select(run => run[what]));
 }

@@ -26,7 +26,8 @@ static class Browser
 
         return new Node("Gallery")
         {
-            new Canvas(new(Theme.Width, Theme.Height)),
+            // Some exhibits bring screens of their own, which may not cover the way back.
+            new Canvas(new(Theme.Width, Theme.Height)) { Order = 1 },
             room,
             list,
             Buttons.Text("List", Surfaces.Paid, Layout.At(1, 0, 160, 80).Move(-10, 10), () => list.Active = !list.Active),

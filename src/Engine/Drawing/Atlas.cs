@@ -12,7 +12,7 @@ sealed class Atlas : IDisposable
     const int LargestSide = 256;
 
     /// <summary>Then most of what was gathered is out of use, and gathering anew is cheaper than keeping books.</summary>
-    const int MostSheets = 8;
+    const int MostSheets = 3;
 
     /// <summary>Keeps neighbours from shining through where a picture is drawn between two pixels.</summary>
     const int Gap = 2;

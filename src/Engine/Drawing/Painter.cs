@@ -13,10 +13,16 @@ public sealed class Painter : IDisposable
 
     static readonly SKPaint plain = new();
 
+    /// <summary>Seconds after which a picture that nobody sees gives back its memory.</summary>
+    const double Patience = 60;
+
     readonly List<Task<SKImage>> awaited = [];
+    readonly HashSet<Sprite> inMemory = [];
     readonly SKRoundRect opening = new();
     readonly Atlas atlas = new();
     bool hasCard;
+    double now;
+    double nextLook;
     Matrix3x2 projection;
     SKRect frame;
     float layerPixelsPerUnit;
@@ -65,9 +71,27 @@ public sealed class Painter : IDisposable
     internal SKImage? ImageOf(Sprite sprite, float scale = 1)
     {
         var image = sprite.At(PixelsPerUnit * scale);
+        sprite.LastDrawn = now;
         if (image.IsCompleted) return image.Result;
+        inMemory.Add(sprite);
         awaited.Add(image);
         return null;
+    }
+
+    /// <summary>
+    /// Most pictures are seen for a while and then not for long: villagers, popups, items of earlier levels. The time
+    /// is still that of the last frame, since a screen at rest isn't drawn but seen.
+    /// </summary>
+    void ForgetUnseen()
+    {
+        if (now < nextLook) return;
+        nextLook = now + Patience / 2;
+        inMemory.RemoveWhere(sprite =>
+        {
+            if (sprite.LastDrawn > now - Patience) return false;
+            sprite.Dispose();
+            return true;
+        });
     }
 
     /// <summary>
@@ -76,6 +100,8 @@ public sealed class Painter : IDisposable
     /// </summary>
     internal void Draw(SKCanvas canvas, Screen screen, List<Canvas> layers)
     {
+        ForgetUnseen();
+        now = Stage.Current.Clock.UnscaledTime;
         Canvas = canvas;
         projection = screen.Projection;
         frame = SKRect.Create(screen.Left, 0, screen.Size.X, screen.Size.Y);

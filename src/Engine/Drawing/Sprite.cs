@@ -11,6 +11,8 @@ namespace Kestova.Engine;
 /// <param name="paint">Paints it in its native size, on any thread.</param>
 public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint) : IDisposable
 {
+    static Sprite() => SKGraphics.SetResourceCacheTotalByteLimit(1 << 20);
+
     /// <summary>More pixels than this on one side are asking for trouble with graphics cards.</summary>
     const float LargestSide = 4096;
 
@@ -25,6 +27,9 @@ public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint) : 
 
     Task<SKImage>? image;
     float pixelsPerUnit;
+
+    /// <summary>When somebody last drew it, by the painter's clock.</summary>
+    internal double LastDrawn { get; set; }
 
     public string Name { get; } = name;
 
@@ -60,6 +65,7 @@ public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint) : 
         wanted = Math.Min(wanted, most);
         if (image is not null && wanted <= pixelsPerUnit * Tolerance) return image;
         pixelsPerUnit = image is null ? wanted : Math.Min(wanted * Headroom, most);
+        Dispose();
         return image = RenderAside(pixelsPerUnit);
     }
 

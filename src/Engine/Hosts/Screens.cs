@@ -12,6 +12,7 @@ abstract unsafe class WindowScreen(SDL_Window* window) : IDisposable
     /// <summary>Opens the graphics card, or draws on the processor where there is none that can do it.</summary>
     public static WindowScreen Open(SDL_Window* window)
     {
+        SystemMemory.ReturnPictures();
         if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_OPENGL) != 0 && CardScreen.TryOpen(window) is { } card) return card;
         Log.Warning("There is no OpenGL here; the game is drawn on the processor.");
         return new ProcessorScreen(window);
@@ -37,6 +38,12 @@ sealed unsafe class CardScreen : WindowScreen
     /// <summary>OpenGL's name for colours of eight bits each.</summary>
     const uint Rgba8 = 0x8058;
 
+    /// <summary>
+    /// What the drawing library may keep on the card besides what is on the screen. Where the processor plays the card,
+    /// that is the game's own memory.
+    /// </summary>
+    const long SpareBytes = 16 << 20;
+
     readonly SDL_GLContextState* context;
     readonly GRContext card;
     GRBackendRenderTarget? target;
@@ -46,6 +53,7 @@ sealed unsafe class CardScreen : WindowScreen
     {
         this.context = context;
         this.card = card;
+        card.SetResourceCacheLimit(SpareBytes);
     }
 
     public static CardScreen? TryOpen(SDL_Window* window)

@@ -66,9 +66,10 @@ sealed class TextLayout
     /// <summary>Paints all outlines before the first letter, so that none covers its neighbour.</summary>
     public void Paint(SKCanvas canvas)
     {
-        Paint(canvas, static look => look.Shadow, isWide: true, drop: 0.07f);
-        Paint(canvas, static look => look.Outline, isWide: true);
-        Paint(canvas, static look => look.Color, isWide: false);
+        Paint(canvas, static look => look.Shadow, static look => look.BothOutlinesSize, drop: 0.07f);
+        Paint(canvas, static look => look.SecondOutline, static look => look.BothOutlinesSize);
+        Paint(canvas, static look => look.Outline, static look => look.FirstOutlineSize);
+        Paint(canvas, static look => look.Color, static _ => 0, LetterFilling.Of);
     }
 
     public void DrawIcons(Painter painter, SKPaint? paint)
@@ -102,9 +103,10 @@ sealed class TextLayout
         return height;
     }
 
-    /// <param name="isWide">Whether the letters are as thick as their outline makes them.</param>
+    /// <param name="widthOf">By how much the letters are thicker than they are.</param>
     /// <param name="drop">How far down to paint, as a share of the size.</param>
-    void Paint(SKCanvas canvas, Func<TextStyle, Color> colorOf, bool isWide, float drop = 0)
+    /// <param name="fillingOf">What fills letters that stand on a line at a height, if that is more than the colour.</param>
+    void Paint(SKCanvas canvas, Func<TextStyle, Color> colorOf, Func<TextStyle, float> widthOf, Func<TextStyle, float, SKShader?>? fillingOf = null, float drop = 0)
     {
         using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
         foreach (var (run, style, foot) in stretches)
@@ -112,9 +114,11 @@ sealed class TextLayout
             var look = style.Look;
             var color = colorOf(look);
             if (color.A <= 0 || style.Icon is not null) continue;
-            paint.Color = color.ToSkia();
-            paint.StrokeWidth = look.OutlineWidth * look.Size;
-            paint.Style = isWide && look.Outline.A > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+            using var filling = fillingOf?.Invoke(look, foot);
+            paint.Shader = filling;
+            paint.Color = (filling is null ? color : Color.White).ToSkia();
+            paint.StrokeWidth = widthOf(look);
+            paint.Style = paint.StrokeWidth > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
             using var font = new SKFont(run.Typeface, look.Size) { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None };
             using var builder = new SKTextBlobBuilder();
             builder.AddPositionedRun(run.Glyphs.AsSpan(), font, run.GlyphPositions.AsSpan());

@@ -3,10 +3,19 @@ namespace Kestova.Engine;
 /// <summary>How a text looks, whatever it says.</summary>
 public sealed record TextStyle(Font Font, float Size, Color Color)
 {
+    /// <summary>What the letters' colour passes into on the way to their feet; nothing where they have only one.</summary>
+    public Color? FootColor { get; init; }
+
+    /// <summary>Fills the letters, whose colours then tint it.</summary>
+    public Sprite? Texture { get; init; }
+
     /// <summary>Drawn around the letters, under all of them.</summary>
     public Color Outline { get; init; } = Color.Clear;
 
-    /// <summary>As a share of the size; half of it lies outside the letter.</summary>
+    /// <summary>Drawn around the outline, as wide as that.</summary>
+    public Color SecondOutline { get; init; } = Color.Clear;
+
+    /// <summary>Of each outline, as a share of the size; half of it lies outside the letter.</summary>
     public float OutlineWidth { get; init; } = 0.2f;
 
     /// <summary>Falls a little below the letters.</summary>
@@ -20,4 +29,8 @@ public sealed record TextStyle(Font Font, float Size, Color Color)
 
     /// <summary>For words in another language than the stage's, such as the names in a list of languages.</summary>
     public string? Language { get; init; }
+
+    internal float FirstOutlineSize => Outline.A > 0 ? OutlineWidth * Size : 0;
+
+    internal float BothOutlinesSize => FirstOutlineSize + (SecondOutline.A > 0 ? OutlineWidth * Size : 0);
 }

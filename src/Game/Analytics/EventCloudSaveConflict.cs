@@ -3,11 +3,8 @@ namespace Kestova.Game.Core;
 /// <summary>Tells that the player had to choose between two profiles, and which one goes on.</summary>
 public static class EventCloudSaveConflict
 {
-    public static void Send(bool anonAuth, string newPlayerId) => Analytics.SendEvent("cloud_save_conflict", new Dictionary<string, object>
+    public static void Send(bool anonAuth, string newPlayerId) => Analytics.SendEvent(new AnalyticsEvent("cloud_save_conflict")
     {
-        ["session_id"] = Analytics.getSessionId(),
-        ["level_id"] = Analytics.getLevelId(),
-        ["anon_auth"] = anonAuth.ToString(),
-        ["new_player_id"] = newPlayerId,
+        data = { ["anon_auth"] = anonAuth.ToString(), ["new_player_id"] = newPlayerId },
     });
 }

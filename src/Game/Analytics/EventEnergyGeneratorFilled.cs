@@ -3,15 +3,12 @@ namespace Kestova.Game.Core;
 /// <summary>An energy generator was fed.</summary>
 public sealed class EventEnergyGeneratorFilled : AnalyticsEvent
 {
-    EventEnergyGeneratorFilled(string filledItemCode, string containerItemCode) : base("energygenerator_filled", Analytics.getSessionId(), Analytics.getLevelId())
+    EventEnergyGeneratorFilled(string filledItemCode, string containerItemCode) : base("energygenerator_filled")
     {
         data["fill_item"] = filledItemCode;
         data["generator_id"] = containerItemCode;
     }
 
-    public static void Send(string filledItemCode, string containerItemCode)
-    {
-        var report = new EventEnergyGeneratorFilled(filledItemCode, containerItemCode);
-        Analytics.SendEvent(report.name, report.data);
-    }
+    public static void Send(string filledItemCode, string containerItemCode) =>
+        Analytics.SendEvent(new EventEnergyGeneratorFilled(filledItemCode, containerItemCode));
 }

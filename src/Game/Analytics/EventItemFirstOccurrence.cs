@@ -5,11 +5,8 @@ namespace Kestova.Game.Core;
 /// <summary>Tells that the player has an item for the first time.</summary>
 public static class EventItemFirstOccurrence
 {
-    public static void Send(string itemId, ItemType category) => Analytics.SendEvent("item_first_occurrence", new Dictionary<string, object>
+    public static void Send(string itemId, ItemType category) => Analytics.SendEvent(new AnalyticsEvent("item_first_occurrence")
     {
-        ["session_id"] = Analytics.getSessionId(),
-        ["level_id"] = Analytics.getLevelId(),
-        ["item_id"] = itemId,
-        ["category"] = category.ToString(),
+        data = { ["item_id"] = itemId, ["category"] = category.ToString() },
     });
 }

@@ -3,7 +3,7 @@ namespace Kestova.Game.Core;
 /// <summary>Reports a completed level, and what it has taken.</summary>
 public sealed class EventLevelComplete : AnalyticsEvent
 {
-    public EventLevelComplete(string sessionId, string gameId, int level, int score, int timeSpent, int spentEnergy, int mergesCount) : base("level_complete", sessionId, gameId)
+    public EventLevelComplete(int level, int score, int timeSpent, int spentEnergy, int mergesCount) : base("level_complete")
     {
         this.level = level;
         this.score = score;

@@ -7,7 +7,7 @@ public sealed class EventLevelStart : AnalyticsEvent
 {
     const string LAST_LEVEL_EVENT = "EventLevelStart.LAST_LEVEL_EVENT";
 
-    EventLevelStart() : base("level_start", Analytics.getSessionId(), Analytics.getLevelId())
+    EventLevelStart() : base("level_start")
     {
     }
 

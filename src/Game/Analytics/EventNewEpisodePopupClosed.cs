@@ -5,6 +5,6 @@ public sealed class EventNewEpisodePopupClosed : AnalyticsEvent
 {
     const string CLOSE_RESULT_ID = "result";
 
-    public EventNewEpisodePopupClosed(bool goes) : base("remote_episode_popup_closed", Analytics.getSessionId(), Analytics.getLevelId()) =>
+    public EventNewEpisodePopupClosed(bool goes) : base("remote_episode_popup_closed") =>
         data[CLOSE_RESULT_ID] = goes ? "go" : "closed";
 }

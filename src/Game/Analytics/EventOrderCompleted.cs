@@ -5,5 +5,5 @@ namespace Kestova.Game.Core;
 /// <summary>Reports an order that was delivered and paid.</summary>
 public sealed class EventOrderCompleted : AnalyticsEvent
 {
-    public EventOrderCompleted(string sessionId, string gameId, Goal goal) : base("order_completed", sessionId, gameId) => data["order_id"] = goal.id;
+    public EventOrderCompleted(Goal goal) : base("order_completed") => data["order_id"] = goal.id;
 }

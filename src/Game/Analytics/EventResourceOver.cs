@@ -6,8 +6,8 @@ namespace Kestova.Game.Core;
 /// <summary>Reports that the player has run out of something that the board needs.</summary>
 public sealed partial class EventResourceOver : AnalyticsEvent
 {
-    public EventResourceOver(string sessionId, string gameId, Category category, GameplayInterfaceState interfaceState, FieldGroup fieldGroup, string containersType)
-        : base("resource_over", sessionId, gameId)
+    public EventResourceOver(Category category, GameplayInterfaceState interfaceState, FieldGroup fieldGroup, string containersType)
+        : base("resource_over")
     {
         data["category"] = category.ToString();
         data["placement"] = interfaceState switch

@@ -10,12 +10,7 @@ public static class EventUiFirstUsedOutsideFtue
         var (sent, mark) = (DataStorage.GetString(Key, false, ""), $"|{id}|");
         if (sent.Contains(mark)) return;
         DataStorage.SetString(Key, sent + mark, false);
-        Analytics.SendEvent("ui_first_used_outside_ftue", new Dictionary<string, object>
-        {
-            ["session_id"] = Analytics.getSessionId(),
-            ["level_id"] = Analytics.getLevelId(),
-            ["ui_id"] = id.ToString(),
-        });
+        Analytics.SendEvent(new AnalyticsEvent("ui_first_used_outside_ftue") { data = { ["ui_id"] = id.ToString() } });
     }
 
     public enum UiId

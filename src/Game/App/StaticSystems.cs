@@ -37,6 +37,7 @@ public static class StaticSystems
         DiscountManager.ResetAll,
         EnergyCounter.ResetAll,
         GameplayInterfaceManager.ResetAll,
+        StylizedTextManager.ResetAll,
         SenderAlbumsEvents.ResetAll,
         GameScreensTranslator.ResetAll,
         UIPoppingAlert.ResetAll,

@@ -102,9 +102,29 @@ public class LabelTests
     [Fact]
     public void PaintsOutlinesAndShadowsUnderTheLetters()
     {
-        using var host = Shots.Show(new Node("Text", Layout.Fill()) { new Label(style with { Color = "red", Outline = "blue", Shadow = "lime" }, "<color=white>I</color>I") });
-        SKColor[] expected = [SKColors.White, SKColors.Red, SKColors.Blue, SKColors.Lime];
+        var outlined = style with { Size = 80, Color = "red", Outline = "blue", SecondOutline = "yellow", Shadow = "lime" };
+        using var host = Shots.Show(new Node("Text", Layout.Fill()) { new Label(outlined, "<color=white>I</color>I") });
+        SKColor[] expected = [SKColors.White, SKColors.Red, SKColors.Blue, SKColors.Yellow, SKColors.Lime];
         Assert.Superset(expected.ToHashSet(), host.Shoot().Pixels.ToHashSet());
+    }
+
+    /// <summary>The samples are the colours near the head and near the foot of a letter.</summary>
+    [Theory]
+    [InlineData("I", false, "#E6001A", "#1A00E6")]
+    [InlineData("<color=lime>I</color>", false, "#00FF00", "#00FF00")]
+    [InlineData("I", true, "#E60000", "#1A0000")]
+    public void FillsTheLetters(string text, bool hasTexture, string head, string foot)
+    {
+        var texture = new Sprite("red", new(8, 8), static canvas => canvas.Clear(SKColors.Red));
+        var filled = style with { Size = 200, Color = "red", FootColor = "blue", Texture = hasTexture ? texture : null };
+        using var host = Shots.Show(new Node("Text", Layout.Fill()) { new Label(filled, text) });
+        var shot = host.Shoot();
+        var ink = shot.Ink();
+        foreach (var (expected, share) in new[] { (head, 0.1f), (foot, 0.9f) })
+        {
+            var (wanted, seen) = (((Color)expected).ToSkia(), shot.GetPixel(ink.MidX, (int)(ink.Top + share * ink.Height)));
+            Assert.True(Math.Abs(wanted.Red - seen.Red) + Math.Abs(wanted.Green - seen.Green) + Math.Abs(wanted.Blue - seen.Blue) < 40, $"{seen} isn't {wanted}.");
+        }
     }
 
     [Fact]

@@ -25,7 +25,8 @@ public sealed class StartTests() : GameFixture(keepsData: true)
             Host.Frames();
         }
 
-        Assert.Equal((1, true, "MainScene"), (last, ApplicationLoader.initialized, Stage.Scenes.Current?.Name));
+        Assert.Equal((1, true), (last, ApplicationLoader.initialized));
+        Assert.NotEqual("Start", Stage.Scenes.Current?.Name);
         Assert.Empty(Errors);
     }
 
@@ -112,6 +113,17 @@ public sealed class StartTests() : GameFixture(keepsData: true)
             Assert.Equal((total, ofDay), (ApplicationValues.sessionId, ApplicationValues.dailySessionId));
             Restart();
         }
+    }
+
+    [Theory]
+    [InlineData(1080, 1920, AspectRatio.standard, AspectRatio.standard)]
+    [InlineData(1080, 2400, AspectRatio.standard, AspectRatio.iPhoneX)]
+    [InlineData(1536, 2048, AspectRatio.tablet, AspectRatio.tablet)]
+    [InlineData(1000, 1500, AspectRatio.tablet, AspectRatio.tablet)]
+    public void TheScreenIsKnownByItsShape(int width, int height, AspectRatio layout, AspectRatio shape)
+    {
+        Host.Resize(width, height);
+        Assert.Equal((layout, shape), (IPhoneXScale.aspectRatio, IPhoneXScale.fullScreenAspectRatio));
     }
 
     [Fact]

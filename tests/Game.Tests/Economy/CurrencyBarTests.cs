@@ -95,16 +95,23 @@ public sealed class CurrencyBarTests : GameFixture
     [InlineData(ConsumableType.rechargeBooster, 3, 1)]
     public void TellsWhenWhatWasWonHasLanded(ConsumableType type, int count, int expected)
     {
-        var landed = 0;
+        var (landed, told) = (0, 0);
+        var once = new OnceInvokedActionCommand(() => told++);
         FlyingCurrency.AddCurrencyAdditionalTarget(ConsumableType.experience, () => bar, static source => source is EnumCurrencySourceType.GameField);
         FlyingCurrency.AddCurrencyAdditionalTarget(ConsumableType.experience, () => bar, static source => source is EnumCurrencySourceType.Shop);
         FlyingCurrency.AddCurrencyAdditionalTarget(ConsumableType.experience, static () => null, static _ => true);
-        FlyingCurrency.CreateAndFlyCanvas(type, default, null, 0.1f, count, () => landed++, EnumCurrencySourceType.GameField);
+        FlyingCurrency.CreateAndFlyCanvas(type, default, null, 0.1f, count, Land, EnumCurrencySourceType.GameField);
         Host.Wait(0.3);
         Assert.Equal(type is ConsumableType.rechargeBooster ? 1 : 0, landed);
         Host.Wait(1);
-        Assert.Equal(expected, landed);
+        Assert.Equal((expected, Math.Min(expected, 1)), (landed, told));
         Assert.Empty(Errors);
+
+        void Land()
+        {
+            landed++;
+            once.Execute();
+        }
     }
 
     string Read(string name, string? part = null)

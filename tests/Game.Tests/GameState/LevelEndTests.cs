@@ -74,6 +74,7 @@ public sealed class LevelEndTests : GameFixture
         DataStorage.SetBool(GameState.HAS_USER_FINISHED_ALL_CONTENT_ID, hadFinished, false);
         var news = new NewEpisodePopupService(() => reports.Events.Add("orders"), () => hasNext);
         layer.Add(new Node("News", Layout.Fill()) { news });
+        ModalWindowsPriorityManager.AddListener(news, ModalWindowsTriggerType.AppStart);
         news.AddOnHideListener(_ => reports.Events.Add("next"));
 
         ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.AppStart);

@@ -70,7 +70,7 @@ public sealed class EnergySpendBatchReporter(Func<int> getSpentTotal, Func<strin
             }
 
             buffers.Remove(group);
-            Analytics.SendEvent(new EventCurrencyEnergySpend(Analytics.getSessionId(), Analytics.getLevelId(), sum.Amount, getSpentTotal(),
+            Analytics.SendEvent(new EventCurrencyEnergySpend(sum.Amount, getSpentTotal(),
                 group.SinkType, group.Sink, group.Variant, sum.Count, (int)Math.Round(Now - sum.Since)));
         }
     }

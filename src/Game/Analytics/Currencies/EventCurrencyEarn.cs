@@ -3,7 +3,7 @@ using Kestova.Game.Activities;
 namespace Kestova.Game.Core;
 
 /// <summary>Reports that the player was given some of a currency, and why.</summary>
-public abstract class EventCurrencyEarn(string name, string sessionId, string gameId) : AnalyticsEvent(name, sessionId, gameId)
+public abstract class EventCurrencyEarn(string name) : AnalyticsEvent(name)
 {
     private protected void AddSource(EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom, CurrentOpenedActivity openedActivity, string activityVariant, int wsMilestone)
     {
@@ -17,8 +17,8 @@ public abstract class EventCurrencyEarn(string name, string sessionId, string ga
 
 public sealed class EventCurrencySoftEarn : EventCurrencyEarn
 {
-    public EventCurrencySoftEarn(string sessionId, string gameId, int amountFree, int amountPaid, int totalFree, int totalPaid, EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom, CurrentOpenedActivity openedActivity, string activityVariant, int wsMilestone)
-        : base("earned_currency_soft", sessionId, gameId)
+    public EventCurrencySoftEarn(int amountFree, int amountPaid, int totalFree, int totalPaid, EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom, CurrentOpenedActivity openedActivity, string activityVariant, int wsMilestone)
+        : base("earned_currency_soft")
     {
         (data["amount_free"], data["amount_paid"]) = (amountFree, amountPaid);
         (data["earned_total_free"], data["earned_total_paid"]) = (totalFree, totalPaid);
@@ -28,8 +28,8 @@ public sealed class EventCurrencySoftEarn : EventCurrencyEarn
 
 public sealed class EventCurrencyHardEarn : EventCurrencyEarn
 {
-    public EventCurrencyHardEarn(string sessionId, string gameId, int amountFree, int amountPaid, int totalFree, int totalPaid, EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom, CurrentOpenedActivity openedActivity, string activityVariant, int wsMilestone)
-        : base("earned_currency_hard", sessionId, gameId)
+    public EventCurrencyHardEarn(int amountFree, int amountPaid, int totalFree, int totalPaid, EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom, CurrentOpenedActivity openedActivity, string activityVariant, int wsMilestone)
+        : base("earned_currency_hard")
     {
         (data["amount_free"], data["amount_paid"]) = (amountFree, amountPaid);
         (data["earned_total_free"], data["earned_total_paid"]) = (totalFree, totalPaid);
@@ -39,8 +39,8 @@ public sealed class EventCurrencyHardEarn : EventCurrencyEarn
 
 public sealed class EventCurrencyEnergyEarn : EventCurrencyEarn
 {
-    public EventCurrencyEnergyEarn(string sessionId, string gameId, int amountFree, int amountPaid, int totalFree, int totalPaid, EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom, CurrentOpenedActivity openedActivity, int amountAds, int totalAds, string activityVariant, int wsMilestone)
-        : base("earned_currency_energy", sessionId, gameId)
+    public EventCurrencyEnergyEarn(int amountFree, int amountPaid, int totalFree, int totalPaid, EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom, CurrentOpenedActivity openedActivity, int amountAds, int totalAds, string activityVariant, int wsMilestone)
+        : base("earned_currency_energy")
     {
         (data["amount_free"], data["amount_paid"], data["amount_ads"]) = (amountFree, amountPaid, amountAds);
         (data["earned_total_free"], data["earned_total_paid"], data["earned_total_ads"]) = (totalFree, totalPaid, totalAds);

@@ -5,8 +5,8 @@ namespace Kestova.Game.Core;
 /// <summary>Reports that the player has paid with coins.</summary>
 public sealed class EventCurrencySoftSpend : AnalyticsEvent
 {
-    public EventCurrencySoftSpend(string sessionId, string gameId, int amountFree, int amountPaid, int totalFree, int totalPaid, EnumCurrencySinkType pathType, EnumCurrencySink path, string variant)
-        : base("spent_currency_soft", sessionId, gameId)
+    public EventCurrencySoftSpend(int amountFree, int amountPaid, int totalFree, int totalPaid, EnumCurrencySinkType pathType, EnumCurrencySink path, string variant)
+        : base("spent_currency_soft")
     {
         (data["amount_free"], data["amount_paid"]) = (amountFree, amountPaid);
         (data["spent_total_free"], data["spent_total_paid"]) = (totalFree, totalPaid);
@@ -17,8 +17,8 @@ public sealed class EventCurrencySoftSpend : AnalyticsEvent
 /// <summary>Reports that the player has paid with gems.</summary>
 public sealed class EventCurrencyHardSpend : AnalyticsEvent
 {
-    public EventCurrencyHardSpend(string sessionId, string gameId, int amountFree, int amountPaid, int totalFree, int totalPaid, EnumCurrencySinkType pathType, string path, CurrentOpenedActivity openedActivity)
-        : base("spent_currency_hard", sessionId, gameId)
+    public EventCurrencyHardSpend(int amountFree, int amountPaid, int totalFree, int totalPaid, EnumCurrencySinkType pathType, string path, CurrentOpenedActivity openedActivity)
+        : base("spent_currency_hard")
     {
         (data["amount_free"], data["amount_paid"]) = (amountFree, amountPaid);
         (data["spent_total_free"], data["spent_total_paid"]) = (totalFree, totalPaid);
@@ -31,19 +31,19 @@ public sealed class EventCurrencyEnergySpend : AnalyticsEvent
 {
     /// <param name="spendCount">How often, if it is several uses together.</param>
     /// <param name="windowSec">In how many seconds, or -1.</param>
-    public EventCurrencyEnergySpend(string sessionId, string gameId, int amount, int totalSpent, EnumCurrencySinkType pathType, EnumCurrencySink path, CurrentOpenedActivity openedActivity, int spendCount, int windowSec)
-        : this(sessionId, gameId, amount, totalSpent, pathType, path, openedActivity.Variant)
+    public EventCurrencyEnergySpend(int amount, int totalSpent, EnumCurrencySinkType pathType, EnumCurrencySink path, CurrentOpenedActivity openedActivity, int spendCount, int windowSec)
+        : this(amount, totalSpent, pathType, path, openedActivity.Variant)
     {
         if (spendCount > 0) data["spend_count"] = spendCount;
         if (windowSec >= 0) data["window_sec"] = windowSec;
     }
 
-    public EventCurrencyEnergySpend(string sessionId, string gameId, int amount, int totalSpent, EnumCurrencySinkType pathType, EnumCurrencySink path, string activityVariant, int spendCount, int windowSec)
-        : this(sessionId, gameId, amount, totalSpent, pathType, path, activityVariant) =>
+    public EventCurrencyEnergySpend(int amount, int totalSpent, EnumCurrencySinkType pathType, EnumCurrencySink path, string activityVariant, int spendCount, int windowSec)
+        : this(amount, totalSpent, pathType, path, activityVariant) =>
         (data["spend_count"], data["window_sec"]) = (spendCount, windowSec);
 
-    EventCurrencyEnergySpend(string sessionId, string gameId, int amount, int totalSpent, EnumCurrencySinkType pathType, EnumCurrencySink path, string variant)
-        : base("spent_currency_energy", sessionId, gameId)
+    EventCurrencyEnergySpend(int amount, int totalSpent, EnumCurrencySinkType pathType, EnumCurrencySink path, string variant)
+        : base("spent_currency_energy")
     {
         (data["amount"], data["spent_total"]) = (amount, totalSpent);
         (data["sink"], data["sink_type"], data["activity_variant"]) = (path.ToString(), pathType.ToString(), variant);

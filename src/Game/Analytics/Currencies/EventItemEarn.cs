@@ -5,7 +5,7 @@ public sealed class EventItemEarn : AnalyticsEvent
 {
     static readonly HashSet<string> targetItems = ["egen1", "egen2", "egen3", "egen4", "egen5", "egen_offer", "gch1", "gch2", "gch3", "gch4", "gch5"];
 
-    EventItemEarn(string itemCode) : base("item_earn", Analytics.getSessionId(), Analytics.getLevelId()) =>
+    EventItemEarn(string itemCode) : base("item_earn") =>
         (data["item_code"], data["amount"]) = (itemCode, 1);
 
     public static void Send(string itemCode)

@@ -8,11 +8,9 @@ public static class EventsEndlessEnergy
 
     public static void SendStartAnalyticEvent(int addedSeconds, double totalTimerSeconds)
     {
-        Send("endless_energy_start", new()
+        Analytics.SendEvent(new AnalyticsEvent("endless_energy_start")
         {
-            ["time"] = addedSeconds,
-            ["total_time_available"] = (int)totalTimerSeconds,
-            ["source_type"] = EnumCurrencySourceType.MergeTreasures,
+            data = { ["time"] = addedSeconds, ["total_time_available"] = (int)totalTimerSeconds, ["source_type"] = EnumCurrencySourceType.MergeTreasures },
         });
         DataStorage.SetInt(CumulativeKey, DataStorage.GetInt(CumulativeKey, false, 0) + addedSeconds, false);
     }
@@ -22,18 +20,11 @@ public static class EventsEndlessEnergy
 
     public static void SendEndAnalyticEvent(bool isActive)
     {
-        Send("endless_energy_end", new()
+        Analytics.SendEvent(new AnalyticsEvent("endless_energy_end")
         {
-            ["time"] = DataStorage.GetInt(CumulativeKey, false, 0),
-            ["energy_saved"] = DataStorage.GetInt(SavedKey, false, 0),
+            data = { ["time"] = DataStorage.GetInt(CumulativeKey, false, 0), ["energy_saved"] = DataStorage.GetInt(SavedKey, false, 0) },
         });
         DataStorage.SetInt(CumulativeKey, 0, false);
         DataStorage.SetInt(SavedKey, 0, false);
-    }
-
-    static void Send(string name, Dictionary<string, object> data)
-    {
-        (data["session_id"], data["level_id"]) = (Analytics.getSessionId(), Analytics.getLevelId());
-        Analytics.SendEvent(name, data);
     }
 }

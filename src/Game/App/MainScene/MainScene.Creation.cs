@@ -73,6 +73,7 @@ public sealed partial class MainScene
     {
         ModalWindowsPriorityManager.InitWindowsPriority();
         tutorials.SetupPriorityWindows();
+        ModalWindowsPriorityManager.AddListener(newEpisode, ModalWindowsTriggerType.AppStart);
     }
 
     /// <summary>Seasons that are over get new orders each day.</summary>
@@ -82,6 +83,7 @@ public sealed partial class MainScene
         challengesTimer.Init("challenges_timer", gameplay.orders.ShowTimeLeft, () =>
         {
             seasons.RecalculateChallenges();
+            if (GameplayInterfaceManager.state is not GameplayInterfaceState.Main) return;
             gameplay.goalsController.SetCurrentGoals(gameplay.gameState.GetGoals());
             gameplay.goalsController.UpdateGoals(false);
         });

@@ -20,6 +20,7 @@ public sealed partial class MainScene
         var next = gameplay.orders.CompleteLevel(doubleReward);
         canvas.unlockEpisodePopup.Show(episode, next);
         if (episode.Completed) seasons.UpdateSeasons();
+        InitChallengesTimer();
         menu.Background.SetupEpisodeArt(GameState.CurrentEpisode?.keyart);
         GoHome();
     }

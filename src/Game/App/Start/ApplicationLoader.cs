@@ -2,6 +2,7 @@ using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
+using Kestova.Game.Ui;
 
 namespace Kestova.Game.App;
 
@@ -28,6 +29,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
         { "Saves of older versions", MigratingFieldTypeToFieldGroup.Migrate },
         { "Remote values", LoadValues },
         { "Balance", static () => new BalanceSetManager(ResourcesPack.instance).TryApply() },
+        { "Text styles", StylizedTextManager.Init },
     };
 
     Steps WayIn => new()
@@ -48,7 +50,12 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
 
     protected override void Destroyed() => EngineEventsHelper.onApplicationPaused.Remove(Save);
 
-    static void Save() => DataStorage.Save(true);
+    /// <summary>An ad or a shop in front of the game is no reason to wait for the disk.</summary>
+    static void Save()
+    {
+        if (InterruptiveOverlay.isActive) DataStorage.ApplyDirty();
+        else DataStorage.Save(true);
+    }
 
     void LoadContent()
     {

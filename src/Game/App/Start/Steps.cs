@@ -7,11 +7,7 @@ public sealed class Steps : IEnumerable<string>
 {
     readonly List<(string Name, Func<IEnumerator<Wait>?> Run)> steps = [];
 
-    public void Add(string name, Action step) => steps.Add((name, () =>
-    {
-        step();
-        return null;
-    }));
+    public void Add(string name, Action step) => steps.Add((name, () => RunAtOnce(step)));
 
     /// <summary>For a step that has to wait for something.</summary>
     public void Add(string name, Func<IEnumerator<Wait>> step) => steps.Add((name, step));
@@ -29,5 +25,11 @@ public sealed class Steps : IEnumerable<string>
             Log.Guard(() => rest = run(), $"The step '{name}'");
             if (rest is not null && host.Run(rest) is { IsRunning: true } waiting) yield return Wait.For(waiting);
         }
+    }
+
+    static IEnumerator<Wait>? RunAtOnce(Action step)
+    {
+        step();
+        return null;
     }
 }

@@ -132,7 +132,7 @@ public sealed class ItemConsumable : ItemMerging
             _ => (0, (ICurrencySystem?)null),
         };
         var target = before + consumableValue;
-        FlyingCurrency.CreateAndFlyCanvas(consumableType, Node.WorldPosition, null, 0.1f, count, Land, Source.sourceType);
+        FlyingCurrency.CreateAndFlyCanvas(consumableType, Node.WorldPosition, null, 0.1f, count, new OnceInvokedActionCommand(Land).Execute, Source.sourceType);
 
         void Land()
         {

@@ -12,6 +12,7 @@ public sealed class BottomRow : Component
 
     readonly Node home;
     readonly Node strip;
+    Node? sign;
 
     public BottomRow()
     {
@@ -32,7 +33,7 @@ public sealed class BottomRow : Component
         set
         {
             home.Active = value;
-            strip.Layout = Layout.Fill(value ? Height + Gap : 0, 0, 0, 0);
+            FitStrip();
         }
     }
 
@@ -42,7 +43,8 @@ public sealed class BottomRow : Component
         sign.Layout = Layout.At(1, 0.5f, sign.Width, sign.Height);
         sign.Scale = new(Height / sign.Height);
         Node.Add(sign);
-        strip.Layout = Layout.Fill(Height + Gap, 0, Height + Gap, 0);
+        this.sign = sign;
+        FitStrip();
     }
 
     protected override void Created()
@@ -50,4 +52,7 @@ public sealed class BottomRow : Component
         Node.Add(home);
         Node.Add(strip);
     }
+
+    /// <summary>Leaves the inventory what the buttons beside it don't need.</summary>
+    void FitStrip() => strip.Layout = Layout.Fill(home.Active ? Height + Gap : 0, 0, sign is null ? 0 : Height + Gap, 0);
 }

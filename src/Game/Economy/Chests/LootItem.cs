@@ -87,11 +87,15 @@ public sealed class LootItem(ChestClaimPopupReward reward) : Component
         Stage.Tweens.StopAll(Node);
         Node.ScaleTo(0, 0.3f).Ease(Ease.InBack);
 
-        void Fly(ConsumableType type, int count, Action update) => FlyingCurrency.CreateAndFlyCanvas(type, Node.WorldCenter, null, 0, Math.Clamp(count, 1, MostIcons), () =>
+        void Fly(ConsumableType type, int count, Action update)
         {
-            Log.Guard(update, this);
-            landed();
-        }, source);
+            var land = new OnceInvokedActionCommand(() =>
+            {
+                Log.Guard(update, this);
+                landed();
+            });
+            FlyingCurrency.CreateAndFlyCanvas(type, Node.WorldCenter, null, 0, Math.Clamp(count, 1, MostIcons), land.Execute, source);
+        }
     }
 
     protected override void Created()

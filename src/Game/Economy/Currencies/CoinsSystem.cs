@@ -35,7 +35,7 @@ public sealed class CoinsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENC
         var added = Add(amount, MergeAnalytics.CheckFreePaymentType(pathType, path, isFromIap));
         if (!silent) UpdateAfterSilentAddition();
         Analytics.AddParameter(Parameter, balance);
-        Analytics.SendEvent(new EventCurrencySoftEarn(Analytics.getSessionId(), Analytics.getLevelId(), added.Free, added.Paid, currencyFreeEarned, currencyPaidEarned,
+        Analytics.SendEvent(new EventCurrencySoftEarn(added.Free, added.Paid, currencyFreeEarned, currencyPaidEarned,
             pathType, path, pathCustom, getCurrentOpenedActivity(), activityVariant, wsMilestone));
         onCoinsEarned.Raise(amount);
     }
@@ -58,7 +58,7 @@ public sealed class CoinsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENC
 
         var taken = Take(amount);
         Analytics.AddParameter(Parameter, balance);
-        Analytics.SendEvent(new EventCurrencySoftSpend(Analytics.getSessionId(), Analytics.getLevelId(), taken.Free, taken.Paid, currencyFreeSpent, currencyPaidSpent,
+        Analytics.SendEvent(new EventCurrencySoftSpend(taken.Free, taken.Paid, currencyFreeSpent, currencyPaidSpent,
             pathType, path, getCurrentOpenedActivity().Variant));
         onCoinsSpent.Raise(amount);
         UpdateAfterSilentAddition();

@@ -81,7 +81,7 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
         if (restore) return;
 
         Count(amount, isFree, isFromAds);
-        Analytics.SendEvent(new EventCurrencyEnergyEarn(Analytics.getSessionId(), Analytics.getLevelId(), isFree ? amount : 0, isFree ? 0 : amount, currencyFreeEarned, currencyPaidEarned,
+        Analytics.SendEvent(new EventCurrencyEnergyEarn(isFree ? amount : 0, isFree ? 0 : amount, currencyFreeEarned, currencyPaidEarned,
             pathType, path, pathCustom, getCurrentOpenedActivity(), isFromAds ? amount : 0, energyAdsTotal, activityVariant, wsMilestone));
         onRefillEnergy.Raise();
         if (!silent) SoundController.PlaySound(Tracks.ID28, 1);
@@ -103,7 +103,7 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
         Store(Math.Max(0, Balance - amount));
         if (isOver)
         {
-            Analytics.SendEvent(new EventResourceOver(Analytics.getSessionId(), Analytics.getLevelId(), EventResourceOver.Category.energy, interfaceState, fieldGroup, "None"));
+            Analytics.SendEvent(new EventResourceOver(EventResourceOver.Category.energy, interfaceState, fieldGroup, "None"));
             onEnergyDepleted.Raise();
         }
 
@@ -173,7 +173,7 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
         }
 
         if (sinkData.trigger is EnumNotEnoughTrigger.speedup_container) onEnergySpentOnSpeedUp.Raise(amount);
-        Analytics.SendEvent(new EventCurrencyEnergySpend(Analytics.getSessionId(), Analytics.getLevelId(), amount, currencySpent,
+        Analytics.SendEvent(new EventCurrencyEnergySpend(amount, currencySpent,
             sinkData.sourceType, sinkData.source, getCurrentOpenedActivity(), spendCount: 0, windowSec: -1));
     }
 

@@ -13,6 +13,7 @@ public sealed class BoardOrders(GameplayScene scene) : Component
     readonly ComingSoonPopupInit comingSoon = new();
     readonly GameplayInterruptiveWindowsController windows = GameplayInterruptiveWindowsController.Build();
     OrderReadyDataHandler orderReady = null!;
+    ChallengesPopup challenges = null!;
 
     /// <summary>The player has served everybody and goes on to the next level; with true for double rewards.</summary>
     public event Action<bool>? levelCompleted;
@@ -32,9 +33,17 @@ public sealed class BoardOrders(GameplayScene scene) : Component
 
     public void ShowGoalsPopup()
     {
-        if (!IsSeason || IsOldSeason) return;
-        Popup.UpdateGoals(Goals.CurrentGoals);
-        Popup.Show();
+        if (!IsSeason) return;
+        if (IsOldSeason)
+        {
+            challenges.Show(Goals.CurrentGoals);
+        }
+        else
+        {
+            Popup.UpdateGoals(Goals.CurrentGoals);
+            Popup.Show();
+        }
+
         orderReady.CloseOrderPopups();
     }
 
@@ -58,7 +67,11 @@ public sealed class BoardOrders(GameplayScene scene) : Component
     }
 
     /// <summary>Tells when a season that is over gets its next orders.</summary>
-    public void ShowTimeLeft(TimeSpan left) => bar.UpdateTime(left);
+    public void ShowTimeLeft(TimeSpan left)
+    {
+        bar.UpdateTime(left);
+        challenges.UpdateTime(left);
+    }
 
     protected override void Created()
     {
@@ -66,6 +79,7 @@ public sealed class BoardOrders(GameplayScene scene) : Component
         scene.Orders.Add(Bar);
         scene.Orders.Add(windows.Node);
         Node.Add(new Node("Orders", Layout.Fill()) { Popup });
+        Node.Add(new Node("Challenges", Layout.Fill()) { (challenges = new(ShowInfo, CompleteGoal)) });
         Node.Add(new Node("Coming soon", Layout.Fill()) { comingSoon });
         bar.Init(ShowGoalsPopup, CompleteGoalAtBoard, GameState.HasNextLevel);
         orderReady = new(windows, CompleteGoalAtBoard, scene.mascot.StartHappy, ShowGoalsPopup);
@@ -79,6 +93,7 @@ public sealed class BoardOrders(GameplayScene scene) : Component
 
     void SetGoals(List<Goal> goals)
     {
+        if (IsOldSeason) challenges.SetGoals(goals);
         bar.HideTimerForChallenges();
         bar.SetupGoals(goals);
         bar.SetFlashSaleIndicationActive(IsSeason);
@@ -89,7 +104,8 @@ public sealed class BoardOrders(GameplayScene scene) : Component
     {
         bar.UpdateGoals(goals, IsOldSeason);
         if (!IsSeason) return;
-        if (!IsOldSeason) Popup.UpdateGoals(goals);
+        if (IsOldSeason) challenges.UpdateGoals(goals);
+        else Popup.UpdateGoals(goals);
         orderReady.CheckForGoals(goals);
         FTUECompleteLevelController.TryCallStepAfterUpdateGoals(bar.FtuePointer);
     }

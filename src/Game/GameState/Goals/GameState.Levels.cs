@@ -62,7 +62,6 @@ public sealed partial class GameState
     {
         var number = ProfileStorage.numLevels;
         Log.Guard(() => ContainerAnalyzer.Analyze(gameStateSave.field, selectedSeason?.Field?.fieldGroup ?? default, number, ProfileStorage.inventoryCapacity, resourcesPack), this);
-        Analytics.SendEvent(new EventLevelComplete(
-            Analytics.getSessionId(), Analytics.getLevelId(), number, ProfileStorage.earnedExp, seconds, EnergyCounter.Get(level), mergeCounter.Get(level)));
+        Analytics.SendEvent(new EventLevelComplete(number, ProfileStorage.earnedExp, seconds, EnergyCounter.Get(level), mergeCounter.Get(level)));
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class GameState
         TakeItems(goal);
         GetRewardsAfterCompleteGoal(goal, givingStars);
         RemoteSavesManager.Save();
-        Analytics.SendEvent(new EventOrderCompleted(Analytics.getSessionId(), Analytics.getLevelId(), goal));
+        Analytics.SendEvent(new EventOrderCompleted(goal));
         InterruptiveAdsManager.TryShow("order_completed");
     }
 

@@ -25,8 +25,6 @@ public sealed class NewEpisodePopupService(Action showOrdersAction, Func<bool> h
 
     public void AddOnHideListener(Action<ModalWindowsTriggerType> onHide) => this.onHide = onHide;
 
-    protected override void Created() => ModalWindowsPriorityManager.AddListener(this, ModalWindowsTriggerType.AppStart);
-
     /// <summary>The next window that waits for its turn must find the orders open, if the player wants to see them.</summary>
     void Close(bool goes)
     {

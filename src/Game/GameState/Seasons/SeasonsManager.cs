@@ -30,11 +30,7 @@ public sealed class SeasonsManager : Component
     public void SetSeasonsConfig(SeasonsConfig config)
     {
         seasonsConfig = config;
-        foreach (var dot in Dots)
-        {
-            dot.Node.Active = FirstSeasonPassed;
-            if (FirstSeasonPassed) dot.Init(FieldGroup.CreateCommon());
-        }
+        ShowNews();
     }
 
     public void Init(ResourcesPack resourcesPack)
@@ -59,7 +55,11 @@ public sealed class SeasonsManager : Component
     }
 
     /// <summary>The player has come further.</summary>
-    public void UpdateSeasons() => carouselPopup?.RefreshConfig(seasonsConfig);
+    public void UpdateSeasons()
+    {
+        ShowNews();
+        carouselPopup?.RefreshConfig(seasonsConfig);
+    }
 
     /// <summary>Begins a new day in all seasons that the player has left behind.</summary>
     public void RecalculateChallenges()
@@ -88,6 +88,16 @@ public sealed class SeasonsManager : Component
     public void UnlockCarousel() => carouselPopup?.Unlock();
 
     RedDotSeasons[] Dots => [mainMenuButton.Dot, gameplayButton.Dot];
+
+    /// <summary>There is none before the first season is over.</summary>
+    void ShowNews()
+    {
+        foreach (var dot in Dots)
+        {
+            dot.Node.Active = FirstSeasonPassed;
+            if (FirstSeasonPassed) dot.Init(FieldGroup.CreateCommon());
+        }
+    }
 
     void OnButtonClicked(SeasonsBtnController source, bool fromGameField)
     {

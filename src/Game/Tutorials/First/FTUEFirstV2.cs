@@ -63,7 +63,7 @@ public sealed class FTUEFirstV2(FTUEManager manager) : FTUEController(manager)
         DataStorage.SetInt(SAVE_COMPLETED, 1, false);
         DataStorage.Save(false);
         SendStepComplete(ANALYTICS_PREFIX, MAX_STEP);
-        Analytics.SendEvent(new EventTutorialCompleted(Analytics.getSessionId(), Analytics.getLevelId()));
+        Analytics.SendEvent(new EventTutorialCompleted());
         GeneralAchievementsRemote.OnFtuePassed();
         LetGo();
     }

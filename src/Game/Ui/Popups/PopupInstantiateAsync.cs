@@ -6,16 +6,18 @@ namespace Kestova.Game.Ui;
 /// </summary>
 public abstract class PopupInstantiateAsync<T>(Func<Node> build) : Component where T : Component
 {
-    T? view;
     bool creationInProgress;
+
+    /// <summary>None as long as nobody has asked for it.</summary>
+    protected T? View { get; private set; }
 
     /// <summary>Hands over the popup at once or when it is built. Who asks while it is being built is not heard.</summary>
     protected void GetView(Action<T> callback)
     {
         if (creationInProgress) return;
-        if (view is not null)
+        if (View is not null)
         {
-            callback(view);
+            callback(View);
             return;
         }
 
@@ -24,8 +26,8 @@ public abstract class PopupInstantiateAsync<T>(Func<Node> build) : Component whe
         Stage.Views.Load(typeof(T).Name, Node, load =>
         {
             creationInProgress = false;
-            view = load.View?.GetBelow<T>();
-            if (view is not null) callback(view);
+            View = load.View?.GetBelow<T>();
+            if (View is not null) callback(View);
         });
     }
 }

@@ -14,7 +14,7 @@ public static class Ribbon
         new Node("Plate", Layout.Fill(Ends.Reach, 0, Ends.Reach, Ends.Drop))
         {
             new Panel(Surfaces.Ribbon),
-            new Node("Title", Layout.Fill(28, 0, 28, Surfaces.Ribbon.EdgeHeight)) { title },
+            new Node("Title", Layout.Fill(28, 0, 28, Surfaces.Ribbon.EdgeHeight)) { title, new StylizedText(title, "ribbon_title") },
         },
     };
 

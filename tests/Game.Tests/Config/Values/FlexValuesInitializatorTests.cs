@@ -73,6 +73,21 @@ public sealed class FlexValuesInitializatorTests : ValuesFixture
         Assert.Equal(energy, FlexValues.GetLong("energy"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void EachLaunchAnnouncesTheValuesOfTheDevice(bool isUnavailable)
+    {
+        for (var launch = 0; launch < 2; launch++)
+        {
+            var energy = 0L;
+            FlexValues.onUpdated += () => energy = FlexValues.GetLong("energy");
+            Start(StartWaits.Local, isUnavailable: isUnavailable);
+            Assert.Equal(5, energy);
+            StartAgain();
+        }
+    }
+
     [Fact]
     public void FilesThatDontComeHoldUpOnlyTheFirstLaunch()
     {

@@ -6,8 +6,9 @@ namespace Kestova.Game.Board;
 /// <summary>Lets the player meet each new kind of container on the screen of a board; one that was merged, when the merge is over.</summary>
 public sealed class ContainerIntroductions(GameplayScene scene) : Component
 {
+    const ModalWindowsTriggerType Merged = ModalWindowsTriggerType.MergeWithNewContainerOrTreasuresAlbum;
+
     readonly NewContainerPopupInit popup = new();
-    bool isMerged;
 
     protected override void Created() => Node.Add(popup);
 
@@ -15,21 +16,13 @@ public sealed class ContainerIntroductions(GameplayScene scene) : Component
     protected override void Started()
     {
         popup.Init(ResourcesPack.instance.runtimeItemObjects, scene.receivedItemsController.receivedItems);
-        scene.receivedItemsController.OnReceivedNewContainer += Introduce;
+        scene.receivedItemsController.OnReceivedNewContainer += popup.Show;
         scene.gameState.merge += IntroduceMerged;
-    }
-
-    void Introduce(string chainName, FieldGroup fieldGroup, int order, bool fromMerge, bool runtime)
-    {
-        isMerged = fromMerge;
-        popup.Show(chainName, fieldGroup, order, fromMerge, runtime);
+        ModalWindowsPriorityManager.AddListener(popup, Merged);
     }
 
     void IntroduceMerged()
     {
-        if (!isMerged) return;
-        isMerged = false;
-        const ModalWindowsTriggerType Trigger = ModalWindowsTriggerType.MergeWithNewContainerOrTreasuresAlbum;
-        if (popup.IsReadyToShow(Trigger)) popup.ShowWindow(Trigger);
+        if (popup.IsReadyToShow(Merged)) ModalWindowsPriorityManager.CallTrigger(Merged);
     }
 }

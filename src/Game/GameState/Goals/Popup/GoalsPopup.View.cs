@@ -13,23 +13,17 @@ public sealed partial class GoalsPopup
     readonly ProgressBar levelProgress = new();
     readonly Node levelProgressStar = new("Star", new(new(0, 0.5f), new(0, 0.5f), new(0.5f), default, new(StarSize, StarSize))) { new Picture("🌟") { Touchable = false } };
     readonly Node flyingStar = new("Flying star", Layout.Size(StarSize, StarSize)) { new Picture("🌟") { Touchable = false } };
-    readonly Node baseGoalsParent = new("Orders", Layout.Top(0)) { new Column { Spacing = 26, Padding = new(0, 18) }, new Fit(width: false) };
+    readonly OrderList list = new();
     readonly Node rewardsContent = new("Rewards", Layout.Top(130).Move(0, -10));
-    readonly Hedgehog hedgehog = new(Layout.At(0.5f, 0, 420, 420));
-    readonly Node guests = new("Guests", Layout.Top(190)) { new Row { Spacing = 34 } };
-    readonly Node goalsEmptyIcon;
     readonly Node glowElements = new("Glow", Layout.Fill(-36)) { new Picture("glow") { Touchable = false }, IdleMotion.Breathe(0.02f, 0.06f, 1) };
-    readonly ScrollView scrollView;
 
     public GoalsPopup()
     {
-        scrollView = new(baseGoalsParent);
-        goalsEmptyIcon = new("All served", Layout.Size(1000, 680)) { guests, hedgehog.Node };
         var content = new Node("Content")
         {
             new Node("Level", Layout.Top(70)) { levelText },
             new Node("Progress", Layout.Top(54, 90).Move(0, -90)) { levelProgress, levelProgressStar },
-            new Node("List", Layout.Fill(0, Head, 0, Foot)) { new Mask(), scrollView, baseGoalsParent, goalsEmptyIcon },
+            new Node("List", Layout.Fill(0, Head, 0, Foot)) { list },
             new Node("End", Layout.Bottom(Foot - 20))
             {
                 glowElements,
@@ -39,24 +33,23 @@ public sealed partial class GoalsPopup
             },
         };
         Frame = PopupFrame.Build(header, new(Width, Height), () => TryHide(), content);
-        flyingStar.Active = goalsEmptyIcon.Active = glowElements.Active = false;
+        flyingStar.Active = glowElements.Active = false;
     }
 
     protected override void Created()
     {
         base.Created();
         BuildFinishButtons();
-        hedgehog.Animator.SetFlag("Idle_full_energy", true);
         Node.Add(flyingStar);
     }
 
     /// <summary>Moves the star on its way through the level.</summary>
     void ShowProgress(float seconds)
     {
-        var done = elements.Count(static card => card.Completed);
-        var share = elements.Count > 0 ? done / (float)elements.Count : 0;
+        var done = list.Cards.Count(static card => card.Completed);
+        var share = list.Cards.Count > 0 ? done / (float)list.Cards.Count : 0;
         var way = levelProgress.Node.Width * share;
-        levelProgress.Text = $"{done}/{elements.Count}";
+        levelProgress.Text = $"{done}/{list.Cards.Count}";
         levelProgress.FillTo(share, seconds).Ease(Ease.InOutSine);
         levelProgressStar.MoveXTo(way, seconds).Ease(Ease.InOutSine);
     }

@@ -7,7 +7,6 @@ namespace Kestova.Game.Progress;
 /// <summary>The list of a level's orders, in which they are completed, and the level after them.</summary>
 public sealed partial class GoalsPopup : FramedPopup
 {
-    readonly List<GoalsPopupGoalElement> elements = [];
     Action<ItemData> showInfo = static _ => { };
     Func<string, bool> onGoalCompleted = static _ => false;
     Routine? flyingStarRoutine;
@@ -18,20 +17,20 @@ public sealed partial class GoalsPopup : FramedPopup
     public Func<bool> HasNextLevel { get; private set; } = static () => true;
 
     /// <summary>Whether only one order is left, and that one is ready.</summary>
-    public bool HaveLastUncompletedGoal => elements.FindAll(static card => !card.Completed) is [{ readyToComplete: true }];
+    public bool HaveLastUncompletedGoal => list.Cards.Where(static card => !card.Completed).ToArray() is [{ readyToComplete: true }];
 
     /// <summary>Whether everybody is served, and another level follows.</summary>
     public bool CanFinishLevel => allGoalsCompleted && HasNextLevel();
 
     /// <summary>The button of the first order that can be completed.</summary>
-    public Node? FtueOrderCompletePointer => elements.Find(static card => card is { readyToComplete: true, Completed: false })?.FtueCompletePointer;
+    public Node? FtueOrderCompletePointer => list.Cards.FirstOrDefault(static card => card is { readyToComplete: true, Completed: false })?.FtueCompletePointer;
 
     /// <summary>Where the level is finished.</summary>
     public Node FtueLevelUpPointer => (completeLevelBtn.IsVisible ? completeLevelBtn : completeLevelSkipRewardedBtn).Node;
 
     protected override bool IsHideBlocked => base.IsHideBlocked || IsEndExplained;
 
-    bool allGoalsCompleted => elements.TrueForAll(static card => card.Completed);
+    bool allGoalsCompleted => list.IsDone;
 
     /// <summary>Whether a tutorial leads the player from here to the next level.</summary>
     bool IsEndExplained => FTUEFirstController.FTUEIsCompleted && !FTUECompleteLevelController.FTUEIsCompleted && (CanFinishLevel || HaveLastUncompletedGoal);
@@ -55,21 +54,10 @@ public sealed partial class GoalsPopup : FramedPopup
             return;
         }
 
-        elements.Clear();
-        baseGoalsParent.Clear();
-        rewardsContent.Clear();
-        guests.Clear();
         shownLevel = level;
-        if (level is null) return;
-        foreach (var goal in level.goals)
-        {
-            var card = new GoalsPopupGoalElement(goal, Complete, item => showInfo(item));
-            elements.Add(card);
-            baseGoalsParent.Add(card.Place);
-            guests.Add(new Node("Guest", Layout.Size(184, 184)) { new CustomerFace(goal.clientImage) { IsHappy = true } });
-        }
-
-        rewardsContent.Add(RewardRow.Build(level, Layout.Size(900, 130)));
+        list.SetGoals(level?.goals ?? [], Complete, showInfo, givesStars: true);
+        rewardsContent.Clear();
+        if (level is not null) rewardsContent.Add(RewardRow.Build(level, Layout.Size(900, 130)));
     }
 
     public void SetLevelDelayed(Level? level, float delay) => Motions.After(delay, () => SetLevel(level)).Of(Node);
@@ -80,11 +68,9 @@ public sealed partial class GoalsPopup : FramedPopup
         FTUECompleteLevelController.HideMascotAndHand();
         levelCompletionTriggered = false;
         ShowTexts();
-        ResortGoals();
-        foreach (var card in elements) card.TryShow();
+        list.Show();
         ShowProgress(0);
         UpdateGoals(null);
-        scrollView.Position = new(0, 1);
         return true;
     }
 
@@ -99,19 +85,23 @@ public sealed partial class GoalsPopup : FramedPopup
     /// <summary>Takes new counts; without any it only shows anew what can be done.</summary>
     public void UpdateGoals(List<Goal>? newGoals)
     {
-        foreach (var goal in newGoals ?? []) elements.Find(card => card.currentGoalId == goal.id)?.UpdateGoal(goal);
+        list.UpdateGoals(newGoals ?? []);
         if (!IsShown || levelCompletionTriggered) return;
-        ShowCheer();
+        list.ShowCheer();
+        glowElements.Active = CanFinishLevel;
         UpdateFinishLevelButtons();
     }
 
     /// <summary>For tutorials, which leave only one card to touch, or none.</summary>
     public void LockGoals(bool lockFirst)
     {
-        for (var i = 0; i < elements.Count; i++) elements[i].interactive = i == 0 && !lockFirst;
+        for (var i = 0; i < list.Cards.Count; i++) list.Cards[i].interactive = i == 0 && !lockFirst;
     }
 
-    public void UnlockGoals() => elements.ForEach(static card => card.interactive = true);
+    public void UnlockGoals()
+    {
+        foreach (var card in list.Cards) card.interactive = true;
+    }
 
     protected override void Shown() => ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.OrdersPopupOpened);
 
@@ -121,25 +111,6 @@ public sealed partial class GoalsPopup : FramedPopup
         if (nextLevel is not { } level) return;
         nextLevel = null;
         SetLevel(level);
-    }
-
-    /// <summary>The hedgehog and his guests are glad when nobody has to wait any more.</summary>
-    void ShowCheer()
-    {
-        glowElements.Active = allGoalsCompleted && HasNextLevel();
-        if (goalsEmptyIcon.Active == allGoalsCompleted) return;
-        goalsEmptyIcon.Active = allGoalsCompleted;
-        if (!allGoalsCompleted) return;
-        goalsEmptyIcon.Scale = default;
-        goalsEmptyIcon.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(0.4f).OnDone(() => hedgehog.Animator.SetTrigger("Happy1"));
-    }
-
-    void ResortGoals()
-    {
-        var sorted = elements.OrderByDescending(static card => card.Weight).ToArray();
-        elements.Clear();
-        elements.AddRange(sorted);
-        foreach (var card in sorted) card.Place.MoveToFront();
     }
 
     bool Complete(GoalsPopupGoalElement card)
@@ -160,12 +131,8 @@ public sealed partial class GoalsPopup : FramedPopup
     /// <summary>The card goes, the others close up, and its star brings the level forward.</summary>
     IEnumerator<Wait> Celebrate(GoalsPopupGoalElement card)
     {
-        var first = elements.IndexOf(card);
-        for (var i = first; i < elements.Count; i++) elements[i].PrepareMove();
         FlyStar(card);
-        card.CompleteHide();
-        baseGoalsParent.Rebuild();
-        for (var i = first + 1; i < elements.Count; i++) elements[i].MoveToCurrentPos(0.1f + 0.05f * (i - first));
+        list.Remove(card);
         yield return Wait.Seconds(0.5f);
 
         flyingStar.Active = false;

@@ -24,11 +24,13 @@ public sealed class GoalsPopupGoalElement : Component
     Tween? scaleTween;
 
     /// <param name="complete">Hears of a touch on the button, and answers whether the order was completed.</param>
-    public GoalsPopupGoalElement(Goal goal, Func<GoalsPopupGoalElement, bool> complete, Action<ItemData> showInfo)
+    /// <param name="givesStar">Whether the order brings a level forward.</param>
+    public GoalsPopupGoalElement(Goal goal, Func<GoalsPopupGoalElement, bool> complete, Action<ItemData> showInfo, bool givesStar)
     {
         (first, this.complete, face, completeButton) = (goal, complete, new(goal.clientImage), new(Complete));
         for (var i = 0; i < Math.Min(goal.goalTarget.Count, MostTargets); i++) targets.Add(new(showInfo));
         place.Add(new Node("Card", Layout.Fill()) { settling, group, this });
+        star.Active = givesStar;
         UpdateGoal(goal);
     }
 

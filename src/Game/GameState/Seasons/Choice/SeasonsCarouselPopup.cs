@@ -161,12 +161,7 @@ public sealed class SeasonsCarouselPopup : FramedPopup
     {
         if (!TryHide()) return;
         seasonClicked?.Invoke(fieldGroup, lastCallFromGameplay);
-        Analytics.SendEvent("season_selected", new Dictionary<string, object>
-        {
-            ["session_id"] = Analytics.getSessionId(),
-            ["level_id"] = Analytics.getLevelId(),
-            ["season"] = fieldGroup.Subtype.ToString(CultureInfo.InvariantCulture),
-        });
+        Analytics.SendEvent(new AnalyticsEvent("season_selected") { data = { ["season"] = fieldGroup.Subtype.ToString(CultureInfo.InvariantCulture) } });
     }
 
     /// <summary>Goes only after the cards have left.</summary>

@@ -1,0 +1,27 @@
+using SkiaSharp;
+
+namespace Kestova.Engine;
+
+/// <summary>What shows in the letters of styles that have more than one colour.</summary>
+static class LetterFilling
+{
+    /// <summary>How high capital letters are, as a share of their size.</summary>
+    const float Height = 0.72f;
+
+    /// <param name="foot">The height on which the letters stand, y down.</param>
+    public static SKShader? Of(TextStyle look, float foot)
+    {
+        if (look is { FootColor: null, Texture: null }) return null;
+        var (height, head) = (Height * look.Size, foot - Height * look.Size);
+        var colors = SKShader.CreateLinearGradient(new(0, head), new(0, foot), [look.Color.ToSkia(), (look.FootColor ?? look.Color).ToSkia()], SKShaderTileMode.Clamp);
+        if (look.Texture is null) return colors;
+
+        var image = look.Texture.At(1).Result;
+        var place = SKMatrix.CreateScaleTranslation(height / image.Height, height / image.Height, 0, head);
+        using (colors)
+        using (var picture = image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Mirror, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), place))
+        {
+            return SKShader.CreateCompose(colors, picture, SKBlendMode.Modulate);
+        }
+    }
+}

@@ -1,0 +1,47 @@
+namespace Kestova.Game.Ui;
+
+/// <summary>A row of a long list, whose view is lent to one entry after the other.</summary>
+sealed class ListRow
+{
+    const float Seconds = 0.3f;
+
+    readonly Node body;
+
+    public ListRow(Component view)
+    {
+        View = view;
+        body = new("Body", Layout.Fill()) { view };
+        Node = new("Row") { body };
+    }
+
+    public Component View { get; }
+
+    /// <summary>Stands where the entry belongs, while what it holds may still be on its way.</summary>
+    public Node Node { get; }
+
+    /// <summary>Comes from so far above its place.</summary>
+    public void SlideFrom(float above)
+    {
+        if (above == 0) return;
+        var start = body.Y + above;
+        Rest();
+        body.Y = start;
+        body.MoveTo(default, Seconds).Ease(Ease.OutCirc);
+    }
+
+    public void Appear() => body.Appear();
+
+    public void Disappear(Action onGone) => body.ScaleTo(0, Seconds).Ease(Ease.InBack).OnDone(() =>
+    {
+        Node.Active = false;
+        Rest();
+        onGone();
+    });
+
+    /// <summary>Ends every motion.</summary>
+    public void Rest()
+    {
+        Stage.Current.Tweens.StopAll(body);
+        (body.Position, body.Scale) = (default, new(1));
+    }
+}

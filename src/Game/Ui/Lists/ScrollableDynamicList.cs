@@ -1,0 +1,280 @@
+using Kestova.Game.Content;
+
+namespace Kestova.Game.Ui;
+
+/// <summary>
+/// A list of any length. Only what is in sight has views, which are used again for what comes into sight next. Entries may
+/// come and go at any time: the player goes on looking at the same ones.
+/// </summary>
+/// <param name="inverted">Begins at the bottom and grows upwards, as a chat does.</param>
+public sealed class ScrollableDynamicList(bool inverted = false) : Component
+{
+    /// <summary>Views are ready this far before they come into sight.</summary>
+    const float Ahead = 240;
+
+    readonly Node content = new("Rows", inverted ? Layout.Bottom(0) : Layout.Top(0));
+    readonly List<ScrollableListElement> inSight = [];
+    readonly Dictionary<Type, Stack<ListRow>> spareRows = [];
+    float width;
+    int round;
+    Tween? way;
+
+    /// <summary>Raised when the player sees another part of the list, or the list has changed.</summary>
+    public event Action? Changed;
+
+    /// <summary>All entries, from the beginning on. Call <see cref="UpdateLayout"/> after a change.</summary>
+    public List<ScrollableListElement> Elements { get; } = [];
+
+    public float Spacing { get; init; }
+
+    public float StartIndent { get; init; }
+
+    public float EndIndent { get; init; }
+
+    /// <summary>For a scroll bar, or to keep the player from scrolling.</summary>
+    public ScrollView ScrollRect => field ??= new(content);
+
+    /// <summary>The nearest entry above the visible part that waits for the player.</summary>
+    public ScrollableListElement? TopItem => inverted ? FindWaitingAfter() : FindWaitingBefore();
+
+    /// <summary>The same below.</summary>
+    public ScrollableListElement? BottomItem => inverted ? FindWaitingBefore() : FindWaitingAfter();
+
+    /// <summary>How far the window has left the beginning behind.</summary>
+    float Scrolled
+    {
+        get => content.Y * -Way;
+        set => content.Y = value * -Way;
+    }
+
+    /// <summary>Where the window ends.</summary>
+    float ScrolledEnd => Scrolled + Node.Height;
+
+    /// <summary>The way from one entry to the next: up or down.</summary>
+    int Way => inverted ? 1 : -1;
+
+    /// <summary>Shows other entries, from their beginning.</summary>
+    public void SetElements(IEnumerable<ScrollableListElement> elements)
+    {
+        foreach (var element in inSight) Release(element);
+        inSight.Clear();
+        Elements.Clear();
+        Elements.AddRange(elements);
+        way?.Stop();
+        ScrollRect.Velocity = default;
+        Scrolled = 0;
+        if (IsRunning) Arrange();
+    }
+
+    /// <summary>Takes in that <see cref="Elements"/> has changed. What moves by that before the player's eyes slides.</summary>
+    public void UpdateLayout()
+    {
+        if (!IsRunning) return;
+        var before = Scrolled;
+        Arrange();
+        var shift = Scrolled - before;
+        foreach (var element in inSight)
+        {
+            var place = element.Place;
+            if (place.IsNew) place.Row!.Appear();
+            else place.Row!.SlideFrom((place.LastStart - place.Start + shift) * Way);
+        }
+    }
+
+    /// <summary>Brings an entry to the middle, or as near to it as the list's ends allow.</summary>
+    public void ScrollTo(ScrollableListElement element, float seconds)
+    {
+        ScrollRect.Velocity = default;
+        way?.Stop();
+        if (seconds <= 0)
+        {
+            Scrolled = FindMiddle(element);
+            return;
+        }
+
+        var distance = Scrolled - FindMiddle(element);
+        way = Motions.Steps(seconds, share => Scrolled = FindMiddle(element) + (distance * (1 - share))).Ease(Ease.InOutSine).Of(Node);
+    }
+
+    protected override void Created()
+    {
+        Node.Add(new Mask());
+        Node.Add(ScrollRect);
+        Node.Add(content);
+        ScrollRect.Grabbed += () => way?.Stop();
+        ScrollRect.Changed += Follow;
+        MergeLocalization.onLocaleChanged += Retell;
+    }
+
+    protected override void Enabled() => Arrange();
+
+    protected override void Destroyed() => MergeLocalization.onLocaleChanged -= Retell;
+
+    /// <summary>In another language texts are longer or shorter.</summary>
+    void Retell()
+    {
+        foreach (var element in Elements) element.Refresh();
+        UpdateLayout();
+    }
+
+    /// <summary>With another width, rows of text have other heights.</summary>
+    void Follow()
+    {
+        if (content.Width == width) ShowWhatIsInSight();
+        else Arrange();
+    }
+
+    void Arrange()
+    {
+        PlaceElements();
+        var shift = FindShift();
+        Scrolled += shift;
+        for (var i = inSight.Count - 1; i >= 0; i--)
+        {
+            if (inSight[i].Place.Round == round) Place(inSight[i]);
+            else Remove(i, shift);
+        }
+
+        ShowWhatIsInSight();
+    }
+
+    void PlaceElements()
+    {
+        var isWidthNew = content.Width != width;
+        width = content.Width;
+        round++;
+        var end = StartIndent;
+        foreach (var element in Elements)
+        {
+            element.Place.Move(end, round);
+            if (isWidthNew || float.IsNaN(element.Place.Height)) element.Place.Height = element.GetHeight(width);
+            end = element.Place.End + Spacing;
+        }
+
+        content.Height = end - (Elements.Count > 0 ? Spacing : 0) + EndIndent;
+    }
+
+    /// <summary>
+    /// How far what the player looks at has moved. Where some of it has gone elsewhere, the rest counts. At the beginning of
+    /// the list new entries come into sight instead.
+    /// </summary>
+    float FindShift()
+    {
+        if (Scrolled < 1) return 0;
+        float? least = null;
+        foreach (var element in inSight)
+        {
+            var place = element.Place;
+            if (place.Round != round || place.LastStart >= ScrolledEnd || place.LastStart + place.Height <= Scrolled) continue;
+            var shift = place.Start - place.LastStart;
+            if (least is null || MathF.Abs(shift) < MathF.Abs(least.Value)) least = shift;
+        }
+
+        return least ?? 0;
+    }
+
+    /// <summary>What leaves comes first, so that its views can be used for what enters.</summary>
+    void ShowWhatIsInSight()
+    {
+        var (start, end) = (Scrolled - Ahead, ScrolledEnd + Ahead);
+        for (var i = inSight.Count - 1; i >= 0; i--)
+        {
+            if (inSight[i].Place.End > start && inSight[i].Place.Start < end) continue;
+            Release(inSight[i]);
+            inSight.RemoveAt(i);
+        }
+
+        for (var i = FindFirst(start); i < Elements.Count && Elements[i].Place.Start < end; i++)
+        {
+            if (Elements[i].Place.Row is null) Show(Elements[i]);
+        }
+
+        foreach (var rows in spareRows.Values)
+        {
+            foreach (var row in rows) row.Node.Active = false;
+        }
+
+        Changed?.Invoke();
+    }
+
+    /// <summary>The number of the first entry that ends after a point.</summary>
+    int FindFirst(float point)
+    {
+        var (low, high) = (0, Elements.Count);
+        while (low < high)
+        {
+            var middle = (low + high) / 2;
+            if (Elements[middle].Place.End > point) high = middle;
+            else low = middle + 1;
+        }
+
+        return low;
+    }
+
+    void Show(ScrollableListElement element)
+    {
+        if (!spareRows.TryGetValue(element.Kind, out var rows)) spareRows.Add(element.Kind, rows = []);
+        if (!rows.TryPop(out var row))
+        {
+            row = new(element.Build());
+            content.Add(row.Node);
+        }
+
+        row.Node.Active = true;
+        element.Place.Row = row;
+        element.Fill(row.View);
+        inSight.Add(element);
+        Place(element);
+    }
+
+    void Place(ScrollableListElement element)
+    {
+        var (start, height) = (element.Place.Start, element.Place.Height);
+        element.Place.Row!.Node.Layout = (inverted ? Layout.Bottom(height) : Layout.Top(height)).Move(0, start * Way);
+    }
+
+    void Release(ScrollableListElement element)
+    {
+        var row = element.Place.Row!;
+        element.Place.Row = null;
+        row.Rest();
+        spareRows[element.Kind].Push(row);
+    }
+
+    /// <summary>Lets the player see that an entry has gone.</summary>
+    /// <param name="shift">How far the list has moved under it.</param>
+    void Remove(int number, float shift)
+    {
+        var (rows, row) = (spareRows[inSight[number].Kind], inSight[number].Place.Row!);
+        inSight[number].Place.Row = null;
+        inSight.RemoveAt(number);
+        row.Node.Y += shift * Way;
+        row.Disappear(() => rows.Push(row));
+    }
+
+    /// <summary>How far to scroll to have an entry in the middle.</summary>
+    float FindMiddle(ScrollableListElement element) =>
+        Math.Clamp((element.Place.Start + element.Place.End - Node.Height) / 2, 0, Math.Max(0, content.Height - Node.Height));
+
+    ScrollableListElement? FindWaitingBefore()
+    {
+        for (var i = FindFirst(Scrolled) - 1; i >= 0; i--)
+        {
+            if (Elements[i].HasCTA) return Elements[i];
+        }
+
+        return null;
+    }
+
+    /// <summary>What is partly in sight has been seen.</summary>
+    ScrollableListElement? FindWaitingAfter()
+    {
+        var end = ScrolledEnd;
+        for (var i = FindFirst(end); i < Elements.Count; i++)
+        {
+            if (Elements[i].HasCTA && Elements[i].Place.Start >= end) return Elements[i];
+        }
+
+        return null;
+    }
+}

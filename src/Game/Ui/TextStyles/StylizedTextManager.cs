@@ -1,0 +1,54 @@
+using Kestova.Game.Config;
+using Kestova.Game.Offers;
+
+namespace Kestova.Game.Ui;
+
+/// <summary>Knows the looks that the remote values give to texts, each of which is called by its placement.</summary>
+public static class StylizedTextManager
+{
+    static readonly Dictionary<string, TextStyleData> textStyleDataPool = [];
+    static Dictionary<string, string?> placementStyleMap = [];
+
+    /// <summary>Reads the remote values. Texts that are there already keep the look they have.</summary>
+    public static void Init()
+    {
+        ResetAll();
+        if (FlexValues.GetObject<TextStyleData[]>("text_style_pool") is { } styles) Log.Guard(() => Fill(styles), nameof(textStyleDataPool));
+        else Log.Warning("No text style data found in FlexValues.");
+
+        if (FlexValues.GetObject<Dictionary<string, string?>>("text_style_map") is not { } map)
+        {
+            Log.Warning("No placement-style map found in FlexValues.");
+            return;
+        }
+
+        placementStyleMap = map;
+        Log.Info($"Loaded {map.Count} placement-style mappings.");
+    }
+
+    /// <summary>Answers with nothing for a text that keeps the look it was built with, as most do.</summary>
+    internal static TextStyleData? FindStyle(string placement)
+    {
+        if (!placementStyleMap.TryGetValue(placement, out var id)) return null;
+        if (id is not null && textStyleDataPool.TryGetValue(id, out var style)) return style;
+        Log.Warning($"Style with id '{id}' not found for placement '{placement}'.");
+        return null;
+    }
+
+    internal static void ResetAll()
+    {
+        textStyleDataPool.Clear();
+        placementStyleMap = [];
+    }
+
+    static void Fill(TextStyleData[] styles)
+    {
+        foreach (var style in styles) textStyleDataPool[style.id] = style;
+    }
+}
+
+/// <summary>A look that has a name.</summary>
+public sealed class TextStyleData : OfferFontStyle
+{
+    public string id = "";
+}

@@ -1,0 +1,28 @@
+using Kestova.Game.Content;
+
+namespace Kestova.Game.Ui;
+
+/// <summary>A picture that may have to be fetched first. Until it has come, the last one stays.</summary>
+public sealed class RemoteImage(RemoteSprite? remoteSprite = null) : Component
+{
+    readonly Picture image = new((Sprite?)null) { Touchable = false };
+    RemoteSprite? wanted = remoteSprite;
+
+    /// <param name="onComplete">Called with the picture, unless another was wanted before it came.</param>
+    public void StartLoading(RemoteSprite? remoteSprite, Action<Sprite>? onComplete = null)
+    {
+        wanted = remoteSprite;
+        remoteSprite?.Load(sprite =>
+        {
+            if (sprite is null || wanted != remoteSprite || !Exists) return;
+            image.Sprite = sprite;
+            onComplete?.Invoke(sprite);
+        });
+    }
+
+    protected override void Created()
+    {
+        Node.Add(image);
+        StartLoading(wanted);
+    }
+}

@@ -6,8 +6,8 @@ using Kestova.Game.Ui;
 namespace Kestova.SimulatedPlayer;
 
 /// <summary>
-/// Everything that a player can do in the game, through the same doors as a finger. Each move enters into the books what
-/// the rules promise for it.
+/// Does what a player can do in the game through the rules, where a finger's touch arrives too. Each move enters into the
+/// books what the rules promise for it.
 /// </summary>
 sealed class Hand
 {
@@ -18,8 +18,6 @@ sealed class Hand
     const int MostTries = 30;
 
     readonly FreshGame game;
-    readonly GameplayScene scene;
-    readonly RewardsBox box;
 
     /// <summary>What the last move has brought onto the board.</summary>
     readonly List<(string Code, bool IsBubble)> arrived = [];
@@ -34,11 +32,10 @@ sealed class Hand
     {
         this.game = game;
         game.Load();
-        scene = game.ShowBoard();
-        box = scene.rewardsBox;
+        Scene = game.ShowBoard();
         game.Host.Wait(1);
-        scene.ShowSeason(GameState.currentSeason);
-        scene.Open();
+        Scene.ShowSeason(GameState.currentSeason);
+        Scene.Open();
         game.Host.Wait(1);
         start = game.Host.Stage.Clock.UtcNow;
         foreach (var (what, amount) in Count()) Books.Earn(what, amount);
@@ -49,31 +46,40 @@ sealed class Hand
 
     public Books Books { get; } = new();
 
-    public GameState Rules => scene.gameState;
-
-    public GoalsController Orders => scene.goalsController;
+    public GameplayScene Scene { get; }
 
     /// <summary>What the current level has taken so far.</summary>
     public LevelReport Report { get; private set; } = new("");
 
-    public bool HasRewards => box.hasRewardForCurrentField;
+    GameState Rules => Scene.gameState;
 
-    /// <summary>What was put aside and can be used on this field.</summary>
-    public IEnumerable<UIInventoryItem> Stored => scene.inventorySmall.Items.Select(static tile => tile.InventoryItem)
-        .Where(static item => item.ItemData!.fieldGroup is var group && (group.Type == FieldGroup.FIELD_TYPE_COMMON || group == GameplayInterfaceManager.currentFieldGroup));
-
-    public bool HasPlace => Rules.gameStateSave.Inventory.Count < InventorySlots.Capacity;
-
-    public bool CanBuyPlace => scene.inventoryPopup.slots is { IsSlotForSale: true } slots && slots.SlotPrice <= ProfileStorage.numCoins;
-
-    public int FreeCells => Rules.cells.Cast<Cell?>().Count(static cell => cell is { isEmpty: true });
+    GoalsController Orders => Scene.goalsController;
 
     static CurrencyManager Currencies => CurrencyManager.instance;
 
     public void Begin(Level level) => Report = new(level.id);
 
-    /// <summary>Drags an item onto one of its kind.</summary>
-    public void Merge(Item from, Item into)
+    public void Do(Move move)
+    {
+        switch (move)
+        {
+            case Move.Merge(var from, var into): Merge(from, into); break;
+            case Move.Feed(var from, var into): Feed(from, into); break;
+            case Move.TakeOut(var container): TakeOut(container); break;
+            case Move.OpenChest(var chest): Tap(chest); break;
+            case Move.Collect(var item): Collect(item); break;
+            case Move.Sell(var item): Sell(item); break;
+            case Move.Store(var item): Store(item); break;
+            case Move.Fetch(var item): Fetch(item); break;
+            case Move.BuyPlace: BuyPlace(); break;
+            case Move.TakeReward: Do(Scene.rewardsBox.Node.Get<Button>()!.Click); break;
+            case Move.Recharge(var container): Do(() => container.Recharge(null)); break;
+            case Move.HandOver(var order): HandOver(order); break;
+            case Move.Rise: Rise(); break;
+        }
+    }
+
+    void Merge(Item from, Item into)
     {
         var (data, other) = (from.itemData, into.activeData);
         var next = data.chain!.GetItemAt(data.Order + 1)!.GetItemCode();
@@ -86,8 +92,8 @@ sealed class Hand
         if (arrived.Contains((next, true))) Books.Earn(next);
     }
 
-    /// <summary>Drags an item onto one that uses it up. That can give experience as a merge does, but not from a generator of energy.</summary>
-    public void Feed(Item from, Item into)
+    /// <summary>Using an item up can give experience as a merge does, but not from a generator of energy.</summary>
+    void Feed(Item from, Item into)
     {
         var data = from.itemData;
         var extra = data.itemType is ItemType.simple && into.itemData.itemType is not ItemType.energyGenerator ? data.dropsExp : null;
@@ -96,8 +102,7 @@ sealed class Hand
         if (extra is { s.Length: > 0 }) Books.Earn(extra.s);
     }
 
-    /// <summary>Takes one thing out of a container.</summary>
-    public void TakeOut(Item container)
+    void TakeOut(Item container)
     {
         var (data, energy) = (container.itemData, container.itemData.containerActivationEnergy);
         var isLast = container is ItemFiniteContainer { itemsReadyToSpawn: 1 };
@@ -116,9 +121,7 @@ sealed class Hand
         if (isLast && data.destrucionDrop) BookDrop(data.destructionItems is { Length: > 0 } left ? left : data.containerItems!.Select(static item => item.target));
     }
 
-    public void OpenChest(ItemFiniteContainer chest) => Tap(chest);
-
-    public void Collect(ItemConsumable item)
+    void Collect(ItemConsumable item)
     {
         var (code, type, value) = (item.GetItemCode(), item.consumableType, item.consumableValue);
         Tap(item);
@@ -126,42 +129,34 @@ sealed class Hand
         if (NameOf(type) is { } currency) Books.Earn(currency, value);
     }
 
-    public void Sell(Item item)
+    void Sell(Item item)
     {
         var data = item.itemData;
-        Do(() => scene.Sell(item));
+        Do(() => Scene.Sell(item));
         Books.Spend(data.itemCode);
         Books.Earn(ItemPack.COINS, data.GetCostCoins());
     }
 
-    /// <summary>Drags an item into the inventory.</summary>
-    public void Store(Item item) => Do(() => game.Host.Drag(item.Node, scene.inventorySmall.Node));
+    void Store(Item item) => Do(() => game.Host.Drag(item.Node, Scene.inventorySmall.Node));
 
-    /// <summary>Opens the bag and taps a stored item, which puts it onto a free cell.</summary>
-    public void Fetch(UIInventoryItem item) => Do(() =>
+    /// <summary>Opens the bag and taps the item there, which puts it onto a free cell.</summary>
+    void Fetch(UIInventoryItem item) => Do(() =>
     {
-        game.Host.Tap(scene.inventorySmall.Node.Find("Bag")!);
+        game.Host.Tap(Scene.inventorySmall.Node.Find("Bag")!);
         game.Host.Wait(0.5);
 
         // The introduction of a new container may have taken the first tap.
-        if (scene.inventoryPopup.Node.AllBelow<InventoryTile>().FirstOrDefault(tile => tile.InventoryItem == item) is { } tile) game.Host.Tap(tile.Node);
+        if (Scene.inventoryPopup.Node.AllBelow<InventoryTile>().FirstOrDefault(tile => tile.InventoryItem == item) is { } tile) game.Host.Tap(tile.Node);
     });
 
-    /// <summary>Buys one more place for stored items.</summary>
-    public void BuyPlace()
+    void BuyPlace()
     {
-        var price = scene.inventoryPopup.slots.SlotPrice;
-        Do(() => scene.inventoryPopup.slots.TryBuySlot());
+        var price = Scene.inventoryPopup.slots.SlotPrice;
+        Do(() => Scene.inventoryPopup.slots.TryBuySlot());
         Books.Spend(ItemPack.COINS, price);
     }
 
-    /// <summary>Takes the next item out of the box beside the board.</summary>
-    public void TakeReward() => Do(box.Node.Get<Button>()!.Click);
-
-    /// <summary>Ends a container's rest for gems.</summary>
-    public void Recharge(ItemContainer container) => Do(() => container.Recharge(null));
-
-    public void HandOver(Goal order)
+    void HandOver(Goal order)
     {
         Do(() => Orders.CompleteGoal(order.id, givingStars: true));
         foreach (var target in order.goalTarget) Books.Spend(target.item!.GetItemCode(), target.targetAmount);
@@ -184,21 +179,18 @@ sealed class Hand
     public void Travel()
     {
         foreach (var item in Rules.fieldItems) Books.Spend(item.GetItemCode());
-        scene.ShowSeason(GameState.currentSeason);
-        scene.Open();
+        Scene.ShowSeason(GameState.currentSeason);
+        Scene.Open();
         foreach (var item in Rules.fieldItems) Books.Earn(item.GetItemCode());
     }
 
-    /// <summary>Rises to the player's next level, if there is enough experience.</summary>
-    public bool Rise()
+    void Rise()
     {
         var experience = Currencies.expSystem;
-        if (!experience.levelUpReady) return false;
         var step = experience.currentLevelReward;
         Do(experience.LevelUp);
         Books.Spend(Books.Experience, step.targetExp);
         foreach (var item in step.rewardItems) Books.Earn(item.GetItemCode());
-        return true;
     }
 
     /// <summary>Leaves the game alone for a while and comes back to it.</summary>
@@ -238,8 +230,8 @@ sealed class Hand
 
     void Touch(Cell cell)
     {
-        scene.board.OnPointerDownToCell(cell);
-        scene.board.PointerUp(cell);
+        Scene.board.OnPointerDownToCell(cell);
+        Scene.board.PointerUp(cell);
         Report.Taps++;
     }
 
@@ -249,7 +241,7 @@ sealed class Hand
         move();
         Pass(TimeSpan.FromSeconds(Pace));
         ClosePopups();
-        Report.Look(1 - FreeCells / (double)Rules.cells.Cast<Cell?>().Count(static cell => cell is not null));
+        Report.Look(Rules.cells.Cast<Cell?>().Where(static cell => cell is not null).Average(static cell => cell!.isEmpty ? 0d : 1));
     }
 
     /// <summary>Whatever has opened keeps the hand from the board. It takes a moment until it lets itself be closed.</summary>

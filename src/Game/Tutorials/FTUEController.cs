@@ -37,10 +37,12 @@ public abstract class FTUEController(FTUEManager manager) : IPriorityWindow
 
     protected abstract void ShowFirstStep();
 
+    /// <summary>The hedgehog takes the stage, and stands where the information is.</summary>
     protected void Begin()
     {
         if (!IsRunning) manager.StartFtue(ftueType);
-        manager.Helper.Hide();
+        manager.Scene.mascot.Hide();
+        Fade(manager.Scene.Information, 0);
     }
 
     /// <summary>Gives everything back to the player, and the turn to the next window.</summary>
@@ -49,8 +51,9 @@ public abstract class FTUEController(FTUEManager manager) : IPriorityWindow
         if (!IsRunning) return;
         manager.HideHand();
         manager.Speech.Hide();
-        manager.Helper.Show();
-        manager.Board.UnlockAllCells();
+        manager.Scene.mascot.Show();
+        Fade(manager.Scene.Information, 1);
+        manager.Scene.board.UnlockAllCells();
         LockUI(LockUIFlags.None);
         manager.CompleteFtue(ftueType);
         var trigger = currentTriggerType;
@@ -64,23 +67,37 @@ public abstract class FTUEController(FTUEManager manager) : IPriorityWindow
     /// <summary>Leaves the player nothing but to drag one item onto another.</summary>
     protected void GuideMerge(Cell from, Cell to)
     {
-        Leave([from.coordinates], [from.coordinates, to.coordinates]);
-        manager.Light.Show(from.Node, to.Node);
-        manager.Hand.Drag(from.Node, to.Node);
+        GuideAside(from, to.Node);
+        manager.Scene.board.SetActiveCells([from.coordinates, to.coordinates]);
+    }
+
+    /// <summary>Leaves the player nothing but to drag an item to a place beside the board.</summary>
+    protected void GuideAside(Cell from, Node place)
+    {
+        Leave(from.coordinates);
+        manager.Light.Show(from.Node, place);
+        manager.Hand.Drag(from.Node, place);
     }
 
     /// <summary>Leaves the player nothing but to tap an item.</summary>
     protected void GuideTap(Cell cell)
     {
-        Leave([cell.coordinates], [cell.coordinates]);
-        manager.Light.Show(cell.Node);
-        manager.Hand.Tap(cell.Node);
+        GuideTap(cell.Node);
+        Leave(cell.coordinates);
+    }
+
+    /// <summary>Leaves the player nothing but to tap something beside the board.</summary>
+    protected void GuideTap(Node place)
+    {
+        Leave();
+        manager.Light.Show(place);
+        manager.Hand.Tap(place);
     }
 
     /// <summary>Leaves the player nothing on the board.</summary>
     protected void GuideAway(Node place)
     {
-        Leave([], []);
+        Leave();
         manager.Light.Show(place);
         manager.Hand.Point(place);
     }
@@ -91,12 +108,16 @@ public abstract class FTUEController(FTUEManager manager) : IPriorityWindow
         manager.LockUI(flags);
     }
 
+    protected static void Fade(Node place, float opacity) => GroupOf(place).FadeTo(opacity, 0.6f);
+
+    protected static Group GroupOf(Node place) => place.Get<Group>() ?? place.With(new Group());
+
     protected static void SendStepComplete(string prefix, int stepId) =>
         Analytics.SendEvent("ftue_step_complete", new Dictionary<string, object> { ["step_id"] = $"{prefix}{stepId}" });
 
-    void Leave(Int2[] selectable, Int2[] active)
+    void Leave(params Int2[] cells)
     {
-        manager.Board.SetSelectableCells(selectable);
-        manager.Board.SetActiveCells(active);
+        manager.Scene.board.SetSelectableCells(cells);
+        manager.Scene.board.SetActiveCells(cells);
     }
 }

@@ -1,6 +1,5 @@
 using Kestova.Game.App;
 using Kestova.Game.Board;
-using Kestova.Game.Progress;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tutorials;
@@ -22,16 +21,11 @@ public sealed class FTUEManager : Component
 
     public bool HasActiveFtue => activeFtue != EnumFtue.None;
 
-    internal FTUEFirstV2? First { get; private set; }
+    internal FirstTutorial? First { get; private set; }
 
-    internal FTUECompleteLevelV2? CompleteLevel { get; private set; }
+    internal CompleteLevelTutorial? CompleteLevel { get; private set; }
 
-    internal GameBoard Board { get; private set; } = null!;
-
-    /// <summary>The hedgehog on the board. He leaves his place to explain something, since there is only one of him.</summary>
-    internal MascotAnimation Helper { get; private set; } = null!;
-
-    internal GoalsPopup Orders { get; private set; } = null!;
+    internal GameplayScene Scene { get; private set; } = null!;
 
     internal Action<LockUIFlags> LockUI { get; private set; } = static _ => { };
 
@@ -42,14 +36,13 @@ public sealed class FTUEManager : Component
     public GuidingHand Hand { get; } = new();
 
     /// <summary>Comes once, when the remote values are there.</summary>
-    /// <param name="helper">The hedgehog beside the board.</param>
-    /// <param name="orders">The list of a level's orders.</param>
     /// <param name="lockUI">Switches off these parts of the interface, and all others on.</param>
-    public void SetupInstance(GameBoard board, MascotAnimation helper, GoalsPopup orders, Action<LockUIFlags> lockUI)
+    public void SetupInstance(GameplayScene scene, Action<LockUIFlags> lockUI)
     {
-        (instance, Board, Helper, Orders, LockUI) = (this, board, helper, orders, lockUI);
+        (instance, Scene, LockUI) = (this, scene, lockUI);
         registry.Init();
-        (First, CompleteLevel) = (new(this), new(this));
+        First = IsFtueOn(EnumFtue.First) ? new FTUEFirst(this) : new FTUEFirstV2(this);
+        CompleteLevel = IsFtueOn(EnumFtue.CompleteLevel) ? new FTUECompleteLevel(this) : new FTUECompleteLevelV2(this);
     }
 
     /// <summary>Lets the tutorials wait for their moments. They come before all other windows.</summary>

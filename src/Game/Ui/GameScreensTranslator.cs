@@ -50,11 +50,10 @@ public sealed class GameScreensTranslator : Component
         onShowMainMenu.Raise();
     }
 
-    /// <param name="enteredHomeTabCallback">Called if the player sees the village then, and no popup before it.</param>
-    public void ShowMainMenu(Action? enteredHomeTabCallback)
+    public void ShowMainMenu()
     {
         backgroundController.Hide();
-        screensPresenter.Show(() => Arrive(enteredHomeTabCallback));
+        screensPresenter.Show(Arrive);
     }
 
     public void HideMainMenu(Action? onHidden)
@@ -92,17 +91,12 @@ public sealed class GameScreensTranslator : Component
         gameplay.Close(onHidden);
     }
 
-    void Arrive(Action? enteredHomeTabCallback)
+    void Arrive()
     {
         GameplayInterfaceManager.SwitchToMain();
         SetCurrentGameScreen(GameScreen.mainMenu);
         onShowMainMenu.Raise();
-        if (IsMainTab && !OpenedPopupTracker.anyPopupsOpened)
-        {
-            Log.Guard(enteredHomeTabCallback, this);
-            ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.EnteredHomeTab);
-        }
-
+        if (IsMainTab && !OpenedPopupTracker.anyPopupsOpened) ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.EnteredHomeTab);
         if (tabsSelector.CheckCurrentTabID(ActivitiesTab)) ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.ActivitiesDistributed);
     }
 }

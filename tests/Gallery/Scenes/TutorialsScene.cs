@@ -1,26 +1,19 @@
 using Kestova.Engine;
+using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Core;
-using Kestova.Game.Progress;
 using Kestova.Game.Tutorials;
-using Kestova.Game.Ui;
+using Kestova.Services;
 
 namespace Kestova.Gallery;
 
-/// <summary>The first field with the tutorials that a new player sees there.</summary>
+/// <summary>The whole game as a new player sees it.</summary>
 public static class TutorialsScene
 {
-    public static Node Build()
-    {
-        DataStorage.DeleteAll();
-        ModalWindowsPriorityManager.ResetAll();
-        OpenedPopupTracker.ResetAll();
-        return new("Screen", Layout.Fill())
-        {
-            GameplayExhibit.Build(),
-            new Node("Tutorials", Layout.Fill()) { new FTUEManager(), new Lesson() },
-        };
-    }
+    public static Node Build() => Build("FirstV2", "CompleteLevelV2");
+
+    /// <summary>The versions that a server can switch on instead.</summary>
+    public static Node BuildFirstVersions() => Build("First", "CompleteLevel");
 
     /// <summary>Does so many times what the hand shows.</summary>
     public static Action<HeadlessHost> Follow(int steps) => host =>
@@ -32,7 +25,7 @@ public static class TutorialsScene
     /// <summary>Serves the last customer of the level.</summary>
     public static Action<HeadlessHost> End(int steps) => host =>
     {
-        Follow(9)(host);
+        while (FTUEManager.hasActiveFtue) Follow(host);
         var orders = host.Stage.Root.GetBelow<GameplayScene>()!.goalsController;
         var last = orders.CurrentGoals.First(static goal => !goal.Completed);
         foreach (var goal in orders.CurrentGoals) goal.Completed = goal != last;
@@ -47,36 +40,25 @@ public static class TutorialsScene
         var hand = host.Stage.Root.GetBelow<GuidingHand>()!;
         if (hand.End is { } end) host.Drag(hand.Start!, end);
         else if (hand.Start is { } place) host.Tap(place);
-        host.Wait(0.8);
+        host.Wait(1.2);
     }
 
-    /// <summary>Does what the main scene does for tutorials.</summary>
-    sealed class Lesson : Component
+    static Node Build(params string[] tutorials)
     {
-        protected override void Started()
+        JsonUtil.CaptureMainThread();
+        EngineEventsHelper.Init();
+        var language = ProfileStorage.languageCode;
+        DataStorage.DeleteAll();
+        ProfileStorage.languageCode = language;
+        var server = Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), "cobble-ford-gallery")).FullName;
+        File.WriteAllText(Path.Combine(server, "ftue_registry.json"), $$"""{"ftueList":["{{string.Join("\",\"", tutorials)}}"]}""");
+        CloudPlatformHelper.Start(new LocalCloudPlatform { RemoteConfiguration = new(server) });
+        var screen = new Node("Screen", Layout.Fill()) { new ApplicationLoader("MainScene") };
+        Stage.Current.Scenes.Add("MainScene", () =>
         {
-            var root = Stage.Root;
-            var scene = root.GetBelow<GameplayScene>()!;
-            var orders = root.GetBelow<GoalsPopup>()!;
-            var tutorials = Node.Get<FTUEManager>()!;
-            tutorials.SetupInstance(scene.board, scene.mascot, orders, static _ => { });
-            tutorials.SetupPriorityWindows();
-            var cards = GameplayInterruptiveWindowsController.Build();
-            scene.Orders.Add(cards.Node);
-            var news = new OrderReadyDataHandler(cards, Serve, static () => { }, () => orders.Show());
-            scene.goalsController.onGoalsUpdated += goals =>
-            {
-                FTUECompleteLevelController.TryCallStepAfterUpdateGoals(root.GetBelow<GoalsBar>()!.FtuePointer);
-                news.CheckForGoals(goals);
-            };
-            Motions.After(0.6f, static () => ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.ReadyForFirstFtue));
-
-            bool Serve(string order)
-            {
-                var isServed = scene.goalsController.CompleteGoal(order, givingStars: true);
-                if (orders.CanFinishLevel) orders.Show();
-                return isServed;
-            }
-        }
+            screen.Add(MainScene.Build());
+            return new("Scene");
+        });
+        return screen;
     }
 }

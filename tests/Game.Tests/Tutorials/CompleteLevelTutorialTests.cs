@@ -1,55 +1,76 @@
-using Kestova.Game.App;
+using Kestova.Game.Board;
+using Kestova.Game.Economy;
 using Kestova.Game.Tutorials;
-using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
 
 public sealed class CompleteLevelTutorialTests : TutorialFixture
 {
-    public CompleteLevelTutorialTests() => DataStorage.SetInt("first_v2_completed", 1, false);
-
-    [Fact]
-    public void LeadsFromTheLastOrderToTheNextLevel()
+    [Theory]
+    [InlineData("CompleteLevelV2", false)]
+    [InlineData("CompleteLevelV2", true)]
+    [InlineData("CompleteLevel", false)]
+    [InlineData("CompleteLevel", true)]
+    public void LeadsFromTheLastOrderToTheNextLevel(string version, bool isListOpen)
     {
-        Play();
+        Play(version);
         PrepareLastOrder();
-        Assert.Equal(LockUIFlags.All & ~LockUIFlags.GoalsSmallWindow, Locked);
+        if (isListOpen)
+        {
+            Orders.Show();
+            Host.Wait(1);
+            Host.Strike(Key.Escape);
+            Assert.True(Orders.IsShown, "There is nothing else to do.");
+        }
 
-        FollowOnce();
-        Assert.True(Orders.CanFinishLevel);
-        Assert.False(Orders.TryHide(), "There is nothing else to do.");
+        Assert.Equal(2, Follow());
+        AssertIsOver();
+    }
 
-        FollowOnce();
+    /// <summary>A touch on the customers shows the rest of the way when the hand doesn't.</summary>
+    [Theory]
+    [InlineData("CompleteLevelV2", 0)]
+    [InlineData("CompleteLevelV2", 1)]
+    [InlineData("CompleteLevel", 0)]
+    [InlineData("CompleteLevel", 1)]
+    public void CanBeLeftAnywhere(string version, int steps)
+    {
+        Play(version);
+        PrepareLastOrder();
+        for (; steps > 0; steps--) FollowOnce();
+        Restart();
+        Play(version);
+        if (Hand.Start is null)
+        {
+            Host.Tap(Scene.orders.FtuePointer ?? Scene.orders.Bar.Find("All clear")!);
+            Host.Wait(1.5);
+        }
+
+        Follow();
+        if (Orders.IsShown) Host.Tap(Orders.FtueLevelUpPointer);
+        Host.Wait(1);
+        AssertIsOver();
+    }
+
+    void AssertIsOver()
+    {
         Assert.Equal(2, ProfileStorage.numLevels);
         Assert.True(FTUECompleteLevelController.FTUEIsCompleted);
-        Assert.False(Orders.IsShown);
-        Assert.Null(Tutorials.Hand.Start);
-        Assert.Equal(LockUIFlags.None, Locked);
+        Assert.False(Orders.IsShown || FTUEManager.hasActiveFtue);
         Assert.Empty(Errors);
     }
 
-    [Fact]
-    public void LeadsThroughTheListOfOrders()
-    {
-        Play();
-        GameScreensTranslator.SetCurrentGameScreen(GameScreen.mainMenu);
-        PrepareLastOrder();
-        Assert.False(FTUEManager.hasActiveFtue, "The board is out of sight.");
-
-        GameScreensTranslator.SetCurrentGameScreen(GameScreen.gameplay);
-        Orders.Show();
-        Host.Wait(1);
-        Follow();
-        Assert.Equal(2, ProfileStorage.numLevels);
-        Assert.Equal(LockUIFlags.None, Locked);
-    }
-
+    /// <summary>Only the first customer is left, and what she wants comes out of the rewards box.</summary>
     void PrepareLastOrder()
     {
-        var orders = Scene.goalsController;
-        foreach (var order in orders.CurrentGoals[1..]) order.Completed = true;
-        orders.CurrentGoals[0].goalTarget.ForEach(static target => target.targetAmount = 0);
-        orders.UpdateGoals(true);
+        foreach (var order in Progress.GameState.CurrentLevel!.goals) order.Completed = order.id != "1/1/1";
+        Scene.goalsController.SetCurrentGoals(Scene.gameState.GetGoals());
+        Scene.goalsController.UpdateGoals(true);
+        Orders.SetLevel(Progress.GameState.CurrentLevel);
+        Host.Drag(this[2, 3].Node, this[2, 4].Node);
+        RewardsBox.AddRewardItem("vegetable", 2, FieldGroup.CreateCommon());
         Host.Wait(1);
+        Host.Tap(Scene.rewardsBox.Node);
+        Host.Wait(1.5);
     }
 }

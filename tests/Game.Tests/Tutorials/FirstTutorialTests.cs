@@ -1,4 +1,5 @@
-using Kestova.Game.App;
+using System.Text.Json.Nodes;
+using Kestova.Game.Economy;
 using Kestova.Game.Tutorials;
 
 namespace Kestova.Game.Tests;
@@ -6,75 +7,107 @@ namespace Kestova.Game.Tests;
 public sealed class FirstTutorialTests : TutorialFixture
 {
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void LeadsFromTheFirstMergeToTheFirstOrder(bool isClumsy)
+    [InlineData("FirstV2", false, "first_v2_steps_step_", "1 2 3 4 5 6 8", "1/1/1")]
+    [InlineData("FirstV2", true, "first_v2_steps_step_", "1 2 3 4 5 6 8", "1/1/1")]
+    [InlineData("First", false, "firststeps_step_", "1 2 3 4 5 6 7 8 9 10 11 12 13 14", "1/1/1 1/1/2")]
+    [InlineData("First", true, "firststeps_step_", "1 2 3 4 5 6 7 8 9 10 11 12 13 14", "1/1/1 1/1/2")]
+    public void LeadsFromTheFirstMergeToTheFirstOrders(string version, bool isClumsy, string prefix, string steps, string served)
     {
-        Play();
-        Assert.True(FTUEManager.hasActiveFtue);
-        Assert.Equal(LockUIFlags.All, Locked);
+        Play(version);
         Follow(isClumsy ? TouchEverythingElse : null);
-
-        Assert.True(Scene.goalsController.CurrentGoals.Find(static order => order.id == "1/1/1")!.Completed);
-        Assert.True(FTUEFirstController.FTUEIsCompleted);
-        Assert.False(FTUEManager.hasActiveFtue);
-        Assert.Equal(LockUIFlags.None, Locked);
-        Assert.Equal([1, 2, 3, 4, 5, 6, 8], Steps.Select(static step => int.Parse($"{step}"["first_v2_steps_step_".Length..])));
+        Assert.Equal(steps.Split(' ').Select(step => prefix + step), Steps);
+        Assert.Equal(served.Split(' '), Scene.goalsController.CurrentGoals.Where(static order => order.Completed).Select(static order => order.id).Order());
         Assert.Contains("ftue_completed", Reports.Events);
         Assert.Empty(Errors);
+        AssertIsFree();
 
-        Drag(this[3, 4], this[2, 4]);
-        Assert.Equal("dr1", this[2, 4].item!.GetItemCode());
-    }
-
-    [Fact]
-    public void BeginsAgainUntilItIsOver()
-    {
-        Play();
-        FollowOnce();
         Restart();
-        Start();
-        SetUpTutorials();
-        Assert.True(FTUEFirstController.CanStartForced());
-        Assert.True(FTUEFirstController.CanOpenGamefield());
-        Assert.Equal(LockUIFlags.All, Locked);
+        Play(version);
+        AssertIsFree();
     }
 
-    [Fact]
-    public void LeavesAloneWhoKnowsTheGame()
+    [Theory]
+    [InlineData("FirstV2")]
+    [InlineData("First")]
+    public void BeginsAgainUntilItIsOver(string version)
     {
-        ProfileStorage.numLevels = 2;
-        Play();
-        Assert.False(FTUEFirstController.CanStartForced());
-        Assert.False(FTUEFirstController.CanOpenGamefield());
-        Assert.Null(Tutorials.Hand.Start);
-        Assert.Equal(LockUIFlags.None, Locked);
+        Play(version);
+        var field = Items;
+        for (var steps = 1; FTUEManager.hasActiveFtue; steps++)
+        {
+            Assert.Equal(field, Items);
+            Assert.Empty(Scene.inventorySmall.Items);
+            Assert.DoesNotContain(Scene.goalsController.CurrentGoals, static order => order.Completed);
+            for (var i = 0; i < steps; i++) FollowOnce();
+            Restart();
+            Play(version);
+        }
+
+        Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData("FirstV2")]
+    [InlineData("First")]
+    public void LeavesAloneWhoKnowsTheGame(string version)
+    {
+        Play(version is "First" ? "FirstV2" : "First");
+        Follow();
+        var field = Items;
+        Restart();
+        Play(version);
+        Assert.Equal(field, Items);
+        AssertIsFree();
     }
 
     /// <summary>Fields may come from the network.</summary>
-    [Fact]
-    public void LetsThePlayerGoWhereTheFieldIsNotMadeForIt()
+    [Theory]
+    [InlineData("FirstV2")]
+    [InlineData("First")]
+    public void LetsThePlayerGoWhereTheFieldIsNotMadeForIt(string version)
     {
-        Play(() => Open("fr1 fr1 ."));
+        var seasons = JsonNode.Parse(File.ReadAllText(Path.Combine(Stage.Folders.Content, "seasons", "season-1.json")))!;
+        seasons["seasons"]![0]!["field"] = JsonNode.Parse("""
+            {
+              "size": { "x": 3, "y": 1 },
+              "fieldGroup": { "data": { "type": 2 } },
+              "tiles": [{ "itemTileData": { "itemCode": "fr1" } }, { "itemTileData": { "itemCode": "fr1" } }, null]
+            }
+            """);
+        Send("seasons_config", seasons.ToJsonString());
+        Play(version);
         Assert.Contains("The field isn't made for the first tutorial", Assert.Single(Errors), StringComparison.Ordinal);
+        AssertIsFree();
+    }
+
+    /// <summary>Nothing is locked, hidden or pointed at.</summary>
+    void AssertIsFree()
+    {
         Assert.True(FTUEFirstController.FTUEIsCompleted);
-        Assert.Equal(LockUIFlags.None, Locked);
+        Assert.False(FTUEManager.hasActiveFtue || InventorySmallWindow.block);
+        Assert.Null(Hand.Start);
+        Host.Wait(1);
+        foreach (var place in (Node[])[Scene.orders.Bar, Scene.Information, Scene.bottomRow.Node, Scene.inventorySmall.Node])
+        {
+            Assert.True(place.Get<Group>() is null or { Opacity: 1, Interactable: true }, place.Path);
+        }
     }
 
     /// <summary>Nothing but what the hand shows may have an effect.</summary>
     void TouchEverythingElse()
     {
-        var before = Items;
-        var (start, end) = (Tutorials.Hand.Start!, Tutorials.Hand.End);
-        foreach (var cell in Board.GetCells())
+        if (Orders.IsShown) return;
+        var before = (Items, Hand.Start, Hand.End);
+        foreach (var place in (Node?[])[.. Scene.board.GetCells().Cast<Board.Cell?>().Select(static cell => cell?.Node), Scene.rewardsBox.Node, Scene.inventorySmall.Node])
         {
-            if (cell!.Node != start) Host.Tap(cell.Node);
+            if (place is not null && place != Hand.Start) Host.Tap(place);
         }
 
-        if (end is not null) Host.Drag(end, start);
-        Host.Drag(start, this[0, 0].Node);
-        Host.Drag(start, Scene.inventorySmall.Node);
+        if (Hand.End is { } end) Host.Drag(end, Hand.Start!);
+        Host.Drag(Hand.Start!, this[0, 0].Node);
+        if (Hand.End != Scene.inventorySmall.GetFtuePointer()) Host.Drag(Hand.Start!, Scene.inventorySmall.Node);
+        Host.Strike(Key.Escape);
         Host.Wait(0.5);
-        Assert.Equal(before, Items);
+        Assert.Equal(before, (Items, Hand.Start, Hand.End));
     }
 }

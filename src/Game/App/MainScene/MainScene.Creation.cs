@@ -17,20 +17,28 @@ public sealed partial class MainScene
     /// <summary>One that was left in the middle begins again, on a field that is as new.</summary>
     void PrepareFirstTutorial()
     {
-        tutorials.SetupInstance(gameplay.board, gameplay.mascot, gameplay.orders.Popup, LockUI);
+        tutorials.SetupInstance(gameplay, LockUI);
         if (FTUEFirstController.CanStartForced()) ForgetFirstLevel();
         FTUEFirstController.PrepareForFTUEStart();
     }
 
     void ForgetFirstLevel()
     {
-        new GameStateSave(FieldGroup.CreateSeasons(0).ToString()).ResetSave();
+        gameplay.gameState.gameStateSave.ResetSave();
         foreach (var goal in GameState.CurrentLevel?.goals ?? []) goal.Completed = false;
         ProfileStorage.ClearEnergy();
         CurrencyManager.instance.energySystem.SendUpdateEvent(ProfileStorage.numEnergy);
         ProfileStorage.numExp = ProfileStorage.earnedExp = 0;
         gameplay.rewardsBox.ResetToDefaultRewards();
         DataStorage.Save(false);
+        if (FTUEFirstController.FTUEFirstIsReady()) MakeRoomForRewards();
+    }
+
+    /// <summary>Unless the server has sent a field of its own.</summary>
+    static void MakeRoomForRewards()
+    {
+        var (pack, season) = (ResourcesPack.instance, GameState.currentSeason);
+        if (season.Field == pack.FindField(FieldGroup.CreateSeasons(0)) && pack.FindField(FTUEFirst.Field) is { } field) season.ImportFieldRemote(field);
     }
 
     void ChooseSeasons()

@@ -17,23 +17,6 @@ public sealed partial class MainScene
         GoToSeason(GameState.currentSeason, onShown);
     }
 
-    void GoToSeason(Season season, Action? onShown)
-    {
-        GameScreensTranslator.SetCurrentGameScreen(GameScreen.openingGameplayInProgress);
-        screens.HideMainMenu(() =>
-        {
-            gameplay.ShowSeason(season);
-            screens.ShowGameplay(onShown);
-        });
-    }
-
-    void GoHome()
-    {
-        if (GameScreensTranslator.CurrentGameScreen is not GameScreen.gameplay) return;
-        GameScreensTranslator.SetCurrentGameScreen(GameScreen.openingGameplayInProgress);
-        screens.HideGameplay(() => screens.ShowMainMenu(null));
-    }
-
     void ChooseSeason(Season season, bool fromGamefield)
     {
         if (!fromGamefield)
@@ -43,11 +26,26 @@ public sealed partial class MainScene
         }
 
         GameScreensTranslator.SetCurrentGameScreen(GameScreen.openingGameplayInProgress);
-        screens.HideGameplay(() =>
-        {
-            gameplay.ShowSeason(season);
-            screens.ShowGameplay(null);
-        });
+        screens.HideGameplay(() => ShowSeason(season, null));
+    }
+
+    void GoToSeason(Season season, Action? onShown)
+    {
+        GameScreensTranslator.SetCurrentGameScreen(GameScreen.openingGameplayInProgress);
+        screens.HideMainMenu(() => ShowSeason(season, onShown));
+    }
+
+    void ShowSeason(Season season, Action? onShown)
+    {
+        gameplay.ShowSeason(season);
+        screens.ShowGameplay(onShown);
+    }
+
+    void GoHome()
+    {
+        if (GameScreensTranslator.CurrentGameScreen is not GameScreen.gameplay) return;
+        GameScreensTranslator.SetCurrentGameScreen(GameScreen.openingGameplayInProgress);
+        screens.HideGameplay(screens.ShowMainMenu);
     }
 
     static void OnTabSelected(int tab)

@@ -35,6 +35,7 @@ public static class ApplicationValues
         DataStorage.SetDateTime(LastStartKey, now, false);
         DataStorage.Save(false);
         Analytics.getSessionId = static () => sessionId.ToString(CultureInfo.InvariantCulture);
+        Analytics.getLevelId = static () => (ProfileStorage.numLevels - 1).ToString(CultureInfo.InvariantCulture);
     }
 
     internal static void ResetAll() => sessionId = dailySessionId = 0;

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Kestova.Game.App;
+using Kestova.Game.Config;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
@@ -90,6 +91,9 @@ public partial class ItemContainer : ItemMerging, IBoosterSpeedup, IContainerIsE
     {
         if (isInited) Signs.SetMode(Drops.Shown(mode));
     }
+
+    /// <summary>Lets a tutorial's container begin with other items than it would.</summary>
+    internal void GiveFirst(string[] codes) => predefinedItems = Array.ConvertAll(codes, ResourcesPack.instance.GetItemObjectByCode);
 
     public void OnSpawnItem(ItemData data, Cell cell) => onSpawnItem?.Invoke(data, cell);
 

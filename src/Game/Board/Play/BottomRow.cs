@@ -26,7 +26,7 @@ public sealed class BottomRow : Component
 
     public InventorySmall inventorySmall { get; } = new();
 
-    /// <summary>Who is new to the game has nowhere to go, so the inventory has the whole row.</summary>
+    /// <summary>Who is new to the game has nowhere to go, so the inventory has the row for itself.</summary>
     public bool HasButtons
     {
         get => home.Active;
@@ -53,6 +53,10 @@ public sealed class BottomRow : Component
         Node.Add(strip);
     }
 
-    /// <summary>Leaves the inventory what the buttons beside it don't need.</summary>
-    void FitStrip() => strip.Layout = Layout.Fill(home.Active ? Height + Gap : 0, 0, sign is null ? 0 : Height + Gap, 0);
+    /// <summary>Leaves the inventory what the buttons beside it don't need. Alone it stands in the middle.</summary>
+    void FitStrip()
+    {
+        const float Button = Height + Gap;
+        strip.Layout = home.Active ? Layout.Fill(Button, 0, sign is null ? 0 : Button, 0) : Layout.Fill(Button / 2, 0, Button / 2, 0);
+    }
 }

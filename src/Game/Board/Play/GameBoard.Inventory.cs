@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kestova.Game.App;
 using Kestova.Game.Economy;
+using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
@@ -50,6 +51,7 @@ public sealed partial class GameBoard
         HideSelection(resetItem: false);
         item.ReturnToPool();
         SoundController.PlaySound(Tracks.ID11);
+        FTUEFirstController.TryCallAfterMoveItemToInventory();
     }
 
     public void MoveItemInsideInventory(int itemID, int place) => gameState.MoveItemInsideInventory(itemID, place);

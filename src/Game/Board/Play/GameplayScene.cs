@@ -2,6 +2,7 @@ using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Events;
 using Kestova.Game.Progress;
+using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
@@ -147,7 +148,7 @@ public sealed class GameplayScene : Component
         mascot.SetActiveRewardAnimation(rewardsBox.hasRewardForCurrentField);
     }
 
-    /// <summary>Brings the field into sight.</summary>
+    /// <summary>Brings the field into sight. Nobody takes anything from it before it has arrived, so that a tutorial finds it as it was made.</summary>
     public void Open(Action? onShown = null)
     {
         energyConsumption.Initialize();
@@ -155,8 +156,12 @@ public sealed class GameplayScene : Component
         backButton.On = true;
         bottomRow.HasButtons = ProfileStorage.numLevels > 1;
         orders.SetWindowsShown(true);
-        board.StartGame(onShown);
-        board.SetInputLock(false, skipKillTweens: true);
+        board.SetInputLock(true, skipKillTweens: true);
+        board.StartGame(() =>
+        {
+            board.SetInputLock(false, skipKillTweens: true);
+            onShown?.Invoke();
+        });
         GameScreensTranslator.SetCurrentGameScreen(GameScreen.gameplay);
     }
 
@@ -207,7 +212,7 @@ public sealed class GameplayScene : Component
         rewardsBox.dropItem += gameState.DropRewardsItem;
         mascot.Init(ProfileStorage.numEnergy);
         rewardsBox.onRewardBoxStateChanged += mascot.SetActiveRewardAnimation;
-        rewardsBox.Init(gameState.GetFreeCell, () => mascot.IsShown);
+        rewardsBox.Init(gameState.GetFreeCell, () => mascot.IsShown || FTUEManager.hasActiveFtue);
         mascot.onVisibilityChanged += rewardsBox.RefreshMascotButton;
         gameState.OnFieldSpeedupBoosterStarted += RunWave;
         OpenedPopupTracker.lockGameBoard = (isLocked, isTransparent) => board.SetInputLock(isLocked, isTransparent);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kestova.Game.App;
 using Kestova.Game.Board;
+using Kestova.Game.Config;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
@@ -12,6 +13,9 @@ namespace Kestova.Game.Economy;
 /// </summary>
 public sealed partial class RewardsBox : Component
 {
+    /// <summary>What a tutorial begins with, the first one last.</summary>
+    static readonly string[] rewardsItems = ["fr2", "fr1", "fr1"];
+
     static RewardsBox? created;
 
     readonly Node[] boxBones;
@@ -92,7 +96,8 @@ public sealed partial class RewardsBox : Component
 
     public void ResetToDefaultRewards()
     {
-        storage.SetRewardsBoxData(new());
+        var items = FTUEFirstController.FTUEFirstIsReady() ? rewardsItems.Select(ResourcesPack.instance.GetItemObjectByCode).OfType<ItemObject>() : [];
+        storage.SetRewardsBoxData(new() { items = [.. items.Select(static item => Describe(item.currentItemData.ChainName, item.currentItemData.Order, item.currentItemData.fieldGroup, 0))] });
         RefreshMascotButton();
     }
 

@@ -24,6 +24,9 @@ public sealed class BoardOrders(GameplayScene scene) : Component
     /// <summary>The list of all orders.</summary>
     public GoalsPopup Popup { get; } = new();
 
+    /// <summary>The first customer who can be served.</summary>
+    public Node? FtuePointer => bar.FtuePointer;
+
     static bool IsSeason => GameplayInterfaceManager.state is GameplayInterfaceState.Main;
 
     /// <summary>Its orders come anew each day, and end no level.</summary>

@@ -25,6 +25,7 @@ public sealed class OrderReadyDataHandler(GameplayInterruptiveWindowsController 
     /// <summary>Looks at the orders after each count, and tells of one at most.</summary>
     public void CheckForGoals(List<Goal> goals)
     {
+        if (!FTUEFirstController.IsCheckForGoalsAllowed()) return;
         foreach (var popup in activeOrderPopups.FindAll(popup => !goals.Exists(goal => goal.id == popup.GoalId && IsReady(goal)))) popup.Hide();
         foreach (var goal in goals)
         {

@@ -163,6 +163,7 @@ public sealed partial class GameState
         if (data.order >= items.Length) Report("Right order is not implemented");
         AddItem(items[Math.Clamp(data.order, 0, items.Length - 1)]?.currentItemData, false, cell, true, topContainer, sourceAnimationPosition, episode: data.episodeWhenReceived);
         SoundController.PlaySound(Tracks.ID14);
+        FTUEFirstController.TryCallAfterDropReward();
     }
 
     /// <summary>A number that no item of this field or of the inventory has.</summary>
@@ -210,6 +211,7 @@ public sealed partial class GameState
     {
         var kind = data.activeData.itemType;
         if (kind is not ItemType.boxed && !isLocked) receivedItemsController.AddNewItem(data.ChainName, data.fieldGroup, data.Order, data.itemCode, kind, createdByMerge, runtime);
+        ForgetContents(id, kind);
         var belongsToTutorial = isFtue || !FTUEFirstController.FTUEIsCompleted;
         gameStateSave.AddItem(id, data.Order, isLocked, data.gemsCost, kind, data.ChainName, coordinates, belongsToTutorial, isItBubble, data.stimulusChestEpisode);
     }

@@ -163,23 +163,24 @@ public sealed partial class GameState
     void FollowKind(ItemDataSave entry, ItemData data)
     {
         if (data.itemType == entry.itemType) return;
-        ResetItemSave(entry);
+        ForgetContents(entry.id, entry.itemType);
         entry.itemType = data.itemType;
         gameStateSave.Save();
     }
 
-    static void ResetItemSave(ItemDataSave entry)
+    /// <summary>Drops what is kept for an item of that number, which may have belonged to another one before.</summary>
+    static void ForgetContents(int id, ItemType kind)
     {
-        if (!IsChargeable(entry.itemType) && entry.itemType is not (ItemType.container or ItemType.containerPredictable or ItemType.finiteContainer or ItemType.finiteContainerPredictable)) return;
-        ContainerDataStorage.RemoveContainerChargeData(entry.id);
-        if (IsChargeable(entry.itemType))
+        if (!IsChargeable(kind) && kind is not (ItemType.container or ItemType.containerPredictable or ItemType.finiteContainer or ItemType.finiteContainerPredictable)) return;
+        ContainerDataStorage.RemoveContainerChargeData(id);
+        if (IsChargeable(kind))
         {
-            ItemChargeableContainer.ResetFillData(entry.id);
+            ItemChargeableContainer.ResetFillData(id);
             return;
         }
 
-        if (IsSpawning(entry.itemType)) ItemContainer.ResetContainerPredefinedIndex(entry.id);
-        TimerManager.CancelTimer(entry.id);
+        if (IsSpawning(kind)) ItemContainer.ResetContainerPredefinedIndex(id);
+        TimerManager.CancelTimer(id);
     }
 
     static bool IsForSeasons(ItemData data) => data.fieldGroup.Type is FieldGroup.FIELD_TYPE_COMMON or FieldGroup.FIELD_TYPE_SEASONS;

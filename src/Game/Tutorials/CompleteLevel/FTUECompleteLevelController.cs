@@ -1,11 +1,11 @@
 namespace Kestova.Game.Tutorials;
 
-/// <summary>What the game asks the tutorial about the end of a level, and tells it. While there is none, it counts as over.</summary>
+/// <summary>What the game asks the tutorial about the end of a level, and tells it, whichever version is on. While there is none, it counts as over.</summary>
 public static class FTUECompleteLevelController
 {
     public static bool FTUEIsCompleted => Tutorial is not { notCompleted: true };
 
-    static FTUECompleteLevelV2? Tutorial => FTUEManager.instance?.CompleteLevel;
+    static CompleteLevelTutorial? Tutorial => FTUEManager.instance?.CompleteLevel;
 
     /// <summary>Comes after every count of the orders.</summary>
     /// <param name="goalsBarFtuePointer">The customer above the board who can be served, if there is one.</param>

@@ -1,11 +1,11 @@
 namespace Kestova.Game.Tutorials;
 
-/// <summary>What the game asks the first tutorial, and tells it. While there is none, it counts as over.</summary>
+/// <summary>What the game asks the first tutorial, and tells it, whichever version is on. While there is none, it counts as over.</summary>
 public static class FTUEFirstController
 {
     public static bool FTUEIsCompleted => Tutorial is not { NotCompleted: true };
 
-    static FTUEFirstV2? Tutorial => FTUEManager.instance?.First;
+    static FirstTutorial? Tutorial => FTUEManager.instance?.First;
 
     /// <summary>Whether the first field has to begin anew for it.</summary>
     public static bool CanStartForced() => !FTUEIsCompleted;
@@ -13,15 +13,34 @@ public static class FTUEFirstController
     /// <summary>Whether the game starts at the board, and not in the village.</summary>
     public static bool CanOpenGamefield() => ProfileStorage.numLevels < 2 || Tutorial is not { IsOn: true };
 
+    /// <summary>Whether it begins with things in the rewards box.</summary>
+    public static bool FTUEFirstIsReady() => Tutorial is FTUEFirst { NotCompleted: true };
+
+    /// <summary>Whether a card may tell of a ready order, and cover the customers.</summary>
+    public static bool IsCheckForGoalsAllowed() => Tutorial is not { AllowsNews: false };
+
+    /// <summary>Whether the next touch on a customer opens the list of orders in any case.</summary>
+    public static bool IsGoalsPopupWanted() => Tutorial is { ShowsList: true };
+
+    public static bool IsGoalsPopupCanBeHidden() => Tutorial is not { KeepsList: true };
+
     /// <summary>Keeps a new player's finger off everything until the tutorial begins.</summary>
     public static void PrepareForFTUEStart() => Tutorial?.Prepare();
 
-    public static void TryCallAfterMergeItems(Int2 cell) => Tutorial?.GoOnAfterMerge(cell);
+    public static void TryCallAfterDropReward() => Tutorial?.GoOn(PlayerAction.TakeReward);
 
-    public static void TryCallAfterSpawnItem() => Tutorial?.GoOnAfterSpawn();
+    public static void TryCallAfterMergeItems(Int2 cell) => Tutorial?.GoOn(PlayerAction.Merge, cell);
+
+    public static void TryCallAfterSpawnItem() => Tutorial?.GoOn(PlayerAction.TakeOut);
+
+    public static void TryCallAfterMoveItemToInventory() => Tutorial?.GoOn(PlayerAction.Store);
+
+    public static void TryCallOnGoalsPopupShow() => Tutorial?.GoOn(PlayerAction.OpenList);
+
+    public static void TryCallOnGoalsPopupHide() => Tutorial?.GoOn(PlayerAction.CloseList);
+
+    public static void TryCallAfterCompleteGoal() => Tutorial?.GoOn(PlayerAction.Serve);
 
     /// <param name="pointer">The button that completes the order.</param>
     public static void ShowHandOnOrderReadyInterruptiveWindow(Node pointer) => Tutorial?.PointAtOrder(pointer);
-
-    public static void TryCallAfterCompleteGoal() => Tutorial?.End();
 }

@@ -7,6 +7,9 @@ public sealed class GuidingHand : Component
 {
     const float Size = 230, Tilt = 24, RingSize = 90;
 
+    /// <summary>How far it lies to the right of its fingertip.</summary>
+    const float Reach = 175;
+
     /// <summary>How much larger it is while it doesn't touch anything.</summary>
     const float Raised = 1.2f;
 
@@ -18,6 +21,7 @@ public sealed class GuidingHand : Component
     readonly Picture hand = new("👆") { Touchable = false, Alpha = 0 };
     readonly Picture ring = new("particles/wave.svg") { Touchable = false, Alpha = 0 };
     readonly Node finger;
+    readonly Node side;
     Tween? motion, fade;
 
     /// <summary>What it shows when it has left its old place.</summary>
@@ -25,6 +29,9 @@ public sealed class GuidingHand : Component
 
     /// <summary>The point of a place that it touches.</summary>
     Vector2 spot;
+
+    /// <summary>It shows its other side where the right edge of the screen is near.</summary>
+    bool comesFromLeft;
 
     /// <summary>The share of the way to the end that is done, across and down.</summary>
     Vector2 way;
@@ -35,6 +42,7 @@ public sealed class GuidingHand : Component
         var picture = new Node("Picture", Layout.Size(Size, Size) with { Pivot = new(0.39f, 0.92f) }) { hand };
         picture.Rotation = Tilt;
         finger = new("Finger", Layout.Size(0, 0)) { picture };
+        side = new("Side", Layout.Size(0, 0)) { finger };
     }
 
     /// <summary>Where the player is to touch, and nothing while the hand is away.</summary>
@@ -59,7 +67,7 @@ public sealed class GuidingHand : Component
     protected override void Created()
     {
         Node.Add(new Node("Ring", Layout.Size(RingSize, RingSize)) { ring });
-        Node.Add(finger);
+        Node.Add(side);
     }
 
     /// <summary>Its place may be moving, and may be gone before anybody says so.</summary>
@@ -67,14 +75,25 @@ public sealed class GuidingHand : Component
     {
         if (Start is null) return;
         if (!Start.IsLive || End is { IsLive: false }) Rest();
-        else Node.WorldPosition = SpotOf(Start) + (SpotOf(End ?? Start) - SpotOf(Start)) * way;
+        else Follow(Start, End ?? Start);
     }
+
+    void Follow(Node start, Node end)
+    {
+        comesFromLeft = false;
+        comesFromLeft = IsAtEdge(start) || IsAtEdge(end);
+        side.Scale = new(comesFromLeft ? -1 : 1, 1);
+        Node.WorldPosition = SpotOf(start) + (SpotOf(end) - SpotOf(start)) * way;
+    }
+
+    /// <summary>Whether the screen would cut the hand off there.</summary>
+    bool IsAtEdge(Node place) => Node.Parent is { } screen && screen.FromWorld(SpotOf(place)).X > screen.Width / 2 - Reach;
 
     Vector2 SpotOf(Node place)
     {
         Span<Vector2> corners = stackalloc Vector2[4];
         place.GetWorldCorners(corners);
-        return corners[0] + (corners[2] - corners[0]) * spot;
+        return corners[0] + (corners[2] - corners[0]) * (comesFromLeft ? new(1 - spot.X, spot.Y) : spot);
     }
 
     void Show(Node from, Node? to, Vector2 spot, Func<Tween> move)

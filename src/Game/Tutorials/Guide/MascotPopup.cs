@@ -10,6 +10,12 @@ public enum FTUESpeechBubblePosition
     /// <summary>Below the middle of the board.</summary>
     PosBottom,
 
+    /// <summary>Above the middle of the board, when something below it matters.</summary>
+    PosTop,
+
+    /// <summary>Below the cards in the list of orders.</summary>
+    OverGoalsPopup_Bottom,
+
     /// <summary>Where the list of orders is empty when only one is left.</summary>
     OverGoalsPopup_Middle,
 
@@ -20,7 +26,7 @@ public enum FTUESpeechBubblePosition
 /// <summary>The hedgehog, who says in a speech bubble what there is to do.</summary>
 sealed class MascotPopup : Component
 {
-    const float HedgehogSize = 400;
+    const float HedgehogSize = 400, Width = 1130, Height = 640;
 
     readonly SpeechBubble speech = new("", tail: 0.06f);
     readonly Hedgehog hedgehog = new(Layout.At(0, 0, HedgehogSize, HedgehogSize));
@@ -75,9 +81,11 @@ sealed class MascotPopup : Component
         bubble.Layout = isAlone ? Layout.Fill() : Layout.Fill(HedgehogSize / 2, 0, 0, HedgehogSize + 10);
         talk.Layout = position switch
         {
+            FTUESpeechBubblePosition.PosTop => Layout.Size(Width, Height).Move(0, 374),
+            FTUESpeechBubblePosition.OverGoalsPopup_Bottom => Layout.Size(Width, Height).Move(0, -764),
             FTUESpeechBubblePosition.OverGoalsPopup_Middle => Layout.Size(1000, 620).Move(0, -170),
             FTUESpeechBubblePosition.OverGoalsPopup_Top => Layout.Size(860, 200).Move(0, 488),
-            _ => Layout.At(0.5f, 0, 1130, 640).Move(0, 60),
+            _ => Layout.At(0.5f, 0, Width, Height).Move(0, 60),
         };
     }
 }

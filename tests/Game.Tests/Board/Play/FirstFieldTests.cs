@@ -3,6 +3,19 @@ namespace Kestova.Game.Tests;
 public sealed class FirstFieldTests() : PlayingFixture(keepsData: true)
 {
     [Fact]
+    public void StaysAsItWasMadeUntilItHasArrived()
+    {
+        OpenSeason();
+        Host.Wait(0.55);
+        var made = Items;
+        Drag(this[2, 3], this[2, 4]);
+        Assert.Equal(made, Items);
+
+        Drag(this[2, 3], this[2, 4]);
+        Assert.NotEqual(made, Items);
+    }
+
+    [Fact]
     public void IsPlayedFromTheFirstMergeToTheFirstContainer()
     {
         OpenSeason();

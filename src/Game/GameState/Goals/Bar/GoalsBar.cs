@@ -109,7 +109,7 @@ public sealed class GoalsBar : Component
 
     void Touch(GoalsBarGoal customer)
     {
-        if (!customer.ready) OpenList();
+        if (!customer.ready || FTUEFirstController.IsGoalsPopupWanted()) OpenList();
         else if (completeGoal(customer.goalId)) Thank(customer);
     }
 

@@ -25,10 +25,13 @@ public sealed partial class GoalsPopup : FramedPopup
     /// <summary>The button of the first order that can be completed.</summary>
     public Node? FtueOrderCompletePointer => list.Cards.FirstOrDefault(static card => card is { readyToComplete: true, Completed: false })?.FtueCompletePointer;
 
+    /// <summary>The way out, which lies above everything else.</summary>
+    public Node FtueClosePointer => Frame.AllBelow<Button>()[^1].Node;
+
     /// <summary>Where the level is finished.</summary>
     public Node FtueLevelUpPointer => (completeLevelBtn.IsVisible ? completeLevelBtn : completeLevelSkipRewardedBtn).Node;
 
-    protected override bool IsHideBlocked => base.IsHideBlocked || IsEndExplained;
+    protected override bool IsHideBlocked => base.IsHideBlocked || IsEndExplained || !FTUEFirstController.IsGoalsPopupCanBeHidden();
 
     bool allGoalsCompleted => list.IsDone;
 
@@ -65,6 +68,7 @@ public sealed partial class GoalsPopup : FramedPopup
     public override bool Show()
     {
         if (!base.Show()) return false;
+        FTUEManager.instance?.HideHand();
         FTUECompleteLevelController.HideMascotAndHand();
         levelCompletionTriggered = false;
         ShowTexts();
@@ -77,6 +81,7 @@ public sealed partial class GoalsPopup : FramedPopup
     public override bool TryHide(Action? hiddenAction)
     {
         if (!base.TryHide(hiddenAction)) return false;
+        FTUEManager.instance?.HideHand();
         FTUECompleteLevelController.HideMascotAndHand();
         rvBtnStateCheckTween?.Stop();
         return true;
@@ -103,11 +108,16 @@ public sealed partial class GoalsPopup : FramedPopup
         foreach (var card in list.Cards) card.interactive = true;
     }
 
-    protected override void Shown() => ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.OrdersPopupOpened);
+    protected override void Shown()
+    {
+        FTUEFirstController.TryCallOnGoalsPopupShow();
+        ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.OrdersPopupOpened);
+    }
 
     protected override void Hidden()
     {
         levelCompletionTriggered = false;
+        FTUEFirstController.TryCallOnGoalsPopupHide();
         if (nextLevel is not { } level) return;
         nextLevel = null;
         SetLevel(level);

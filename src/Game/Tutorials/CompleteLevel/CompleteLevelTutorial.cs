@@ -1,0 +1,91 @@
+using Kestova.Game.App;
+using Kestova.Game.Progress;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Tutorials;
+
+/// <summary>Shows the way from the last order of a level to the next level.</summary>
+public abstract class CompleteLevelTutorial(FTUEManager manager) : FTUEController(manager)
+{
+    const LockUIFlags Currencies = LockUIFlags.ExpBar | LockUIFlags.EnergyBar | LockUIFlags.CoinsBar | LockUIFlags.GemsBar;
+
+    /// <summary>How far the player has come.</summary>
+    protected enum Place
+    {
+        Nowhere,
+        Board,
+        List,
+        End,
+        NextLevel,
+    }
+
+    public bool notCompleted => IsOn && (IsRunning || Reached < Place.NextLevel);
+
+    /// <summary>Outlives the game.</summary>
+    protected abstract Place Reached { get; set; }
+
+    /// <summary>Whether nothing is left to do but to hand over.</summary>
+    protected virtual bool IsLastOrderReady => Orders.HaveLastUncompletedGoal;
+
+    private protected GoalsPopup Orders => Manager.Scene.orders.Popup;
+
+    bool IsDue => notCompleted && (IsRunning || !Manager.HasActiveFtue) && FTUEFirstController.FTUEIsCompleted;
+
+    public sealed override ModalWindows GetID(ModalWindowsTriggerType triggerType) => ModalWindows.FTUECompleteLevel;
+
+    public sealed override bool IsReadyToShow(ModalWindowsTriggerType triggerType) => IsDue && (Orders.CanFinishLevel || Orders.HaveLastUncompletedGoal);
+
+    internal virtual void PointAtCustomer(Node? customer)
+    {
+        if (customer is not null && !IsRunning) PointAtLastOrder(customer);
+    }
+
+    /// <summary>Only while the player is at the board, and can hand the order over from there.</summary>
+    internal void PointAtLastOrder(Node place)
+    {
+        if (!IsDue || GameScreensTranslator.CurrentGameScreen is not GameScreen.gameplay) return;
+        if (Orders.IsShown || !IsLastOrderReady) return;
+        Begin();
+        Reached = Place.Board;
+        LockUI(AllButCustomers);
+        Speak(0, FTUESpeechBubblePosition.PosBottom);
+        GuideAway(place);
+    }
+
+    /// <summary>The player has found what the hand pointed at, or has left.</summary>
+    internal void Rest() => LetGo();
+
+    internal void End()
+    {
+        if (!notCompleted) return;
+        SendStepComplete("levelcomplete_step_", 1);
+        Reached = Place.NextLevel;
+        LetGo();
+    }
+
+    /// <summary>The list of orders is open by now.</summary>
+    protected sealed override void ShowFirstStep()
+    {
+        if (Orders.CanFinishLevel) PointAtEnd();
+        else PointAtOrder();
+    }
+
+    /// <param name="text">What there is to say in one of the three places.</param>
+    protected virtual void Speak(int text, FTUESpeechBubblePosition position) => Say($"ftue_text_complete_level_{text}", position);
+
+    void PointAtOrder()
+    {
+        Reached = Place.List;
+        LockUI(LockUIFlags.All & ~LockUIFlags.GoalsPopup);
+        Speak(1, FTUESpeechBubblePosition.OverGoalsPopup_Middle);
+        if (Orders.FtueOrderCompletePointer is { } button) Manager.Hand.Point(button);
+    }
+
+    void PointAtEnd()
+    {
+        Reached = Place.End;
+        LockUI(Currencies);
+        Speak(2, FTUESpeechBubblePosition.OverGoalsPopup_Top);
+        Manager.Hand.Point(Orders.FtueLevelUpPointer);
+    }
+}

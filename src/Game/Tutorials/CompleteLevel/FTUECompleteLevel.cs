@@ -1,0 +1,31 @@
+namespace Kestova.Game.Tutorials;
+
+/// <summary>The version in which the hand says enough, until everybody is served.</summary>
+public sealed class FTUECompleteLevel(FTUEManager manager) : CompleteLevelTutorial(manager)
+{
+    public override EnumFtue ftueType => EnumFtue.CompleteLevel;
+
+    /// <summary>Whoever has seen the way out finds it again, so only that is saved.</summary>
+    protected override Place Reached
+    {
+        get => ProfileStorage.ftueGoalsLevelupEnded ? Place.NextLevel : Place.Nowhere;
+        set
+        {
+            if (value < Place.End) return;
+            ProfileStorage.ftueGoalsLevelupEnded = true;
+            DataStorage.Save(false);
+        }
+    }
+
+    protected override bool IsLastOrderReady => Manager.Scene.goalsController.AllGoalsReady;
+
+    /// <summary>It waits for the card that tells of the order.</summary>
+    internal override void PointAtCustomer(Node? customer)
+    {
+    }
+
+    protected override void Speak(int text, FTUESpeechBubblePosition position)
+    {
+        if (text == 2) base.Speak(text, position);
+    }
+}

@@ -1,0 +1,151 @@
+using Kestova.Game.App;
+using Kestova.Game.Board;
+using Kestova.Game.Economy;
+
+namespace Kestova.Game.Tutorials;
+
+/// <summary>
+/// The long version: everything that it needs comes out of the rewards box, and what surrounds the board appears when its
+/// turn has come.
+/// </summary>
+public sealed class FTUEFirst(FTUEManager manager) : FirstTutorial(manager, "firststeps_step_", orderStep: MAX_STEP, lastStep: MAX_STEP)
+{
+    const string SAVE_STEP_PREFIX = "ProfileStorage_ftue_step";
+    const int MAX_STEP = 14, ListStep = 9, ServingStep = 10, ClosingStep = 11, StoringStep = 12;
+
+    /// <summary>The first field with room for what comes out of the box.</summary>
+    public static readonly FieldGroup Field = new(FieldGroup.FIELD_TYPE_SEASONS, 0, "Roomy");
+
+    static readonly Int2 left = new(3, 4), right = new(4, 4), container = new(4, 5), locked = new(3, 3);
+
+    /// <summary>What comes out of the container, so that two customers can be served in time.</summary>
+    static readonly string[] harvest = ["dr1", "vg2", "dr2"];
+
+    public static bool IsDone => DataStorage.GetInt(SAVE_STEP_PREFIX, false, 0) >= MAX_STEP;
+
+    public override EnumFtue ftueType => EnumFtue.First;
+
+    internal override bool AllowsNews => !IsRunning || CurrentStep > StoringStep;
+
+    internal override bool ShowsList => IsRunning && CurrentStep == ListStep;
+
+    internal override bool KeepsList => IsRunning && CurrentStep is ListStep or ServingStep;
+
+    protected override Node[] Unexplained => [.. base.Unexplained, Scene.orders.Bar];
+
+    protected override FTUESpeechBubblePosition Stand => CurrentStep switch
+    {
+        ServingStep or ClosingStep => FTUESpeechBubblePosition.OverGoalsPopup_Bottom,
+        StoringStep => FTUESpeechBubblePosition.PosTop,
+        _ => FTUESpeechBubblePosition.PosBottom,
+    };
+
+    protected override void Conclude() => SaveStep(MAX_STEP + 1);
+
+    protected override void ShowStep(int step, Int2 merged)
+    {
+        SaveStep(step);
+        switch (step)
+        {
+            case 1:
+                TakeReward("rewards_box_0", times: 2);
+                break;
+            case 2:
+                Merge(left, right, "first_0");
+                break;
+            case 3:
+                TakeReward("first_6");
+                break;
+            case 4:
+                Merge(left, right, "first_1");
+                break;
+            case 5:
+                Merge(merged, container, "first_2");
+                break;
+            case 6:
+                (At(container)?.item as ItemContainer)?.GiveFirst(harvest);
+                TakeOut(container, "first_3");
+                break;
+            case 7:
+                TakeOut(container, "first_6");
+                break;
+            case 8:
+                Merge(left, locked, "first_4");
+                break;
+            case ListStep:
+                ShowCustomers();
+                break;
+            case ServingStep:
+                ShowReadyOrder();
+                break;
+            case ClosingStep:
+                Await(PlayerAction.CloseList, "first_7");
+                Scene.orders.Popup.UnlockGoals();
+                LockUI(LockUIFlags.All & ~LockUIFlags.GoalsPopup);
+                Manager.Hand.Point(Scene.orders.Popup.FtueClosePointer);
+                break;
+            case StoringStep:
+                ShowInventory();
+                break;
+            case 13:
+                TakeOut(container, "first_6");
+                break;
+        }
+    }
+
+    void TakeReward(string text, int times = 1)
+    {
+        if (!Scene.rewardsBox.hasRewardForCurrentField || At(left) is not { isEmpty: true })
+        {
+            GiveUp($"nothing can come out of the rewards box onto {left}");
+            return;
+        }
+
+        Await(PlayerAction.TakeReward, text, times);
+        LockUI(LockUIFlags.All & ~LockUIFlags.RewardBoxButton);
+        GuideTap(Scene.rewardsBox.Node);
+    }
+
+    void ShowCustomers()
+    {
+        if (Scene.orders.FtuePointer is not { } customer)
+        {
+            GiveUp("nobody can be served after the last merge");
+            return;
+        }
+
+        Await(PlayerAction.OpenList, "complete_level_0");
+        Fade(Scene.orders.Bar, 1);
+        LockUI(AllButCustomers);
+        GuideAway(customer);
+    }
+
+    void ShowReadyOrder()
+    {
+        Await(PlayerAction.Serve, "complete_level_1");
+        Scene.orders.Popup.LockGoals(lockFirst: false);
+        LockUI(LockUIFlags.All & ~LockUIFlags.GoalsPopup);
+        Manager.HideHand();
+        if (Scene.orders.Popup.FtueOrderCompletePointer is { } button) Manager.Hand.Point(button);
+    }
+
+    void ShowInventory()
+    {
+        if (At(right) is not { item.interactable: true } cell)
+        {
+            GiveUp($"there is nothing to put aside at {right}");
+            return;
+        }
+
+        Await(PlayerAction.Store, "first_8");
+        Fade(Scene.bottomRow.Node, 1);
+        InventorySmallWindow.SetBlock(false);
+        GuideAside(cell, Scene.inventorySmall.GetFtuePointer());
+    }
+
+    static void SaveStep(int step)
+    {
+        DataStorage.SetInt(SAVE_STEP_PREFIX, step, false);
+        DataStorage.Save(false);
+    }
+}

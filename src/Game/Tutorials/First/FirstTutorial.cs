@@ -1,0 +1,152 @@
+using Kestova.Game.App;
+using Kestova.Game.Board;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Tutorials;
+
+/// <summary>
+/// Leads a new player through the first merges, the first container and the first order, on a field that is made for it.
+/// Only its end counts: if the game is closed before, it begins again on a new field.
+/// </summary>
+/// <param name="orderStep">The step in which the hand points at a card that tells of a ready order.</param>
+/// <param name="lastStep">The number under which the end is reported.</param>
+public abstract class FirstTutorial(FTUEManager manager, string stepPrefix, int orderStep, int lastStep) : FTUEController(manager)
+{
+    PlayerAction awaited;
+    int timesLeft;
+
+    /// <summary>Whoever has been through one of the versions, or has reached the second level, knows the game, even if this was switched on later.</summary>
+    public bool NotCompleted => IsOn && (IsRunning || (ProfileStorage.numLevels < 2 && !FTUEFirst.IsDone && !FTUEFirstV2.IsDone));
+
+    /// <summary>Whether a card may tell of a ready order, and cover the customers.</summary>
+    internal virtual bool AllowsNews => true;
+
+    /// <summary>Whether a touch on a customer opens the list, even if the order is ready.</summary>
+    internal virtual bool ShowsList => false;
+
+    /// <summary>Whether the list of orders has to stay open.</summary>
+    internal virtual bool KeepsList => false;
+
+    protected int CurrentStep { get; private set; }
+
+    /// <summary>What a new player would only wonder about; it comes when it is explained, or at the end.</summary>
+    protected virtual Node[] Unexplained => [Scene.Information, Scene.bottomRow.Node];
+
+    /// <summary>Where the hedgehog stands in this step.</summary>
+    protected virtual FTUESpeechBubblePosition Stand => FTUESpeechBubblePosition.PosBottom;
+
+    private protected GameplayScene Scene => Manager.Scene;
+
+    public sealed override ModalWindows GetID(ModalWindowsTriggerType triggerType) => ModalWindows.FTUEFirst;
+
+    public sealed override bool IsReadyToShow(ModalWindowsTriggerType triggerType) => NotCompleted && !Manager.HasActiveFtue;
+
+    internal void Prepare()
+    {
+        if (!NotCompleted) return;
+        LockUI(LockUIFlags.All);
+        foreach (var place in Unexplained) GroupOf(place).Opacity = 0;
+    }
+
+    /// <param name="place">Where a merge has left its result.</param>
+    internal void GoOn(PlayerAction action, Int2 place = default)
+    {
+        if (!IsRunning || action != awaited || --timesLeft > 0) return;
+        if (CurrentStep == orderStep) End();
+        else TakeStep(CurrentStep + 1, place);
+    }
+
+    internal void PointAtOrder(Node pointer)
+    {
+        if (!IsRunning) return;
+        if (CurrentStep < orderStep) TakeStep(orderStep, default);
+        Speak("first_5");
+        GuideAway(pointer);
+    }
+
+    protected sealed override void ShowFirstStep()
+    {
+        CurrentStep = 0;
+        TakeStep(1, default);
+    }
+
+    /// <param name="merged">Where the last merge has left its result.</param>
+    protected abstract void ShowStep(int step, Int2 merged);
+
+    /// <summary>Saves that it is over.</summary>
+    protected abstract void Conclude();
+
+    protected void Merge(Int2 from, Int2 to, string text)
+    {
+        if (At(from) is { item: { } item } start && At(to) is { item: { } other } end && MergeSuggestionHelper.CanMerge(item.itemData, other.itemData))
+        {
+            Await(PlayerAction.Merge, text);
+            GuideMerge(start, end);
+        }
+        else
+        {
+            GiveUp($"the items at {from} and {to} don't merge");
+        }
+    }
+
+    protected void TakeOut(Int2 place, string text, int times = 1)
+    {
+        if (At(place) is { item: ItemContainer } cell)
+        {
+            Await(PlayerAction.TakeOut, text, times);
+            Scene.board.SelectCell(cell);
+            cell.item.Select(false, default);
+            GuideTap(cell);
+        }
+        else
+        {
+            GiveUp($"there is no container at {place}");
+        }
+    }
+
+    private protected void Await(PlayerAction action, string text, int times = 1)
+    {
+        (awaited, timesLeft) = (action, times);
+        Speak(text);
+    }
+
+    /// <summary>Nobody may be caught in a tutorial that can't go on.</summary>
+    protected void GiveUp(string reason)
+    {
+        DebugEx.LogError(LogModule.FTUE, $"The field isn't made for the first tutorial: {reason}. The player goes on without it.");
+        End();
+    }
+
+    protected Cell? At(Int2 place) => Scene.board.GetCellScreen(place)?.Get<Cell>();
+
+    void TakeStep(int step, Int2 merged)
+    {
+        if (CurrentStep > 0) SendStepComplete(stepPrefix, CurrentStep);
+        CurrentStep = step;
+        LockUI(LockUIFlags.All);
+        if (step == orderStep) WaitForOrder();
+        ShowStep(step, merged);
+    }
+
+    /// <summary>Whoever finds the customer before the hand points there may serve at once.</summary>
+    void WaitForOrder()
+    {
+        (awaited, timesLeft) = (PlayerAction.Serve, 1);
+        Manager.HideHand();
+        Scene.board.UnlockAllCells();
+        LockUI(AllButCustomers);
+    }
+
+    void End()
+    {
+        Conclude();
+        DataStorage.Save(false);
+        foreach (var place in Unexplained) Fade(place, 1);
+        SendStepComplete(stepPrefix, lastStep);
+        Analytics.SendEvent(new EventTutorialCompleted());
+        GeneralAchievementsRemote.OnFtuePassed();
+        LetGo();
+    }
+
+    void Speak(string text) => Say($"ftue_text_{text}", Stand);
+}

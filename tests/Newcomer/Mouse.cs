@@ -1,0 +1,99 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Numerics;
+
+namespace Kestova.Newcomer;
+
+/// <summary>
+/// The real mouse over the real window. The game hears of it as it would from a player's, through the window system.
+/// </summary>
+sealed class Mouse : IDisposable
+{
+    readonly Stage stage;
+    readonly Process driver;
+
+    public Mouse(Stage stage, string window)
+    {
+        this.stage = stage;
+        driver = Process.Start(new ProcessStartInfo("xdotool", "-") { RedirectStandardInput = true })!;
+        driver.StandardInput.AutoFlush = true;
+        Tell($"search --sync --onlyvisible --name \"^{window}$\"");
+    }
+
+    /// <summary>What it does now, for the report of somebody who got stuck.</summary>
+    public string Doing { get; private set; } = "waiting for the game";
+
+    Pointer Pointer => stage.Pointer;
+
+    /// <summary>Presses something, if it lies open to the mouse.</summary>
+    /// <param name="owner">Hears of the touch, if that isn't the target itself.</param>
+    public IEnumerator<Wait> Click(Node target, Node? owner = null)
+    {
+        yield return Wait.For(MoveTo(target));
+        if (!CanPress(owner ?? target)) yield break;
+        yield return Wait.For(Press());
+        yield return Wait.For(Release());
+    }
+
+    public IEnumerator<Wait> Drag(Node from, Node to)
+    {
+        yield return Wait.For(MoveTo(from));
+        if (!CanPress(from)) yield break;
+        yield return Wait.For(Press());
+        yield return Wait.For(MoveTo(to));
+        yield return Wait.NextFrame;
+        yield return Wait.For(Release());
+    }
+
+    public void Strike(string key) => Tell($"key {key}");
+
+    public void Dispose()
+    {
+        driver.Kill();
+        driver.Dispose();
+    }
+
+    /// <summary>Nobody hits what is still on its way, so it waits until the target rests where it can be seen.</summary>
+    IEnumerator<Wait> MoveTo(Node target)
+    {
+        Doing = $"moving to '{target}'";
+        var place = new Vector2(float.NaN);
+        while (target.IsLive && !(IsNear(PlaceOf(target), place) && IsInside(place)))
+        {
+            place = PlaceOf(target);
+            yield return Wait.RealSeconds(0.05);
+        }
+
+        if (!target.IsLive) yield break;
+        var density = stage.Screen.Density;
+        Tell(string.Create(CultureInfo.InvariantCulture, $"mousemove --window %1 {place.X / density:0} {(stage.Screen.Size.Y - place.Y) / density:0}"));
+        yield return Wait.Until(() => IsNear(Pointer.Position, place));
+    }
+
+    bool CanPress(Node target)
+    {
+        var isOpen = target.IsLive && Pointer.IsOver(target);
+        Doing = isOpen ? $"pressing '{target}'" : $"kept from '{target}' by '{Pointer.Over}'";
+        return isOpen;
+    }
+
+    IEnumerator<Wait> Press()
+    {
+        Tell("mousedown 1");
+        yield return Wait.Until(() => Pointer.IsDown);
+    }
+
+    IEnumerator<Wait> Release()
+    {
+        Tell("mouseup 1");
+        yield return Wait.Until(() => !Pointer.IsDown);
+    }
+
+    Vector2 PlaceOf(Node target) => stage.Screen.FromWorld(target.WorldCenter);
+
+    bool IsInside(Vector2 place) => Vector2.Clamp(place, Vector2.Zero, stage.Screen.Size) == place;
+
+    static bool IsNear(Vector2 one, Vector2 other) => Vector2.Distance(one, other) < 2;
+
+    void Tell(string command) => driver.StandardInput.WriteLine(command);
+}

@@ -1,0 +1,246 @@
+using Kestova.Game.Board;
+using Kestova.Game.Economy;
+using Kestova.Game.Progress;
+using Kestova.Game.Ui;
+
+namespace Kestova.SimulatedPlayer;
+
+/// <summary>
+/// Decides like somebody who knows the game but not its future: merges towards the orders, keeps the board free, and comes
+/// back when there is something to do again. It only looks at the board; whoever asks it has the hand to move things.
+/// </summary>
+public sealed class Strategy(GameplayScene scene)
+{
+    /// <summary>Cells that should stay free for what merges and containers bring.</summary>
+    const int Room = 3;
+
+    /// <summary>With fewer free cells, items are put aside.</summary>
+    const int Comfort = 10;
+
+    /// <summary>The place in its chain from which on an item is stored and not sold.</summary>
+    const int WorthKeeping = 2;
+
+    /// <summary>With less than this, energy from the board is used, and no gems are spent for a container.</summary>
+    const int LittleEnergy = 10;
+
+    /// <summary>The energy for which it is worth coming back.</summary>
+    const int WorthComingBack = 5;
+
+    readonly List<Item> free = [];
+    readonly List<UIInventoryItem> stored = [];
+    readonly HashSet<string> wanted = [];
+
+    public bool IsLevelDone => Orders.TrueForAll(static order => order.Completed);
+
+    /// <summary>What the orders still want, in words.</summary>
+    public string Missing => string.Join(", ", WantedItems.Where(static wish => wish.currentAmount < wish.targetAmount).Select(static wish => $"{wish.targetAmount - wish.currentAmount} {wish.item!.GetItemCode()}"));
+
+    GameState Rules => scene.gameState;
+
+    List<Goal> Orders => scene.goalsController.CurrentGoals;
+
+    IEnumerable<GoalTarget> WantedItems => Orders.Where(static order => !order.Completed).SelectMany(static order => order.goalTarget);
+
+    /// <summary>What can be used of all that the player has.</summary>
+    IEnumerable<ItemData> Owned => free.Select(static item => item.itemData).Concat(stored.Select(static item => item.ItemData!));
+
+    /// <summary>What was put aside and can be used on this field.</summary>
+    IEnumerable<UIInventoryItem> Stored => scene.inventorySmall.Items.Select(static tile => tile.InventoryItem)
+        .Where(static item => item.ItemData!.fieldGroup is var group && (group.Type == FieldGroup.FIELD_TYPE_COMMON || group == GameplayInterfaceManager.currentFieldGroup));
+
+    bool HasPlace => Rules.gameStateSave.Inventory.Count < InventorySlots.Capacity;
+
+    bool CanBuyPlace => scene.inventoryPopup.slots is { IsSlotForSale: true } slots && slots.SlotPrice <= ProfileStorage.numCoins;
+
+    int FreeCells => Rules.cells.Cast<Cell?>().Count(static cell => cell is { isEmpty: true });
+
+    /// <summary>How long to leave the game alone when there is nothing to do: until a container or a chest is ready, or some energy is back.</summary>
+    public TimeSpan Patience
+    {
+        get
+        {
+            var seconds = free.Select(static item => item switch
+            {
+                ItemContainer { hasCapacity: false, rechargeTime: > 0 } container => container.rechargeTime,
+                ItemFiniteContainer { openInProgress: true } chest => chest.currentTimeToOpen,
+                _ => float.MaxValue,
+            }).Append(WorthComingBack * EnergySystem.TARGET_TIME_SEC).Min();
+            return TimeSpan.FromSeconds(seconds + 1);
+        }
+    }
+
+    /// <summary>The best thing to do now; nothing when only time can help.</summary>
+    public Move? Next()
+    {
+        free.Clear();
+        free.AddRange(Rules.fieldItems.Where(static item => item is { interactable: true, isItBubble: false }));
+        stored.Clear();
+        stored.AddRange(Stored);
+        if (First(HandOver, Rise, Merge, Collect) is { } move) return move;
+        FindWanted();
+        if (First(Feed, TakeReward, Fetch, OpenChest, Store, Sell, TakeOut, Recharge) is { } other) return other;
+        if (FreeCells == 0 && !Rules.fieldItems.Exists(static item => item.isItBubble)) throw new StuckException("The board is full, and nothing on it can be merged, used or sold");
+        return null;
+    }
+
+    static Move? First(params ReadOnlySpan<Func<Move?>> ideas)
+    {
+        foreach (var idea in ideas)
+        {
+            if (idea() is { } move) return move;
+        }
+
+        return null;
+    }
+
+    Move.HandOver? HandOver() => Orders.Find(static order => order is { Completed: false, Ready: true }) is { } order ? new Move.HandOver(order) : null;
+
+    static Move.Rise? Rise() => CurrencyManager.instance.expSystem.levelUpReady ? new Move.Rise() : null;
+
+    /// <summary>Prefers what frees a locked item or opens boxes, and then the higher item.</summary>
+    Move.Merge? Merge()
+    {
+        (Item From, Item Into, int Worth)? best = null;
+        foreach (var into in Rules.fieldItems)
+        {
+            if (!into.selectable || into.isItBubble || into.activeData is not { chain: { } chain } data || !chain.CanMerge(data.Order)) continue;
+            var worth = 100 * CountBoxes(into.coordinates) + (into.isLocked ? 50 : 0) + data.Order;
+            if (worth <= best?.Worth || !IsWhole(into)) continue;
+            if (free.Find(item => item != into && item.itemData.CompareChainAndOrder(data) && IsWhole(item)) is not { } from) continue;
+            if (CountSpare(from.itemData) >= (into.isLocked ? 1 : 2)) best = (from, into, worth);
+        }
+
+        return best is var (chosen, target, _) ? new Move.Merge(chosen, target) : null;
+    }
+
+    /// <summary>Energy is kept for later as long as there is room.</summary>
+    Move.Collect? Collect()
+    {
+        var isNeeded = ProfileStorage.numEnergy < LittleEnergy || FreeCells < Room;
+        return free.Find(item => item is ItemConsumable consumable && (isNeeded || consumable.consumableType is not ConsumableType.energy)) is ItemConsumable item ? new Move.Collect(item) : null;
+    }
+
+    /// <summary>Gives generators what they want, if their gifts are wanted in turn, and hastens a container that rests.</summary>
+    Move.Feed? Feed()
+    {
+        foreach (var item in free)
+        {
+            if (CountSpare(item.itemData) <= 0) continue;
+            var code = item.GetItemCode();
+            var target = item is ItemTargetBooster booster
+                ? free.Find(other => other is ItemContainer { hasCapacity: false } && booster.CanApply(other))
+                : free.Find(other => other is ItemChargeableContainer container && !container.IsFilled() && IsOfUse(other) && container.fillData.data!.Exists(wish => wish.item.s == code && !wish.IsFilled()));
+            if (target is not null) return new Move.Feed(item, target);
+        }
+
+        return null;
+    }
+
+    Move.TakeReward? TakeReward() => scene.rewardsBox.hasRewardForCurrentField && FreeCells >= Room ? new Move.TakeReward() : null;
+
+    /// <summary>Takes back what is of use again, as long as the board has room for it.</summary>
+    Move.Fetch? Fetch() => FreeCells > Room && stored.Find(item => !CanWait(item.ItemData!)) is { } item ? new(item) : null;
+
+    /// <summary>Puts aside what can wait and would take longest to make again. Coins buy more room for that.</summary>
+    Move? Store()
+    {
+        if (FreeCells >= Comfort || (!HasPlace && !CanBuyPlace)) return null;
+        var item = free.Where(item => item.itemData.Order >= WorthKeeping && item is not ItemFiniteContainer { openInProgress: true } && CanWait(item.itemData)).MaxBy(static item => item.itemData.Order);
+        if (item is null) return null;
+        return HasPlace ? new Move.Store(item) : new Move.BuyPlace();
+    }
+
+    Move.OpenChest? OpenChest() =>
+        free.Find(static item => item is ItemFiniteContainer { openInProgress: false, currentTimeToOpen: > 0 }) is ItemFiniteContainer chest ? new Move.OpenChest(chest) : null;
+
+    /// <summary>Makes room by what is least useful and still worth a coin.</summary>
+    Move.Sell? Sell()
+    {
+        if (FreeCells >= Room) return null;
+        var item = free.Where(item => (FreeCells == 0 || !wanted.Contains(item.chainName)) && item.itemData.GetCostCoins() > 0 && CountSpare(item.itemData) > 0 && !Rules.ItIsHighestLevelContainerOrPart(item.itemData))
+            .MinBy(item => (wanted.Contains(item.chainName), item.itemData.Order));
+        return item is null ? null : new Move.Sell(item);
+    }
+
+    /// <summary>Uses the container that promises most for the orders, or waits for it. Chests are free, so they come first.</summary>
+    Move.TakeOut? TakeOut()
+    {
+        if (FreeCells == 0) return null;
+        var container = free.Where(IsReady).MaxBy(item => item.itemData.containerActivationEnergy == 0 ? double.MaxValue : CountPromise(item));
+        if (container is null || (container.itemData.containerActivationEnergy > 0 && CountPromise(container) == 0 && free.Exists(item => CountPromise(item) > 0))) return null;
+        return new Move.TakeOut(container);
+    }
+
+    Move.Recharge? Recharge()
+    {
+        if (ProfileStorage.numEnergy < LittleEnergy) return null;
+        return free.Find(static item => item is ItemContainer { hasCapacity: false } container && container.speedUpCost <= ProfileStorage.numGems) is ItemContainer container ? new Move.Recharge(container) : null;
+    }
+
+    /// <summary>A chest that is being opened loses what it holds in a merge, and a generator needs room for what it was fed.</summary>
+    bool IsWhole(Item item) => item switch
+    {
+        ItemFiniteContainer chest => chest is { openInProgress: false, currentTimeToOpen: > 0 },
+        ItemChargeableContainer generator => !generator.IsFilled() && 2 * generator.fillData.GetNumberOfFilledItems() <= FreeCells,
+        _ => true,
+    };
+
+    /// <summary>Energy for later, what an order will take from wherever it is, and what has nothing to do with the orders.</summary>
+    bool CanWait(ItemData item)
+    {
+        if (item.consumableType is ConsumableType.energy) return ProfileStorage.numEnergy >= LittleEnergy;
+        if (WantedItems.Any(wish => wish.item!.currentItemData.CompareChainAndOrder(item))) return true;
+        return !wanted.Contains(item.ChainName) && CountPromise(item) == 0 && (item.chain?.CanMerge(item.Order) is not true || CountSpare(item) < 2);
+    }
+
+    bool IsOfUse(Item generator) => generator.itemData.dropType is DropType.energy || CountPromise(generator) > 0;
+
+    static bool IsReady(Item item) => item.itemData.containerActivationEnergy <= ProfileStorage.numEnergy && item switch
+    {
+        ItemContainer container => container.hasCapacity,
+        ItemFiniteContainer chest => chest.currentTimeToOpen <= 0,
+        ItemChargeableContainer generator => generator.hasCapacity && !generator.cooldownInProgress && generator.IsFilled(),
+        _ => false,
+    };
+
+    int CountBoxes(Int2 place) => new Int2[] { new(-1, 0), new(0, -1), new(0, 1), new(1, 0) }.Count(side => Rules.HasBoxedItemByCoordinates(place + side) is not null);
+
+    /// <summary>How many of an item no order wants.</summary>
+    int CountSpare(ItemData item) => Owned.Count(item.CompareChainAndOrder)
+        - WantedItems.Where(wish => wish.item!.currentItemData.CompareChainAndOrder(item)).Sum(static wish => wish.targetAmount);
+
+    /// <summary>The chains of which the orders want more than the board has. What leads to them is wanted, too, where nothing gives them yet.</summary>
+    void FindWanted()
+    {
+        wanted.Clear();
+        foreach (var wish in WantedItems)
+        {
+            var item = wish.item!.currentItemData;
+            if (CountWorth(item) >= WantedItems.Where(other => IsUpTo(item, other.item!.currentItemData)).Sum(static other => other.targetAmount << other.item!.currentItemData.Order)) continue;
+            AddWithSources(item);
+        }
+    }
+
+    void AddWithSources(ItemData item)
+    {
+        if (!wanted.Add(item.ChainName)) return;
+        var sources = Rules.GetSourceContainers(item);
+        var owned = free.FindAll(other => sources.Exists(other.itemData.CompareChainAndOrder));
+        if (owned.Count == 0) sources.ForEach(AddWithSources);
+        foreach (var wish in owned.OfType<ItemChargeableContainer>().SelectMany(static generator => generator.fillData.data!))
+        {
+            if (!wish.IsFilled() && wish.item.GetItemObject() is { } food) AddWithSources(food.currentItemData);
+        }
+    }
+
+    /// <summary>What can still become the item, counted in first items of its chain.</summary>
+    int CountWorth(ItemData wanted) => Owned.Where(item => IsUpTo(wanted, item)).Sum(static item => 1 << item.Order);
+
+    static bool IsUpTo(ItemData last, ItemData item) => item.ChainName == last.ChainName && item.Order <= last.Order;
+
+    double CountPromise(Item container) => CountPromise(container.itemData);
+
+    double CountPromise(ItemData container) => (container.containerItems ?? [])
+        .Where(drop => drop.target is not null && wanted.Contains(drop.target.currentItemData.ChainName))
+        .Sum(static drop => drop.chance * (1 << drop.target!.currentItemData.Order));
+}

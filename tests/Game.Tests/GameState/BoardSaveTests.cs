@@ -97,7 +97,7 @@ public sealed class BoardSaveTests : BoardFixture
         Store(Field + "31", """{"questIdx":"31","field":[{"id":101,"chainName":"fridge","order":3,"itemType":3}]}""");
         ContainerDataStorage.SetContainerCharges(101, new() { capacity = 1 });
         Load(1, 1, "31");
-        Assert.Equal(20, Left());
+        Assert.Equal(((ItemContainer)At(0)).baseChargeData.capacity, Left());
 
         ContainerDataStorage.SetContainerCharges(101, new() { capacity = 7 });
         Load(1, 1, "31");

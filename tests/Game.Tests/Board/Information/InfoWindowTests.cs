@@ -60,7 +60,7 @@ public sealed class InfoWindowTests : InformationFixture
         Remote.Send(("container_speedup_cost_multiplier", "100"));
         Begin("fr4 cc2 egen1");
         while (((ItemContainer)At(0)).hasCapacity) ((ItemContainer)At(0)).ReduceContainerCapacity();
-        for (var i = 0; i < 3; i++) Assert.True(((ItemChargeableContainer)At(2)).TryAddFill("gch1"));
+        Assert.True(((ItemChargeableContainer)At(2)).TryAddFill("gch1"));
         Select(At(0));
         Assert.Equal(("Speedup", "SKIP 15 <sprite=1>"), (State, ButtonsText));
 

@@ -178,6 +178,7 @@ public sealed partial class InfoWindow : Component
 
         // What was sold has left the board, and its view may be another item by now.
         if (currentState == stateUndo && undoItemData is not null) infoPopup?.ShowInfoForFieldItem(undoItemData.activeData);
+        else if (!currentItem.isInited) return; // It has merged since the finger came down.
         else if (currentItem is ItemChargeableContainer container) infoPopup?.ShowInfoForChargeableContainer(container.activeData, container.fillData);
         else infoPopup?.ShowInfoForFieldItem(currentItem.activeData);
         onInfoButtonPressed?.Invoke();

@@ -7,7 +7,8 @@ namespace Kestova.Gallery;
 /// <param name="Seconds">How long it plays before its picture is taken.</param>
 /// <param name="Play">What a player then does before the picture.</param>
 /// <param name="Width">Of the screen, whose height is 1280.</param>
-sealed record Exhibit(string Name, Func<Node> Build, double Seconds = 0.5, Action<HeadlessHost>? Play = null, int Width = 720)
+/// <param name="ShrinksTexts">It shows what happens to texts that don't fit.</param>
+sealed record Exhibit(string Name, Func<Node> Build, double Seconds = 0.5, Action<HeadlessHost>? Play = null, int Width = 720, bool ShrinksTexts = false)
 {
     public static readonly Exhibit[] All =
     [
@@ -107,7 +108,7 @@ sealed record Exhibit(string Name, Func<Node> Build, double Seconds = 0.5, Actio
         new("Animator", HedgehogScene.Build, 2.62),
         new("Languages", LanguagesScene.Build),
         new("Log settings", LogSettingsScene.Build),
-        new("Text", TextScene.Build),
+        new("Text", TextScene.Build, ShrinksTexts: true),
         new("Text styles", TextStylesScene.Build),
         new("Pictures", PicturesScene.Build),
         new("Backgrounds", SceneryScene.BuildPlaces),

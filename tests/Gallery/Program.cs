@@ -26,7 +26,7 @@ switch (args)
     default:
         Console.Error.WriteLine($"""
             Usage: Gallery [--language CODE] [--render FOLDER [NAME...]]
-            CODE is one of {string.Join(", ", MergeLocalization.localesIds)}. Under each picture stand the texts in it that don't fit.
+            CODE is one of {string.Join(", ", MergeLocalization.localesIds)}. It tells which texts don't fit, and then answers 1.
             """);
         return 2;
 }
@@ -49,15 +49,16 @@ static int RenderAll(string language, string folder, string[] names)
     }
 
     Directory.CreateDirectory(folder);
+    var allFits = true;
     foreach (var exhibit in Exhibit.All)
     {
-        if (names.Length == 0 || names.Contains(exhibit.Name)) Render(exhibit, language, folder);
+        if (names.Length == 0 || names.Contains(exhibit.Name)) allFits &= Render(exhibit, language, folder);
     }
 
-    return 0;
+    return allFits ? 0 : 1;
 }
 
-static void Render(Exhibit exhibit, string language, string folder)
+static bool Render(Exhibit exhibit, string language, string folder)
 {
     using var game = new FreshGame(width: exhibit.Width);
     var host = game.Host;
@@ -69,5 +70,8 @@ static void Render(Exhibit exhibit, string language, string folder)
     var file = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"{exhibit.Name}.png"));
     host.SavePicture(file);
     Console.WriteLine(file);
-    foreach (var misfit in Misfits.FindOn(host.Stage)) Console.WriteLine($"  {misfit}");
+    if (exhibit.ShrinksTexts) return true;
+    var misfits = Misfits.FindOn(host.Stage).ToArray();
+    foreach (var misfit in misfits) Console.Error.WriteLine($"{exhibit.Name} ({language}): {misfit}");
+    return misfits.Length == 0;
 }

@@ -23,11 +23,13 @@ sealed class Atlas : IDisposable
 
     readonly record struct Piece(Sheet? Sheet, SKRect Area);
 
+    public static bool Takes(SKImage picture) => Math.Max(picture.Width, picture.Height) <= LargestSide;
+
     /// <summary>Finds the picture on a sheet. One that isn't there yet will be from the next frame on.</summary>
     public bool Find(SKImage picture, out SKImage sheet, out SKRect area)
     {
         (sheet, area) = (picture, default);
-        if (Math.Max(picture.Width, picture.Height) > LargestSide) return false;
+        if (!Takes(picture)) return false;
         if (pieces.TryGetValue(picture, out var piece))
         {
             if (piece.Sheet is null) return false;
@@ -67,6 +69,14 @@ sealed class Atlas : IDisposable
 
         waiting.Clear();
         foreach (var sheet in sheets) sheet.Finish();
+    }
+
+    /// <summary>Gives back the room of pictures that are gone.</summary>
+    public void Repack()
+    {
+        var left = pieces.Keys.Where(static picture => picture.Handle != 0).ToArray();
+        Dispose();
+        foreach (var picture in left) Find(picture, out _, out _);
     }
 
     public void Dispose()

@@ -14,13 +14,13 @@ public sealed class Painter : IDisposable
     static readonly SKPaint plain = new();
 
     /// <summary>Seconds after which a picture that nobody sees gives back its memory.</summary>
-    const double Patience = 60;
+    const double Patience = 20;
 
     readonly List<Task<SKImage>> awaited = [];
     readonly HashSet<Sprite> inMemory = [];
     readonly SKRoundRect opening = new();
     readonly Atlas atlas = new();
-    bool hasCard;
+    GRContext? card;
     double now;
     double nextLook;
     Matrix3x2 projection;
@@ -49,7 +49,7 @@ public sealed class Painter : IDisposable
         var scale = Math.Max(place.Width / sprite.Size.X, place.Height / sprite.Size.Y);
         if (ImageOf(sprite, scale) is not { } image) return;
         if (image.Width > 1.6f * place.Width * PixelsPerUnit) Canvas.DrawImage(image, place, shrunk, paint ?? plain);
-        else if (hasCard && atlas.Find(image, out var sheet, out var area)) Canvas.DrawImage(sheet, area, place, smooth, paint ?? plain);
+        else if (card is not null && atlas.Find(image, out var sheet, out var area)) Canvas.DrawImage(sheet, area, place, smooth, paint ?? plain);
         else Canvas.DrawImage(image, place, smooth, paint ?? plain);
     }
 
@@ -72,8 +72,8 @@ public sealed class Painter : IDisposable
     {
         var image = sprite.At(PixelsPerUnit * scale);
         sprite.LastDrawn = now;
-        if (image.IsCompleted) return image.Result;
         inMemory.Add(sprite);
+        if (image.IsCompleted) return card is null ? image.Result : sprite.MoveTo(card);
         awaited.Add(image);
         return null;
     }
@@ -84,14 +84,17 @@ public sealed class Painter : IDisposable
     /// </summary>
     void ForgetUnseen()
     {
-        if (now < nextLook) return;
+        if (now < nextLook || Stage.Current.Pointer.IsDown) return;
         nextLook = now + Patience / 2;
-        inMemory.RemoveWhere(sprite =>
+        var forgotten = inMemory.RemoveWhere(sprite =>
         {
             if (sprite.LastDrawn > now - Patience) return false;
             sprite.Dispose();
             return true;
         });
+        if (forgotten == 0) return;
+        atlas.Repack();
+        SystemMemory.GiveBack();
     }
 
     /// <summary>
@@ -105,8 +108,7 @@ public sealed class Painter : IDisposable
         Canvas = canvas;
         projection = screen.Projection;
         frame = SKRect.Create(screen.Left, 0, screen.Size.X, screen.Size.Y);
-        var card = canvas.Context;
-        hasCard = card is not null;
+        card = canvas.Context as GRContext;
         if (card is not null) atlas.Gather(card);
         DrawAll(layers);
         while (awaited.Count > 0)
@@ -117,7 +119,11 @@ public sealed class Painter : IDisposable
         }
     }
 
-    public void Dispose() => atlas.Dispose();
+    public void Dispose()
+    {
+        atlas.Dispose();
+        foreach (var sprite in inMemory) sprite.Dispose();
+    }
 
     void DrawAll(List<Canvas> layers)
     {
@@ -152,8 +158,7 @@ public sealed class Painter : IDisposable
         {
             Canvas.Save();
             Stand(place, opacity);
-            opening.SetRect(new(0, 0, Size.X, Size.Y), mask.Corner, mask.Corner);
-            Canvas.ClipRoundRect(opening, antialias: true);
+            Clip(new(0, 0, Size.X, Size.Y), mask.Corner);
             DrawBelow(node, place, opacity);
             Canvas.Restore();
         }
@@ -165,6 +170,19 @@ public sealed class Painter : IDisposable
         {
             DrawBelow(node, place, opacity);
         }
+    }
+
+    /// <summary>Straight sides end at whole pixels, which the card does by itself; smooth ones take a program more for all that is inside.</summary>
+    void Clip(SKRect area, float corner)
+    {
+        if (corner == 0)
+        {
+            Canvas.ClipRect(area);
+            return;
+        }
+
+        opening.SetRect(area, corner, corner);
+        Canvas.ClipRoundRect(opening, antialias: true);
     }
 
     /// <summary>Fails while pictures are still awaited, after which the whole frame is drawn anew.</summary>

@@ -50,10 +50,8 @@ public sealed class Panel(PanelStyle style) : Graphic
 
     void DrawAtOnce(Painter painter)
     {
-        var veil = Veil(painter.Opacity);
-        if (veil is not null) painter.Canvas.SaveLayer(Style.Area(painter.Size), veil);
-        new Plate(Style, painter.Size).Paint(painter.Canvas);
-        if (veil is not null) painter.Canvas.Restore();
+        using var image = Make(Style, painter.Size).Render(painter.PixelsPerUnit);
+        painter.Canvas.DrawImage(image, Style.Area(painter.Size), new SKSamplingOptions(SKFilterMode.Linear), Veil(painter.Opacity));
     }
 
     Sprite PlateFor(Vector2 size)

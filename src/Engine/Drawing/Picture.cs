@@ -64,7 +64,7 @@ public sealed class Picture : Graphic, IMeasured
         var area = new SKRect(0, 0, painter.Size.X, painter.Size.Y);
         var canvas = painter.Canvas;
         canvas.Save();
-        if (Fitting == Fitting.Cover) canvas.ClipRect(area, antialias: true);
+        if (Fitting == Fitting.Cover) canvas.ClipRect(area);
         if (Fill < 1) ClipFill(canvas, area);
         if (sprite.Border == default) painter.Draw(sprite, PlaceFor(sprite, area), Veil(painter.Opacity));
         else painter.DrawStretched(sprite, area, Veil(painter.Opacity));
@@ -96,10 +96,10 @@ public sealed class Picture : Graphic, IMeasured
         switch (FillWay)
         {
             case FillWay.Right:
-                canvas.ClipRect(area with { Right = area.Right * Fill }, antialias: true);
+                canvas.ClipRect(area with { Right = area.Right * Fill });
                 break;
             case FillWay.Up:
-                canvas.ClipRect(area with { Top = area.Bottom * (1 - Fill) }, antialias: true);
+                canvas.ClipRect(area with { Top = area.Bottom * (1 - Fill) });
                 break;
             default:
                 if (sector is null || sectorFor != (area, Fill)) CutSector(area);

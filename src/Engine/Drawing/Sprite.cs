@@ -69,6 +69,17 @@ public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint) : 
         return image = RenderAside(pixelsPerUnit);
     }
 
+    /// <summary>Leaves a large picture to the graphics card alone; small ones are gathered there in an <see cref="Atlas"/>.</summary>
+    internal SKImage MoveTo(GRContext card)
+    {
+        var pixels = image!.Result;
+        if (Atlas.Takes(pixels) || pixels.IsTextureBacked) return pixels;
+        var texture = pixels.ToTextureImage(card, mipmapped: false, budgeted: false);
+        image = Task.FromResult(texture);
+        pixels.Dispose();
+        return texture;
+    }
+
     /// <summary>Gives back the memory at once. Drawn again, it is rendered again.</summary>
     public void Dispose()
     {

@@ -44,6 +44,9 @@ sealed unsafe class CardScreen : WindowScreen
     /// </summary>
     const long SpareBytes = 16 << 20;
 
+    /// <summary>For the letters, of which a screen shows a hundred in a few sizes.</summary>
+    const int LetterBytes = 1 << 20;
+
     readonly SDL_GLContextState* context;
     readonly GRContext card;
     GRBackendRenderTarget? target;
@@ -64,7 +67,7 @@ sealed unsafe class CardScreen : WindowScreen
 
         // Under X11 the loader answers names of the other window system with addresses that crash.
         using var functions = GRGlInterface.CreateOpenGl(static name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
-        if (functions is not null && GRContext.CreateGl(functions) is { } card) return new(window, context, card);
+        if (functions is not null && GRContext.CreateGl(functions, new() { GlyphCacheTextureMaximumBytes = LetterBytes }) is { } card) return new(window, context, card);
         SDL_GL_DestroyContext(context);
         return null;
     }

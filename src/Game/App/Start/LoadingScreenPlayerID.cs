@@ -15,7 +15,7 @@ public sealed class LoadingScreenPlayerID : Component
 
     LoadingScreenPlayerID() { }
 
-    /// <summary>The one that is on the stage, if there is any.</summary>
+    /// <summary>The one that covers the game, if there is any.</summary>
     public static LoadingScreenPlayerID? instance { get => field is { Exists: true } ? field : null; private set; }
 
     /// <summary>Covers the whole game, with an empty bar.</summary>
@@ -44,6 +44,7 @@ public sealed class LoadingScreenPlayerID : Component
     /// <summary>Gives way to what it has covered. The player can touch that at once.</summary>
     public void Hide()
     {
+        instance = null;
         all.BlocksInput = false;
         all.FadeTo(0, 0.2f).Ease(Ease.OutCirc).OnDone(Node.Destroy);
     }
@@ -52,7 +53,7 @@ public sealed class LoadingScreenPlayerID : Component
     {
         Node.Add(new Canvas(new(Theme.Width, Theme.Height)) { Order = Order });
         Node.Add(all);
-        Node.Add(Village.Build());
+        Node.Add(Village.BuildStill());
         Node.Add(new Node("Name", Layout.At(0.5f, 1, 1100, 300).Move(0, -300)) { new Label(Theme.Logo, "Cobble Ford") });
         var hedgehog = new Hedgehog(Layout.At(0.5f, 0, 460, 460).Move(0, 520));
         hedgehog.Animator.SetFlag("Idle_full_energy", true);

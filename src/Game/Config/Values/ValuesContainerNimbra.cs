@@ -75,7 +75,7 @@ public sealed class ValuesContainerNimbra : IValuesContainer
 
     IEnumerator<Wait> StartSoon(ICloudPlatform platform)
     {
-        yield return Wait.RealSeconds(0.1);
+        yield return Wait.NextFrame;
         NimbraReady(platform);
     }
 

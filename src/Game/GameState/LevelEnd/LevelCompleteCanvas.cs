@@ -126,7 +126,7 @@ public sealed class LevelCompleteCanvas : Component
     {
         hedgehog.Animator.SetFlag("Idle_full_energy", true);
         levels.Active = closeBtnContainer.Active = false;
-        Node.Add(Village.BuildStill());
+        Node.Add(Village.BuildHazy());
         Node.Add(sunburst);
         var sky = new Node("Confetti", Layout.Top(20).Move(0, 60)) { confetti };
         foreach (var actor in (ReadOnlySpan<Node>)[picture, window, guests, hedgehog.Node, sky, winnings, ribbon, levels, closeBtnContainer]) Node.Add(actor);

@@ -42,14 +42,21 @@ public static class Village
         Flower("🌹", 548, 590, 110),
     };
 
-    /// <summary>The same without anything that moves, in a haze that lets what happens before it stand out.</summary>
+    /// <summary>The same without anything that moves, which costs next to nothing.</summary>
     public static Node BuildStill() => new("Village", Layout.Fill())
     {
         new Backdrop(),
         Sky(Horizon),
         Land("village", 0),
-        new Node("Haze", Layout.Fill()) { new Panel(haze) },
     };
+
+    /// <summary>That in a haze, so that what happens before it stands out.</summary>
+    public static Node BuildHazy()
+    {
+        var village = BuildStill();
+        village.Add(new Node("Haze", Layout.Fill()) { new Panel(haze) });
+        return village;
+    }
 
     /// <summary>Only the hills behind the board, which covers the rest.</summary>
     public static Node BuildFar() => new("Valley", Layout.Fill())

@@ -20,8 +20,7 @@ public sealed class InfoPopupSectionNextLevelDropView() : InfoPopupSectionWithIt
         {
             foreach (var drop in now)
             {
-                if (Find(later, drop) is not { } same) DebugEx.LogError(LogModule.GameState, $"[InfoPopupSectionNextLevelDropView] Match item not found for ({drop.target?.currentItemData.ChainName}, {drop.target?.currentItemData.Order})");
-                else if (same.chance > drop.chance) Add().Show(same.target!.currentItemData.GetSprite, isNew: false);
+                if (Find(later, drop) is { } same && same.chance > drop.chance) Add().Show(same.target!.currentItemData.GetSprite, isNew: false);
             }
 
             foreach (var drop in later)

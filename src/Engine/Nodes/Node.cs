@@ -94,6 +94,9 @@ public sealed partial class Node : IEnumerable<Node>, IMortal
         return component;
     }
 
+    /// <summary>The one of its kind on this node, which gets one if it has none.</summary>
+    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? With(new T());
+
     public T? Get<T>() where T : class
     {
         foreach (var component in components)

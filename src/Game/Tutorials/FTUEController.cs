@@ -108,9 +108,7 @@ public abstract class FTUEController(FTUEManager manager) : IPriorityWindow
         manager.LockUI(flags);
     }
 
-    protected static void Fade(Node place, float opacity) => GroupOf(place).FadeTo(opacity, 0.6f);
-
-    protected static Group GroupOf(Node place) => place.Get<Group>() ?? place.With(new Group());
+    protected static void Fade(Node place, float opacity) => place.GetOrAdd<Group>().FadeTo(opacity, 0.6f);
 
     protected static void SendStepComplete(string prefix, int stepId) =>
         Analytics.SendEvent("ftue_step_complete", new Dictionary<string, object> { ["step_id"] = $"{prefix}{stepId}" });

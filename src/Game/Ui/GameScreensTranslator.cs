@@ -7,7 +7,9 @@ namespace Kestova.Game.Ui;
 /// <summary>Leads the player from the village to a board and back, and knows where they are.</summary>
 public sealed class GameScreensTranslator : Component
 {
-    const int HomeTab = 0, ActivitiesTab = 2;
+    public const int HomeTab = 0;
+
+    const int ActivitiesTab = 2;
 
     static Func<bool>? checkOnMainTab;
 
@@ -91,13 +93,23 @@ public sealed class GameScreensTranslator : Component
         gameplay.Close(onHidden);
     }
 
+    /// <summary>The player has arrived at a page of the main menu, for which windows may be waiting.</summary>
+    public void CallTabWindows()
+    {
+        if (tabsSelector.CheckCurrentTabID(HomeTab) && CurrentGameScreen is GameScreen.mainMenu && !OpenedPopupTracker.anyPopupsOpened)
+        {
+            ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.EnteredHomeTab);
+        }
+
+        if (tabsSelector.CheckCurrentTabID(ActivitiesTab)) ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.ActivitiesDistributed);
+    }
+
     void Arrive()
     {
         GameplayInterfaceManager.SwitchToMain();
         SetCurrentGameScreen(GameScreen.mainMenu);
         onShowMainMenu.Raise();
-        if (IsMainTab && !OpenedPopupTracker.anyPopupsOpened) ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.EnteredHomeTab);
-        if (tabsSelector.CheckCurrentTabID(ActivitiesTab)) ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.ActivitiesDistributed);
+        CallTabWindows();
     }
 }
 

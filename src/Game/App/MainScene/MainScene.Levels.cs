@@ -15,7 +15,7 @@ public sealed partial class MainScene
         SoundController.FadeOutMusic(QuietMusic);
         var canvas = LevelCompleteCanvas.Build();
         popups.Add(canvas.Node);
-        canvas.unlockEpisodePopup.Init(() => menu.Selector.SetTab(HomeTab), () => GoOn(canvas.Node));
+        canvas.unlockEpisodePopup.Init(() => menu.Selector.SetTab(GameScreensTranslator.HomeTab), () => GoOn(canvas.Node));
 
         var next = gameplay.orders.CompleteLevel(doubleReward);
         canvas.unlockEpisodePopup.Show(episode, next);

@@ -11,14 +11,14 @@ public sealed partial class MainScene
     {
         locks ??=
         [
-            (LockUIFlags.ExpBar, GroupOf(currencies.Level)),
-            (LockUIFlags.EnergyBar, GroupOf(currencies.Energy)),
-            (LockUIFlags.CoinsBar, GroupOf(currencies.Coins)),
-            (LockUIFlags.GemsBar, GroupOf(currencies.Gems)),
-            (LockUIFlags.GoalsSmallWindow, GroupOf(gameplay.orders.Bar)),
-            (LockUIFlags.GoalsPopup, GroupOf(gameplay.orders.Popup.Node)),
-            (LockUIFlags.InfoWindow, GroupOf(gameplay.Information)),
-            (LockUIFlags.InventorySmall, GroupOf(gameplay.inventorySmall.Node)),
+            (LockUIFlags.ExpBar, currencies.Level.GetOrAdd<Group>()),
+            (LockUIFlags.EnergyBar, currencies.Energy.GetOrAdd<Group>()),
+            (LockUIFlags.CoinsBar, currencies.Coins.GetOrAdd<Group>()),
+            (LockUIFlags.GemsBar, currencies.Gems.GetOrAdd<Group>()),
+            (LockUIFlags.GoalsSmallWindow, gameplay.orders.Bar.GetOrAdd<Group>()),
+            (LockUIFlags.GoalsPopup, gameplay.orders.Popup.Node.GetOrAdd<Group>()),
+            (LockUIFlags.InfoWindow, gameplay.Information.GetOrAdd<Group>()),
+            (LockUIFlags.InventorySmall, gameplay.inventorySmall.Node.GetOrAdd<Group>()),
         ];
         foreach (var (flag, group) in locks) group.Interactable = !flags.HasFlag(flag);
         gameplay.backButton.interactable = !flags.HasFlag(LockUIFlags.BackButton);
@@ -28,6 +28,4 @@ public sealed partial class MainScene
         menu.Selector.SetInteractable(flags);
         menu.Home.SetLockedState(flags);
     }
-
-    static Group GroupOf(Node place) => place.Get<Group>() ?? place.With(new Group());
 }

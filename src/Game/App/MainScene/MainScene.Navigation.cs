@@ -7,8 +7,6 @@ namespace Kestova.Game.App;
 /// <summary>How the player gets from one place to another.</summary>
 public sealed partial class MainScene
 {
-    const int HomeTab = 0, ActivitiesTab = 2;
-
     /// <summary>Goes to the board of the season that the player is in.</summary>
     /// <param name="onShown">Called when the board is there.</param>
     void Play(Action? onShown)
@@ -46,16 +44,6 @@ public sealed partial class MainScene
         if (GameScreensTranslator.CurrentGameScreen is not GameScreen.gameplay) return;
         GameScreensTranslator.SetCurrentGameScreen(GameScreen.openingGameplayInProgress);
         screens.HideGameplay(screens.ShowMainMenu);
-    }
-
-    static void OnTabSelected(int tab)
-    {
-        if (tab == HomeTab && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu && !OpenedPopupTracker.anyPopupsOpened)
-        {
-            ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.EnteredHomeTab);
-        }
-
-        if (tab == ActivitiesTab) ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.ActivitiesDistributed);
     }
 
     void ShowSettings()

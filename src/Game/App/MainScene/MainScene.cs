@@ -66,7 +66,7 @@ public sealed partial class MainScene : Component
         { "Loading", WaitForLoader },
         { "Loading screen", static () => LoadingScreenPlayerID.instance?.Hide() },
         { "End of the quiet", static () => OpenedPopupTracker.PretendOpened(false) },
-        { "Tabs", () => menu.Selector.Init(OnTabSelected, static _ => { }) },
+        { "Tabs", () => menu.Selector.Init(_ => screens.CallTabWindows(), static _ => { }) },
         { "Screens", screens.Init },
         { "Way home", () => gameplay.backButton.Init(GoHome) },
         { "Energy choice", () => screens.onGameplayScreenStateChanged += currencies.UpdateLayout },

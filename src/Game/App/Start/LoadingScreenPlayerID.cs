@@ -55,8 +55,7 @@ public sealed class LoadingScreenPlayerID : Component
         Node.Add(all);
         Node.Add(Village.BuildStill());
         Node.Add(new Node("Name", Layout.At(0.5f, 1, 1100, 300).Move(0, -300)) { new Label(Theme.Logo, "Cobble Ford") });
-        var hedgehog = new Hedgehog(Layout.At(0.5f, 0, 460, 460).Move(0, 520));
-        hedgehog.Animator.SetFlag("Idle_full_energy", true);
+        var hedgehog = Hedgehog.InGoodSpirits(Layout.At(0.5f, 0, 460, 460).Move(0, 520));
         Node.Add(hedgehog.Node);
         Node.Add(new Node("Bar", Layout.At(0.5f, 0, 900, 76).Move(0, 330)) { bar });
         Node.Add(new Node("Hint", Layout.At(0.5f, 0, 1100, 110).Move(0, 190)) { new LoadingScreenTexts() });

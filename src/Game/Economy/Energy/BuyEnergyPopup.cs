@@ -8,16 +8,12 @@ namespace Kestova.Game.Economy;
 /// <summary>Offers energy for gems, when the player asks for some or has none left for a container.</summary>
 public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>(BuyEnergyPopupView.Build)
 {
-    BuyEnergyPopupView? popupView;
-
     static int EnergyForGems => (int)FlexValues.GetLong("energy_for_gems_amount");
 
     static CurrencyManager Currencies => CurrencyManager.instance;
 
     public void Show() => GetView(view =>
     {
-        if (popupView is null) view.Init(BuyForGems);
-        popupView = view;
         EnergyPrice.StartDay();
         if (view.Show()) ShowOffer();
     });
@@ -34,7 +30,9 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
         if (CurrencyManager.exists) Currencies.energySystem.onEnergyRequest -= Show;
     }
 
-    void ShowOffer() => popupView?.SetOffer(EnergyForGems, EnergyPrice.Current.cost);
+    protected override void Prepare(BuyEnergyPopupView view) => view.Init(BuyForGems);
+
+    void ShowOffer() => View?.SetOffer(EnergyForGems, EnergyPrice.Current.cost);
 
     void BuyForGems()
     {
@@ -46,7 +44,7 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
             },
             MergeLocalization.GetLocalization("ui_top_up_description_buy_energy"),
             new(EnumNotEnoughTrigger.not_enough_gems_buy_energy, EnumCurrencySink.GF_BuyEnergy, EnumCurrencySink.Q_BuyEnergy, EnumCurrencySink.W_BuyEnergy),
-            () => popupView!.TryHide());
+            () => View!.TryHide());
     }
 
     /// <summary>The energy is the player's at once, and counted when it has landed.</summary>
@@ -57,7 +55,7 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
         var source = new EnumCurrencySourceDataContainer(EnumCurrencySource.GF_TopUpEnergySpecial, EnumCurrencySource.Q_TopUpEnergySpecial, EnumCurrencySource.W_TopUpEnergySpecial, GameplayInterfaceManager.state);
         Currencies.energySystem.AddEnergy(EnergyForGems, source.sourceType, source.source, silent: true);
         EnergyPrice.Climb();
-        popupView!.FlyEnergy(Currencies.energySystem.UpdateAfterSilentAddition, source.sourceType);
-        popupView.TryHide();
+        View!.FlyEnergy(Currencies.energySystem.UpdateAfterSilentAddition, source.sourceType);
+        View.TryHide();
     }
 }

@@ -10,22 +10,20 @@ public sealed class EnergyConsumptionPopup(Action switchButtonPressed, Action on
 {
     const float ALERT_OFFSET_Y = 100;
 
-    EnergyConsumptionPopupView? popupView;
-
     static EnergyConsumptionMode Mode => ContainerDataStorage.EnergyConsumptionMode;
 
     public void Show() => GetView(view =>
     {
-        if (popupView is null) view.Initialize(OnSwitchButtonPressed, OnPopupHidden);
-        popupView = view;
         view.UpdateView(Mode);
         view.Show();
     });
 
+    protected override void Prepare(EnergyConsumptionPopupView view) => view.Initialize(OnSwitchButtonPressed, OnPopupHidden);
+
     void OnSwitchButtonPressed()
     {
         switchButtonPressed();
-        popupView!.UpdateView(Mode);
+        View!.UpdateView(Mode);
     }
 
     void OnPopupHidden()

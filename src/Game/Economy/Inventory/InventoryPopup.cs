@@ -9,7 +9,6 @@ public sealed class InventoryPopup : PopupInstantiateAsync<InventoryPopupView>
 {
     Func<UIInventoryItem, CreateItemResult> createItem = static _ => default;
     Action<UIInventoryItem, int>? onItemMoved;
-    InventoryPopupView? view;
 
     public InventoryPopup() : this(new(ResourcesPack.instance.inventoryConfig))
     {
@@ -22,7 +21,7 @@ public sealed class InventoryPopup : PopupInstantiateAsync<InventoryPopupView>
 
     public InventorySlots slots { get; }
 
-    public bool isOpened => view is { IsShown: true };
+    public bool isOpened => View is { IsShown: true };
 
     /// <param name="createItem">Puts a stored item on the board, if it can be there.</param>
     /// <param name="onItemMoved">An item has another place now.</param>
@@ -32,11 +31,7 @@ public sealed class InventoryPopup : PopupInstantiateAsync<InventoryPopupView>
         slots.Init();
     }
 
-    public void Show(UIInventoryItem[] items) => GetView(view =>
-    {
-        this.view = view;
-        view.Show(items, createItem, onItemMoved, () => onHide.Raise());
-    });
+    public void Show(UIInventoryItem[] items) => GetView(view => view.Show(items, createItem, onItemMoved, () => onHide.Raise()));
 
-    public void TryHide() => view?.TryHide();
+    public void TryHide() => View?.TryHide();
 }

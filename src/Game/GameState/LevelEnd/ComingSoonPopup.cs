@@ -8,8 +8,7 @@ public sealed class ComingSoonPopup : FramedPopup
 {
     ComingSoonPopup()
     {
-        var hedgehog = new Hedgehog(Layout.At(0.5f, 1, 440, 440).Move(0, 10));
-        hedgehog.Animator.SetFlag("Idle_full_energy", true);
+        var hedgehog = Hedgehog.InGoodSpirits(Layout.At(0.5f, 1, 440, 440).Move(0, 10));
         Frame = PopupFrame.Build(MergeLocalization.Localized("ui_seasons_card_future"), new(960, 1060), () => TryHide(), new Node("Content")
         {
             hedgehog.Node,

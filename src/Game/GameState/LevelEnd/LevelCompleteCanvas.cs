@@ -22,7 +22,7 @@ public sealed class LevelCompleteCanvas : Component
     static readonly Vector2 middle = new(0, 70), aside = new(400, -640);
 
     readonly Group everything = new() { Opacity = 0 };
-    readonly Hedgehog hedgehog = new(Layout.Size(620, 620).Move(0, -170));
+    readonly Hedgehog hedgehog = Hedgehog.InGoodSpirits(Layout.Size(620, 620).Move(0, -170));
     readonly LevelEndPuzzle puzzle = new();
     readonly Label title = new(Theme.Title);
     readonly Label range = new(Theme.Heading);
@@ -124,7 +124,6 @@ public sealed class LevelCompleteCanvas : Component
 
     protected override void Created()
     {
-        hedgehog.Animator.SetFlag("Idle_full_energy", true);
         levels.Active = closeBtnContainer.Active = false;
         Node.Add(Village.BuildHazy());
         Node.Add(sunburst);

@@ -45,7 +45,7 @@ public abstract class FirstTutorial(FTUEManager manager, string stepPrefix, int 
     {
         if (!NotCompleted) return;
         LockUI(LockUIFlags.All);
-        foreach (var place in Unexplained) GroupOf(place).Opacity = 0;
+        foreach (var place in Unexplained) place.GetOrAdd<Group>().Opacity = 0;
     }
 
     /// <param name="place">Where a merge has left its result.</param>

@@ -29,7 +29,7 @@ sealed class MascotPopup : Component
     const float HedgehogSize = 400, Width = 1130, Height = 640;
 
     readonly SpeechBubble speech = new("", tail: 0.06f);
-    readonly Hedgehog hedgehog = new(Layout.At(0, 0, HedgehogSize, HedgehogSize));
+    readonly Hedgehog hedgehog = Hedgehog.InGoodSpirits(Layout.At(0, 0, HedgehogSize, HedgehogSize));
     readonly Node bubble;
     readonly Node talk;
 
@@ -68,11 +68,7 @@ sealed class MascotPopup : Component
         talk.ScaleTo(0, 0.2f).Ease(Ease.InCirc).OnDone(() => talk.Active = false);
     }
 
-    protected override void Created()
-    {
-        Node.Add(talk);
-        hedgehog.Animator.SetFlag("Idle_full_energy", true);
-    }
+    protected override void Created() => Node.Add(talk);
 
     void Place(FTUESpeechBubblePosition position)
     {

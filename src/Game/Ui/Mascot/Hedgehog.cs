@@ -59,6 +59,14 @@ public sealed class Hedgehog
     /// <summary>He has come to rest and is tired.</summary>
     public event Action? Tired;
 
+    /// <summary>For all places where the player's energy doesn't matter to him.</summary>
+    public static Hedgehog InGoodSpirits(Layout layout)
+    {
+        var hedgehog = new Hedgehog(layout);
+        hedgehog.Animator.SetFlag("Idle_full_energy", true);
+        return hedgehog;
+    }
+
     /// <summary>A clip that he plays with that face.</summary>
     Func<Tween> In(string mood, Func<Tween> clip) => () =>
     {

@@ -10,8 +10,7 @@ static class Greeter
 
     public static Node Build(Layout layout)
     {
-        var hedgehog = new Hedgehog(layout);
-        hedgehog.Animator.SetFlag("Idle_full_energy", true);
+        var hedgehog = Hedgehog.InGoodSpirits(layout);
         var speech = new SpeechBubble("", 0.55f);
         var words = new Node("Words", Layout.At(0.5f, 1, 500, 146).Move(-20, 120).WithPivot(0.5f, 0)) { speech };
         words.Scale = default;

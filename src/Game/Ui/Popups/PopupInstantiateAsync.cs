@@ -27,7 +27,14 @@ public abstract class PopupInstantiateAsync<T>(Func<Node> build) : Component whe
         {
             creationInProgress = false;
             View = load.View?.GetBelow<T>();
-            if (View is not null) callback(View);
+            if (View is null) return;
+            Prepare(View);
+            callback(View);
         });
+    }
+
+    /// <summary>Gives the popup what it needs, once, before it is first shown.</summary>
+    protected virtual void Prepare(T view)
+    {
     }
 }

@@ -7,8 +7,7 @@ public sealed class UIPopupApplicationQuit : FramedPopup
 {
     UIPopupApplicationQuit()
     {
-        var hedgehog = new Hedgehog(Layout.At(0.5f, 1, 380, 380));
-        hedgehog.Animator.SetFlag("Idle_full_energy", true);
+        var hedgehog = Hedgehog.InGoodSpirits(Layout.At(0.5f, 1, 380, 380));
         Frame = PopupFrame.Build(MergeLocalization.Localized("ui_quit_popup_header"), new(920, 980), () => TryHide(), new Node("Content")
         {
             hedgehog.Node,

@@ -22,7 +22,6 @@ public sealed class NewContainerPopupInit() : PopupInstantiateAsync<NewContainer
     ItemData? newContainerItemData;
     ModalWindowsTriggerType currentTriggerType;
     Action<ModalWindowsTriggerType>? windowHide;
-    NewContainerPopupView? view;
 
     public event Action? onShow;
 
@@ -56,14 +55,14 @@ public sealed class NewContainerPopupInit() : PopupInstantiateAsync<NewContainer
         if (newContainerItemData is not { } container) return;
         GetView(popup =>
         {
-            if (view is null) popup.Init(() => onShow?.Invoke(), TellHidden);
-            view = popup;
             currentTriggerType = triggerType;
             if (popup.Show(container)) Remember(container);
         });
     }
 
     public void AddOnHideListener(Action<ModalWindowsTriggerType> onHide) => windowHide = onHide;
+
+    protected override void Prepare(NewContainerPopupView view) => view.Init(() => onShow?.Invoke(), TellHidden);
 
     void Remember(ItemData container)
     {
@@ -82,7 +81,7 @@ public sealed class NewContainerPopupInit() : PopupInstantiateAsync<NewContainer
     bool CheckShownConditions()
     {
         newContainerItemData = null;
-        if (view is { AnimationInProgress: true } || (FTUEManager.hasActiveFtue && !FTUEMergeFridgesV2.NotCompleted)) return false;
+        if (View is { AnimationInProgress: true } || (FTUEManager.hasActiveFtue && !FTUEMergeFridgesV2.NotCompleted)) return false;
         if (IsThereInExceptionList() || processedItems.Contains(lastChainType, lastOrder)) return false;
         if (FindContainer() is not { } container)
         {

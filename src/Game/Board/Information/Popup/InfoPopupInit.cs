@@ -9,7 +9,6 @@ public sealed class InfoPopupInit() : PopupInstantiateAsync<InfoPopupView>(InfoP
     Func<string, int, bool> wasItemReceived = static (_, _) => false;
     GetItemSources getItemSources = static _ => [];
     BuyShopItem buyShopItem = static (_, _, _) => false;
-    InfoPopupView? view;
 
     public event Action? onShow;
 
@@ -19,29 +18,21 @@ public sealed class InfoPopupInit() : PopupInstantiateAsync<InfoPopupView>(InfoP
     public void Init(Func<string, int, bool> wasItemReceived, GetItemSources getItemSources, BuyShopItem buyShopItem) =>
         (this.wasItemReceived, this.getItemSources, this.buyShopItem) = (wasItemReceived, getItemSources, buyShopItem);
 
-    public void ShowInfoForFieldItem(ItemData itemData) => Open(popup => popup.ShowInfoForFieldItem(itemData));
+    public void ShowInfoForFieldItem(ItemData itemData) => GetView(popup => popup.ShowInfoForFieldItem(itemData));
 
-    public void ShowInfoForCurrentEpisode(ItemData itemData) => Open(popup => popup.ShowInfoForCurrentEpisode(itemData));
+    public void ShowInfoForCurrentEpisode(ItemData itemData) => GetView(popup => popup.ShowInfoForCurrentEpisode(itemData));
 
     public void ShowInfoForChargeableContainer(ItemData itemData, ChargeableContainerFillData fillData) =>
-        Open(popup => popup.ShowInfoForChargeableContainer(itemData, fillData));
+        GetView(popup => popup.ShowInfoForChargeableContainer(itemData, fillData));
 
     /// <summary>Keeps all but the way out from answering.</summary>
-    public void SetSectionInteractable(bool isInteractable) => view?.SetSectionInteractable(isInteractable);
+    public void SetSectionInteractable(bool isInteractable) => View?.SetSectionInteractable(isInteractable);
 
     /// <summary>What the tutorial about new items needs of the popup, once that was opened.</summary>
-    public IInfoPopupFTUENewItem? GetInterfaceFTUENewItem() => view;
+    public IInfoPopupFTUENewItem? GetInterfaceFTUENewItem() => View;
 
-    public Node GetCloseButtonTransform() => view?.closeButtonTransform ?? Node;
+    public Node GetCloseButtonTransform() => View?.closeButtonTransform ?? Node;
 
-    void Open(Action<InfoPopupView> show) => GetView(popup =>
-    {
-        if (view is null)
-        {
-            view = popup;
-            view.Init(wasItemReceived, getItemSources, buyShopItem, () => onShow?.Invoke(), () => onHide?.Invoke());
-        }
-
-        show(view);
-    });
+    protected override void Prepare(InfoPopupView view) =>
+        view.Init(wasItemReceived, getItemSources, buyShopItem, () => onShow?.Invoke(), () => onHide?.Invoke());
 }

@@ -126,7 +126,6 @@ public sealed partial class GoalsPopup : FramedPopup
     bool Complete(GoalsPopupGoalElement card)
     {
         if (AnimationInProgress || !onGoalCompleted(card.currentGoalId)) return false;
-        FTUECompleteLevelController.HideMascotAndHand();
         flyingStarRoutine?.Stop();
         flyingStarRoutine = Run(Celebrate(card));
         if (!HasNextLevel() && allGoalsCompleted)

@@ -22,7 +22,7 @@ sealed class Mixer
         lock (turn) voices.Add(voice);
     }
 
-    /// <summary>Waits until everything that plays can be heard to its end.</summary>
+    /// <summary>Waits until the next second of everything that plays can be heard.</summary>
     public void Decode()
     {
         foreach (var voice in voices) voice.Decode();
@@ -34,7 +34,7 @@ sealed class Mixer
         lock (turn)
         {
             foreach (var voice in voices) voice.Mix(output, isPaused);
-            voices.RemoveAll(static voice => voice.IsOver);
+            EndVoices(static voice => voice.IsOver);
         }
 
         foreach (ref var sample in output) sample = new(Limit(sample.X), Limit(sample.Y));
@@ -46,8 +46,23 @@ sealed class Mixer
         lock (turn)
         {
             foreach (var voice in voices) voice.Skip(count, isPaused);
-            voices.RemoveAll(static voice => voice.IsOver);
+            EndVoices(static voice => voice.IsOver);
         }
+    }
+
+    public void EndAll()
+    {
+        lock (turn) EndVoices(static _ => true);
+    }
+
+    void EndVoices(Predicate<Voice> which)
+    {
+        foreach (var voice in voices)
+        {
+            if (which(voice)) voice.End();
+        }
+
+        voices.RemoveAll(which);
     }
 
     static float Limit(float value)

@@ -32,14 +32,23 @@ public sealed class Sounds : IDisposable
     internal List<Vector2>? Recording { get; set; }
 
     /// <summary>A file of the content's sounds, without its ending. One that can't be read is said once in the log and makes no sound.</summary>
-    public SoundClip this[string name] => clips.TryGetValue(name, out var known) ? known : clips[name] = Load(name);
+    public SoundClip this[string name] => clips.TryGetValue(name, out var known) ? known : clips[name] = SoundClip.Open(Path.Combine(folder, "sounds", $"{name}.ogg"));
 
-    public void Dispose() => speakers?.Result?.Dispose();
+    public void Dispose()
+    {
+        speakers?.Result?.Dispose();
+        mixer.EndAll();
+    }
 
     /// <summary>The first sound opens the loudspeakers, in the background since some take a second to wake up.</summary>
     internal void Play(Voice voice)
     {
-        if (IsAudible) speakers ??= Task.Run(() => Speakers.TryOpen(mixer));
+        if (IsAudible)
+        {
+            speakers ??= Task.Run(() => Speakers.TryOpen(mixer));
+            voice.Prepare();
+        }
+
         mixer.Add(voice);
     }
 
@@ -64,12 +73,5 @@ public sealed class Sounds : IDisposable
         var heard = new Vector2[count];
         mixer.Mix(heard);
         Recording!.AddRange(heard);
-    }
-
-    SoundClip Load(string name)
-    {
-        var clip = SoundClip.Open(Path.Combine(folder, "sounds", $"{name}.ogg"));
-        if (IsAudible) clip.Decode();
-        return clip;
     }
 }

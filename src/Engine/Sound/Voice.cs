@@ -13,8 +13,12 @@ sealed class Voice(SoundClip clip, bool loop, float volume)
 
     const float Inaudible = 0.001f;
 
+    readonly Tape tape = clip.TakeTape();
     readonly double step = (double)clip.Rate / Mixer.Rate;
+
+    /// <summary>In samples of the clip; it goes on through a loop.</summary>
     double position;
+
     float loudness;
     bool hasBegun;
     volatile float volume = volume;
@@ -28,14 +32,21 @@ sealed class Voice(SoundClip clip, bool loop, float volume)
 
     public bool IsOver => isOver;
 
-    public int Position => (int)Volatile.Read(ref position);
+    public int Position => (int)(loop ? Volatile.Read(ref position) % clip.Length : Volatile.Read(ref position));
 
-    public void Decode() => clip.Decode().Wait();
+    /// <summary>Begins to decode, so that the mixer finds something when it comes.</summary>
+    public void Prepare() => tape.Offers(0, 0);
+
+    /// <summary>Waits until what comes next can be heard.</summary>
+    public void Decode() => tape.Wind(position);
+
+    /// <summary>It will never be mixed again.</summary>
+    public void End() => tape.Leave();
 
     /// <summary>Adds its part to what is heard.</summary>
     public void Mix(Span<Vector2> output, bool isHeld)
     {
-        if (!clip.IsDecodedTo(position + output.Length * step)) return;
+        if (!tape.Offers(position, position + output.Length * step)) return;
         isHeld |= isPaused || isStopped;
         var wanted = isHeld ? 0 : volume;
         if (!hasBegun) loudness = wanted;
@@ -49,7 +60,7 @@ sealed class Voice(SoundClip clip, bool loop, float volume)
                 return;
             }
 
-            sample += clip.At(position) * loudness;
+            sample += tape.At(position) * loudness;
             Move(1);
             if (isOver) return;
         }
@@ -65,12 +76,7 @@ sealed class Voice(SoundClip clip, bool loop, float volume)
     void Move(int count)
     {
         var next = position + count * step;
-        if (next >= clip.Length)
-        {
-            isOver = !loop;
-            next = loop ? next % clip.Length : clip.Length;
-        }
-
-        Volatile.Write(ref position, next);
+        isOver = !loop && next >= clip.Length;
+        Volatile.Write(ref position, isOver ? clip.Length : next);
     }
 }

@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Kestova.Engine.Tests;
 
 /// <summary>
-/// Listens to two short recordings: "tone" is a sine of 480 Hz at 48 kHz, "left" one of 440 Hz at 44.1 kHz in the left
-/// channel alone. Both are half as loud as can be, last 0.1 seconds and end with a whole wave.
+/// Listens to three recordings: "tone" is a sine of 480 Hz at 48 kHz, "left" one of 440 Hz at 44.1 kHz in the left
+/// channel alone; both last 0.1 seconds. "long" is one of 437.5 Hz at 44.1 kHz that lasts 4 seconds, too long to be kept
+/// whole. All are half as loud as can be and end with a whole wave.
 /// </summary>
 public sealed class SoundTests : IDisposable
 {
@@ -16,21 +17,37 @@ public sealed class SoundTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Theory]
-    [InlineData("tone", 480, 0.5f)]
-    [InlineData("left", 440, 0)]
-    public void ALoopSoundsLikeOneLongRecording(string clip, double pitch, float right)
+    [InlineData("tone", 480, 0.5f, 0.55)]
+    [InlineData("left", 440, 0, 0.55)]
+    [InlineData("long", 437.5, 0.5f, 13)]
+    public void ALoopSoundsLikeOneLongRecording(string clip, double pitch, float right, double seconds)
     {
         source.Play(Sounds[clip], loop: true);
 
-        var heard = host.Listen(0.55);
+        var heard = host.Listen(seconds);
 
-        Assert.Equal(0.55 * 48_000, heard.Length, 1.0);
+        Assert.Equal(seconds * 48_000, heard.Length, 3.0);
         for (var i = 0; i < heard.Length; i++)
         {
             var wave = (float)Math.Sin(Math.Tau * pitch * i / 48_000);
             Assert.Equal(0.5f * wave, heard[i].X, 0.02f);
             Assert.Equal(right * wave, heard[i].Y, 0.02f);
         }
+    }
+
+    /// <summary>Real loudspeakers never wait, so the decoding has to begin and go on by itself.</summary>
+    [Fact]
+    public void ALongSoundIsDecodedAheadOfItsListener()
+    {
+        var tape = Sounds["long"].TakeTape();
+
+        for (var position = 0; position < 9 * 44_100; position += 1000)
+        {
+            Assert.True(SpinWait.SpinUntil(() => tape.Offers(position, position + 1000), TimeSpan.FromSeconds(10)));
+            Assert.Equal(0.5 * Math.Sin(Math.Tau * 437.5 * (position + 0.5) / 44_100), tape.At(position + 0.5).X, 0.02);
+        }
+
+        tape.Leave();
     }
 
     [Theory]

@@ -41,6 +41,9 @@ public sealed class SoundClip
         }
     }
 
+    /// <summary>Has a short one decoded now, so that it is heard at once when it is played.</summary>
+    internal void Prepare() => whole?.Offers(0, 0);
+
     /// <summary>What one playing of it listens to.</summary>
     internal Tape TakeTape() => whole ?? new(file, facts, TapeSeconds * Rate);
 }

@@ -32,7 +32,7 @@ public sealed class Sounds : IDisposable
     internal List<Vector2>? Recording { get; set; }
 
     /// <summary>A file of the content's sounds, without its ending. One that can't be read is said once in the log and makes no sound.</summary>
-    public SoundClip this[string name] => clips.TryGetValue(name, out var known) ? known : clips[name] = SoundClip.Open(Path.Combine(folder, "sounds", $"{name}.ogg"));
+    public SoundClip this[string name] => clips.TryGetValue(name, out var known) ? known : clips[name] = Load(name);
 
     public void Dispose()
     {
@@ -43,12 +43,7 @@ public sealed class Sounds : IDisposable
     /// <summary>The first sound opens the loudspeakers, in the background since some take a second to wake up.</summary>
     internal void Play(Voice voice)
     {
-        if (IsAudible)
-        {
-            speakers ??= Task.Run(() => Speakers.TryOpen(mixer));
-            voice.Prepare();
-        }
-
+        if (IsAudible) speakers ??= Task.Run(() => Speakers.TryOpen(mixer));
         mixer.Add(voice);
     }
 
@@ -73,5 +68,12 @@ public sealed class Sounds : IDisposable
         var heard = new Vector2[count];
         mixer.Mix(heard);
         Recording!.AddRange(heard);
+    }
+
+    SoundClip Load(string name)
+    {
+        var clip = SoundClip.Open(Path.Combine(folder, "sounds", $"{name}.ogg"));
+        if (IsAudible) clip.Prepare();
+        return clip;
     }
 }

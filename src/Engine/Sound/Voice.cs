@@ -34,9 +34,6 @@ sealed class Voice(SoundClip clip, bool loop, float volume)
 
     public int Position => (int)(loop ? Volatile.Read(ref position) % clip.Length : Volatile.Read(ref position));
 
-    /// <summary>Begins to decode, so that the mixer finds something when it comes.</summary>
-    public void Prepare() => tape.Offers(0, 0);
-
     /// <summary>Waits until what comes next can be heard.</summary>
     public void Decode() => tape.Wind(position);
 

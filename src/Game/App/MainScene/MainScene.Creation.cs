@@ -1,5 +1,6 @@
 using Kestova.Game.Board;
 using Kestova.Game.Config;
+using Kestova.Game.Content;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 using Kestova.Game.Tutorials;
@@ -70,7 +71,7 @@ public sealed partial class MainScene
     {
         CurrencyManager.instance.gemsSystem.onNotEnoughGems += static (_, complete, notes, _) =>
         {
-            UIPoppingAlert.ShowText(Stage.Current.Pointer.Position, notes);
+            UIPoppingAlert.ShowText(Stage.Current.Pointer.Position, notes.Length > 0 ? notes : MergeLocalization.GetLocalization("ui_top_up_description_buy_item"));
             complete(false);
         };
         CurrencyManager.instance.coinsSystem.onNotEnoughCoins += static () => UIPoppingAlert.ShowMessage(Stage.Current.Pointer.Position, AlertType.notEnoughCoins);

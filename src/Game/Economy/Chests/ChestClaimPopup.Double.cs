@@ -10,7 +10,6 @@ public sealed partial class ChestClaimPopup
     const float X2_BADGE_PERIOD = 0.15f, DELAY_AFTER_X2_REWARD = 3, DelayWithoutChoice = 2;
 
     readonly ButtonFace price = new("", Surfaces.Paid);
-    readonly Label refusal = new(Theme.Caption with { Size = Theme.Body.Size }) { Touchable = false };
     readonly PresenterMove buttonsPresenter = new(new(0, -600));
     readonly Group buttonsGroup = new();
     readonly Node buttons;
@@ -28,7 +27,6 @@ public sealed partial class ChestClaimPopup
         };
         buttons.Active = false;
         Display.Add(buttons);
-        Display.Add(new Node("Refusal", Layout.Bottom(80, 40).Move(0, 50)) { refusal });
     }
 
     /// <summary>Nobody doubles what keeps ads away.</summary>
@@ -36,7 +34,6 @@ public sealed partial class ChestClaimPopup
 
     void ShowClaimStateButtons()
     {
-        refusal.Text = "";
         if (!IsDoubleOffered)
         {
             TryHideAfter(DelayWithoutChoice);
@@ -62,20 +59,15 @@ public sealed partial class ChestClaimPopup
         buttonsPresenter.Hide(() => buttons.Active = false);
     }
 
-    void RewardsForGems()
-    {
-        var notes = MergeLocalization.GetLocalization("ui_top_up_description_double_rewards");
-        CurrencyManager.instance.gemsSystem.SpendGems(
-            shown!.Config.claim_price,
-            isPaid =>
-            {
-                if (isPaid) DoubleAll();
-                else refusal.Text = notes;
-            },
-            notes,
-            new(EnumNotEnoughTrigger.unknown, EnumCurrencySink.GF_DoubleChestReward, EnumCurrencySinkType.GameField),
-            RewardsForGems);
-    }
+    void RewardsForGems() => CurrencyManager.instance.gemsSystem.SpendGems(
+        shown!.Config.claim_price,
+        isPaid =>
+        {
+            if (isPaid) DoubleAll();
+        },
+        MergeLocalization.GetLocalization("ui_top_up_description_double_rewards"),
+        new(EnumNotEnoughTrigger.unknown, EnumCurrencySink.GF_DoubleChestReward, EnumCurrencySinkType.GameField),
+        RewardsForGems);
 
     void DoubleAll()
     {

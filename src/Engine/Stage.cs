@@ -12,7 +12,7 @@ public sealed class Stage : IDisposable
 
     readonly List<Canvas> layers = [];
     readonly List<IMortal> graves = [];
-    readonly Painter painter = new();
+    readonly Painter painter;
 
     /// <summary>Kept at hand, since a method that is named as an argument takes new memory in every frame.</summary>
     readonly Action<SKCanvas> picture;
@@ -27,6 +27,8 @@ public sealed class Stage : IDisposable
         current = this;
         picture = Draw;
         Clock = new(time);
+        Renderings = new(Clock);
+        painter = new(Renderings);
         Application = new(device, Settings);
         Web = new(Clock);
         Routines = new(Clock);
@@ -103,6 +105,8 @@ public sealed class Stage : IDisposable
 
     internal Dictionary<(string Pictures, bool Flutters, float Size), ParticleSheet> ParticleSheets { get; } = [];
 
+    internal Renderings Renderings { get; }
+
     internal Arranger Arranger { get; } = new();
 
     /// <summary>Has every label look up its words again.</summary>
@@ -147,7 +151,7 @@ public sealed class Stage : IDisposable
         Routines.StopAll();
         Tweens.StopAll();
         Sounds.Dispose();
-        painter.Dispose();
+        Renderings.Dispose();
         Web.AbortAll();
         Settings.Dispose();
         Folders.Dispose();

@@ -34,13 +34,9 @@ sealed class ParticleSheet
         return known.TryGetValue(key, out var sheet) ? sheet : known[key] = new(style);
     }
 
-    /// <summary>The image, as soon as there is one, and the size of a cell on it.</summary>
-    public SKImage? For(Painter painter, out float cellSize)
-    {
-        var image = painter.ImageOf(sprite);
-        cellSize = (image?.Width ?? 0) / (float)columns;
-        return image;
-    }
+    /// <summary>The image, as soon as there is one, and where the first cell lies on it.</summary>
+    public (SKImage Image, SKRect Cell)? For(Painter painter) =>
+        painter.Find(sprite) is var (image, area) ? (image, area with { Size = new(area.Width / columns, area.Height / pictures.Length) }) : null;
 
     /// <summary>The column of a picture that is seen from the side; 0 is its edge, 1 its face.</summary>
     public int ColumnOf(float openness) => (int)(openness * (columns - 1) + 0.5f);

@@ -72,7 +72,7 @@ public sealed class Particles : Graphic
     {
         if (count == 0) return;
         sheet ??= ParticleSheet.Of(style);
-        if (sheet.For(painter, out var cell) is not { } image) return;
+        if (sheet.For(painter) is not var (image, cell)) return;
         var tint = Tint.WithAlpha(Tint.A * painter.Opacity);
         for (var i = 0; i < count; i++)
         {
@@ -80,8 +80,8 @@ public sealed class Particles : Graphic
             var way = particle.Age / particle.Life;
             var side = style.Flutters ? MathF.Cos(particle.Angle * 2.3f) : 1;
             var color = particle.Color * Along(style.Fading, way, Color.Lerp) * tint;
-            areas[i] = SKRect.Create(sheet.ColumnOf(Math.Abs(side)) * cell, particle.Picture * cell, cell, cell);
-            places[i] = SKRotationScaleMatrix.Create(particle.Size * Along(style.Growth, way, float.Lerp) / cell, -particle.Angle, particle.Place.X, painter.Size.Y - particle.Place.Y, cell / 2, cell / 2);
+            areas[i] = SKRect.Create(cell.Left + sheet.ColumnOf(Math.Abs(side)) * cell.Width, cell.Top + particle.Picture * cell.Height, cell.Width, cell.Height);
+            places[i] = SKRotationScaleMatrix.Create(particle.Size * Along(style.Growth, way, float.Lerp) / cell.Width, -particle.Angle, particle.Place.X, painter.Size.Y - particle.Place.Y, cell.Width / 2, cell.Height / 2);
             colors[i] = Shade(color, 0.93f + 0.07f * side).ToSkia();
         }
 

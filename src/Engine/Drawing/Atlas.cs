@@ -11,8 +11,8 @@ sealed class Atlas : IDisposable
     const int SheetSide = 1024;
     const int LargestSide = 256;
 
-    /// <summary>Then most of what was gathered is out of use, and gathering anew is cheaper than keeping books.</summary>
-    const int MostSheets = 3;
+    /// <summary>The share of a sheet that rows of unequal pictures can be expected to fill.</summary>
+    const float Fullness = 0.7f;
 
     /// <summary>Keeps neighbours from shining through where a picture is drawn between two pixels.</summary>
     const int Gap = 2;
@@ -26,32 +26,17 @@ sealed class Atlas : IDisposable
     public static bool Takes(SKImage picture) => Math.Max(picture.Width, picture.Height) <= LargestSide;
 
     /// <summary>Finds the picture on a sheet. One that isn't there yet will be from the next frame on.</summary>
-    public bool Find(SKImage picture, out SKImage sheet, out SKRect area)
+    public (SKImage Sheet, SKRect Area)? Find(SKImage picture)
     {
-        (sheet, area) = (picture, default);
-        if (!Takes(picture)) return false;
-        if (pieces.TryGetValue(picture, out var piece))
-        {
-            if (piece.Sheet is null) return false;
-            (sheet, area) = (piece.Sheet.Image, piece.Area);
-            return true;
-        }
-
-        pieces.Add(picture, default);
-        waiting.Add(picture);
-        return false;
+        if (!Takes(picture)) return null;
+        if (pieces.TryAdd(picture, default)) waiting.Add(picture);
+        return pieces[picture] is ({ } sheet, var area) ? (sheet.Image, area) : null;
     }
 
     /// <summary>Adds what was asked for in the last frame; never while one is drawn, since that reads from the sheets.</summary>
     public void Gather(GRRecordingContext card)
     {
         if (waiting.Count == 0) return;
-        if (sheets.Count > MostSheets)
-        {
-            Dispose();
-            return;
-        }
-
         waiting.RemoveAll(static picture => picture.Handle == 0);
 
         // The high ones first: each row is as high as its first picture.
@@ -60,6 +45,7 @@ sealed class Atlas : IDisposable
         {
             if (sheets.Count == 0 || !sheets[^1].TryAdd(picture, out var area))
             {
+                sheets.LastOrDefault()?.Finish();
                 sheets.Add(new(card));
                 sheets[^1].TryAdd(picture, out area);
             }
@@ -68,15 +54,23 @@ sealed class Atlas : IDisposable
         }
 
         waiting.Clear();
-        foreach (var sheet in sheets) sheet.Finish();
+        sheets.LastOrDefault()?.Finish();
     }
 
-    /// <summary>Gives back the room of pictures that are gone.</summary>
-    public void Repack()
+    /// <summary>Gathers anew when that saves a sheet, which is cheaper than keeping books of the gaps.</summary>
+    public void Tidy()
     {
-        var left = pieces.Keys.Where(static picture => picture.Handle != 0).ToArray();
+        var needed = 0;
+        foreach (var (picture, piece) in pieces)
+        {
+            if (picture.Handle == 0) pieces.Remove(picture);
+            else needed += (int)(piece.Area.Width * piece.Area.Height);
+        }
+
+        if (needed >= (sheets.Count - 1) * Fullness * SheetSide * SheetSide) return;
+        var left = pieces.Keys.ToArray();
         Dispose();
-        foreach (var picture in left) Find(picture, out _, out _);
+        foreach (var picture in left) Find(picture);
     }
 
     public void Dispose()
@@ -90,7 +84,7 @@ sealed class Atlas : IDisposable
     /// <summary>Is filled in rows, from the upper left corner on.</summary>
     sealed class Sheet(GRRecordingContext card) : IDisposable
     {
-        readonly SKSurface surface = SKSurface.Create(card, true, new(SheetSide, SheetSide, SKColorType.Rgba8888, SKAlphaType.Premul));
+        readonly SKSurface surface = SKSurface.Create(card, false, new(SheetSide, SheetSide, SKColorType.Rgba8888, SKAlphaType.Premul));
         SKImage? image;
         int right = Gap, top = Gap, rowHeight;
 
@@ -110,7 +104,12 @@ sealed class Atlas : IDisposable
             return true;
         }
 
-        public void Finish() => image ??= surface.Snapshot();
+        public void Finish()
+        {
+            if (image is not null) return;
+            surface.Canvas.Finish();
+            image = surface.Snapshot();
+        }
 
         public void Dispose()
         {

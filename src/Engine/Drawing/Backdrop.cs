@@ -9,33 +9,21 @@ namespace Kestova.Engine;
 /// </summary>
 public sealed class Backdrop : Component
 {
-    /// <summary>Nothing shines through, so nothing needs to be blended.</summary>
-    static readonly SKPaint covering = new() { BlendMode = SKBlendMode.Src };
+    Rendering? picture;
+    (SKSizeI Screen, Matrix3x2 Place) pictureFor;
 
-    SKImage? picture;
-    Matrix3x2 place;
+    protected internal override void Disabled() => Forget();
 
-    protected internal override void Destroyed() => Forget();
+    /// <summary>Its picture at this place on a screen of this size, if there is one.</summary>
+    internal Rendering? Recall(SKSizeI screen, in Matrix3x2 place) => picture is { IsGone: false } && pictureFor == (screen, place) ? picture : null;
 
-    /// <summary>Whether there is a picture of it at this place on a screen of this size.</summary>
-    internal bool IsKnown(SKSizeI screen, in Matrix3x2 place) => picture?.Info.Size == screen && this.place == place;
-
-    internal void Remember(SKSurface drawn, in Matrix3x2 place)
+    internal Rendering Remember(SKSurface drawn, in Matrix3x2 place)
     {
         Forget();
-        picture = drawn.Snapshot();
-        this.place = place;
+        var image = drawn.Snapshot();
+        pictureFor = (image.Info.Size, place);
+        return picture = new(image, 1);
     }
 
-    internal void Forget()
-    {
-        picture?.Dispose();
-        picture = null;
-    }
-
-    internal void Show(SKCanvas canvas)
-    {
-        canvas.ResetMatrix();
-        canvas.DrawImage(picture, 0, 0, SKSamplingOptions.Default, covering);
-    }
+    internal void Forget() => picture?.Dispose();
 }

@@ -42,8 +42,9 @@ public abstract class Graphic : Component
         if (opacity >= 1 && Tint == Color.White && !IsGrey) return null;
         if (veil is not null && veilFor == (Tint, IsGrey, opacity)) return veil;
         veilFor = (Tint, IsGrey, opacity);
-        veil ??= new() { IsAntialias = true };
-        veil.ColorFilter = Skia.Filter(Tint, IsGrey);
+        veil ??= new();
+        using var filter = Skia.Filter(Tint, IsGrey);
+        veil.ColorFilter = filter;
         veil.ColorF = new(1, 1, 1, Tint.A * opacity);
         return veil;
     }

@@ -3,31 +3,31 @@ using SkiaSharp;
 
 namespace Kestova.Engine;
 
-/// <summary>Draws the tree, and is what a graphic draws with: a canvas whose units are the node's own.</summary>
-public sealed class Painter : IDisposable
+/// <summary>
+/// Draws the tree, and is what a graphic draws with. It only puts pictures together; shapes and letters are painted into
+/// those first. Each further kind of drawing would have the graphics card compile a program, again for each kind of
+/// tint and mask: a stutter and a megabyte each.
+/// </summary>
+public sealed class Painter
 {
+    /// <summary>Shares of a pixel that nobody sees.</summary>
+    const float Hair = 0.01f;
+
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
-
-    /// <summary>For what is drawn much smaller than it was rendered, at twice the cost.</summary>
-    static readonly SKSamplingOptions shrunk = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
-
     static readonly SKPaint plain = new();
 
-    /// <summary>Seconds after which a picture that nobody sees gives back its memory.</summary>
-    const double Patience = 20;
+    /// <summary>Where nothing shines through, nothing needs to be blended.</summary>
+    static readonly SKPaint covering = new() { BlendMode = SKBlendMode.Src };
 
+    readonly Renderings renderings;
     readonly List<Task<SKImage>> awaited = [];
-    readonly HashSet<Sprite> inMemory = [];
     readonly SKRoundRect opening = new();
-    readonly Atlas atlas = new();
-    GRContext? card;
-    double now;
-    double nextLook;
+    Matrix3x2 toScreen;
     Matrix3x2 projection;
     SKRect frame;
     float layerPixelsPerUnit;
 
-    public SKCanvas Canvas { get; private set; } = null!;
+    internal Painter(Renderings renderings) => this.renderings = renderings;
 
     /// <summary>The size of the node that draws.</summary>
     public Vector2 Size { get; private set; }
@@ -39,62 +39,57 @@ public sealed class Painter : IDisposable
     /// How many pixels one unit takes here, for what is drawn best at its final size. What is scaled down counts as if
     /// it weren't, since it mostly is about to grow.
     /// </summary>
-    public float PixelsPerUnit { get; private set; }
+    public float PixelsPerUnit => Math.Max(layerPixelsPerUnit, Scale);
+
+    /// <summary>Its units are the node's own.</summary>
+    internal SKCanvas Canvas { get; private set; } = null!;
+
+    /// <summary>How many pixels one unit takes at this very moment.</summary>
+    internal float Scale { get; private set; }
 
     SKImageInfo WholeScreen => new((int)frame.Right, (int)frame.Bottom, SKColorType.Rgba8888, SKAlphaType.Premul);
+
+    bool IsUpright => toScreen is { M12: 0, M21: 0 };
 
     /// <summary>Draws a sprite into a rectangle of the node.</summary>
     public void Draw(Sprite sprite, SKRect place, SKPaint? paint = null)
     {
-        var scale = Math.Max(place.Width / sprite.Size.X, place.Height / sprite.Size.Y);
-        if (ImageOf(sprite, scale) is not { } image) return;
-        if (image.Width > 1.6f * place.Width * PixelsPerUnit) Canvas.DrawImage(image, place, shrunk, paint ?? plain);
-        else if (card is not null && atlas.Find(image, out var sheet, out var area)) Canvas.DrawImage(sheet, area, place, smooth, paint ?? plain);
-        else Canvas.DrawImage(image, place, smooth, paint ?? plain);
+        if (Find(sprite, Math.Max(place.Width / sprite.Size.X, place.Height / sprite.Size.Y)) is not var (image, area)) return;
+        Canvas.DrawImage(image, area, place, smooth, paint ?? plain);
     }
 
     /// <summary>The same for a sprite with a border: its corners keep their size, its sides and its middle stretch.</summary>
     public void DrawStretched(Sprite sprite, SKRect place, SKPaint? paint = null)
     {
-        if (ImageOf(sprite) is not { } image) return;
-        var scale = image.Width / sprite.Size.X;
-        var border = sprite.Border;
-        var middle = new SKRect(border.Left * scale, border.Top * scale, image.Width - border.Right * scale, image.Height - border.Bottom * scale);
-        Canvas.Save();
-        Canvas.Translate(place.Left, place.Top);
-        Canvas.Scale(1 / scale);
-        Canvas.DrawImageNinePatch(image, SKRectI.Round(middle), SKRect.Create(place.Width * scale, place.Height * scale), SKFilterMode.Linear, paint ?? plain);
-        Canvas.Restore();
-    }
-
-    /// <summary>The pixels of a sprite, or nothing yet; then all is drawn again when they are there.</summary>
-    internal SKImage? ImageOf(Sprite sprite, float scale = 1)
-    {
-        var image = sprite.At(PixelsPerUnit * scale);
-        sprite.LastDrawn = now;
-        inMemory.Add(sprite);
-        if (image.IsCompleted) return card is null ? image.Result : sprite.MoveTo(card);
-        awaited.Add(image);
-        return null;
-    }
-
-    /// <summary>
-    /// Most pictures are seen for a while and then not for long: villagers, popups, items of earlier levels. The time
-    /// is still that of the last frame, since a screen at rest isn't drawn but seen.
-    /// </summary>
-    void ForgetUnseen()
-    {
-        if (now < nextLook || Stage.Current.Pointer.IsDown) return;
-        nextLook = now + Patience / 2;
-        var forgotten = inMemory.RemoveWhere(sprite =>
+        if (Find(sprite) is not var (image, area)) return;
+        var (border, scale) = (sprite.Border, area.Width / sprite.Size.X);
+        for (var part = 0; part < 9; part++)
         {
-            if (sprite.LastDrawn > now - Patience) return false;
-            sprite.Dispose();
-            return true;
-        });
-        if (forgotten == 0) return;
-        atlas.Repack();
-        SystemMemory.GiveBack();
+            var (row, column) = Math.DivRem(part, 3);
+            Canvas.DrawImage(image, Ninth(area, border, scale, column, row), Ninth(place, border, 1, column, row), smooth, paint ?? plain);
+        }
+    }
+
+    /// <summary>Draws a rendering of the node itself, pixel onto pixel where it can.</summary>
+    /// <param name="pixels">Where it lies, counted from the node's corner.</param>
+    internal void Draw(Rendering rendering, SKRectI pixels, SKPaint? paint)
+    {
+        var place = new SKRect(pixels.Left / rendering.Scale, pixels.Top / rendering.Scale, pixels.Right / rendering.Scale, pixels.Bottom / rendering.Scale);
+        if (IsUpright && Math.Abs(Scale / rendering.Scale - 1) < Hair)
+        {
+            place.Offset((MathF.Round(toScreen.M31) - toScreen.M31) / toScreen.M11, (MathF.Round(toScreen.M32) - toScreen.M32) / toScreen.M22);
+        }
+
+        Canvas.DrawImage(renderings.Use(rendering), place, smooth, paint ?? plain);
+    }
+
+    /// <summary>Where the pixels of a sprite are, or nothing yet; then all is drawn again when they are there.</summary>
+    internal (SKImage Image, SKRect Area)? Find(Sprite sprite, float scale = 1)
+    {
+        var rendering = renderings.Of(sprite, PixelsPerUnit * scale);
+        if (rendering.Pixels.IsCompleted) return renderings.UseShared(rendering);
+        awaited.Add(rendering.Pixels);
+        return null;
     }
 
     /// <summary>
@@ -103,13 +98,10 @@ public sealed class Painter : IDisposable
     /// </summary>
     internal void Draw(SKCanvas canvas, Screen screen, List<Canvas> layers)
     {
-        ForgetUnseen();
-        now = Stage.Current.Clock.UnscaledTime;
+        renderings.BeginPicture(canvas.Context as GRContext);
         Canvas = canvas;
         projection = screen.Projection;
         frame = SKRect.Create(screen.Left, 0, screen.Size.X, screen.Size.Y);
-        card = canvas.Context as GRContext;
-        if (card is not null) atlas.Gather(card);
         DrawAll(layers);
         while (awaited.Count > 0)
         {
@@ -119,10 +111,13 @@ public sealed class Painter : IDisposable
         }
     }
 
-    public void Dispose()
+    /// <summary>One of the nine parts into which a border cuts a rectangle. Where it is too small, the border shrinks.</summary>
+    static SKRect Ninth(SKRect whole, Edges border, float scale, int column, int row)
     {
-        atlas.Dispose();
-        foreach (var sprite in inMemory) sprite.Dispose();
+        var (x, y) = (Math.Min(scale, whole.Width / border.Total.X), Math.Min(scale, whole.Height / border.Total.Y));
+        ReadOnlySpan<float> across = [whole.Left, whole.Left + border.Left * x, whole.Right - border.Right * x, whole.Right];
+        ReadOnlySpan<float> down = [whole.Top, whole.Top + border.Top * y, whole.Bottom - border.Bottom * y, whole.Bottom];
+        return new(across[column], down[row], across[column + 1], down[row + 1]);
     }
 
     void DrawAll(List<Canvas> layers)
@@ -164,7 +159,9 @@ public sealed class Painter : IDisposable
         }
         else if (opacity == 1 && node.Backdrop is { IsRunning: true } backdrop)
         {
-            if (backdrop.IsKnown(WholeScreen.Size, place.ToWorld) || TryDrawAside(backdrop, place)) backdrop.Show(Canvas);
+            if ((backdrop.Recall(WholeScreen.Size, place.ToWorld) ?? DrawAside(backdrop, place)) is not { } picture) return;
+            Canvas.ResetMatrix();
+            Canvas.DrawImage(renderings.Use(picture), 0, 0, SKSamplingOptions.Default, covering);
         }
         else
         {
@@ -172,7 +169,10 @@ public sealed class Painter : IDisposable
         }
     }
 
-    /// <summary>Straight sides end at whole pixels, which the card does by itself; smooth ones take a program more for all that is inside.</summary>
+    /// <summary>
+    /// Straight sides end at whole pixels, which the card does by itself. Round ones take a program more, and another for
+    /// each shape that isn't four equal quarters of a circle with something between them.
+    /// </summary>
     void Clip(SKRect area, float corner)
     {
         if (corner == 0)
@@ -181,21 +181,28 @@ public sealed class Painter : IDisposable
             return;
         }
 
+        if (IsUpright)
+        {
+            (area, corner) = (Canvas.TotalMatrix.MapRect(area), corner * Scale);
+            Canvas.ResetMatrix();
+        }
+
+        corner = Math.Min(corner, Math.Min(area.Width, area.Height) / 2 - Hair);
         opening.SetRect(area, corner, corner);
         Canvas.ClipRoundRect(opening, antialias: true);
     }
 
-    /// <summary>Fails while pictures are still awaited, after which the whole frame is drawn anew.</summary>
-    bool TryDrawAside(Backdrop backdrop, in Place place)
+    /// <summary>Gives nothing while pictures are still awaited, after which the whole frame is drawn anew.</summary>
+    Rendering? DrawAside(Backdrop backdrop, in Place place)
     {
         var screen = Canvas;
-        using var aside = screen.Context is { } card ? SKSurface.Create(card, true, WholeScreen) : SKSurface.Create(WholeScreen);
+        screen.Finish();
+        using var aside = screen.Context is { } card ? SKSurface.Create(card, false, WholeScreen) : SKSurface.Create(WholeScreen);
         Canvas = aside.Canvas;
         DrawBelow(backdrop.Node, place, 1);
         Canvas = screen;
-        if (awaited.Count > 0) return false;
-        backdrop.Remember(aside, place.ToWorld);
-        return true;
+        screen.Finish();
+        return awaited.Count > 0 ? null : backdrop.Remember(aside, place.ToWorld);
     }
 
     void DrawBelow(Node node, in Place place, float opacity)
@@ -228,8 +235,8 @@ public sealed class Painter : IDisposable
         Size = place.Size;
         Opacity = opacity;
         var corner = new Vector2(-place.Pivot.X, 1 - place.Pivot.Y) * place.Size;
-        var matrix = new Matrix3x2(1, 0, 0, -1, corner.X, corner.Y) * place.ToWorld * projection;
-        PixelsPerUnit = Math.Max(layerPixelsPerUnit, MathF.Sqrt(MathF.Abs(matrix.GetDeterminant())));
-        Canvas.SetMatrix(new SKMatrix(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1));
+        toScreen = new Matrix3x2(1, 0, 0, -1, corner.X, corner.Y) * place.ToWorld * projection;
+        Scale = MathF.Sqrt(MathF.Abs(toScreen.GetDeterminant()));
+        Canvas.SetMatrix(new SKMatrix(toScreen.M11, toScreen.M21, toScreen.M31, toScreen.M12, toScreen.M22, toScreen.M32, 0, 0, 1));
     }
 }

@@ -39,7 +39,6 @@ public sealed class Panel(PanelStyle style) : Graphic
     {
         base.Destroyed();
         flat.Dispose();
-        Forget();
     }
 
     void DrawFlat(Painter painter)
@@ -57,15 +56,8 @@ public sealed class Panel(PanelStyle style) : Graphic
     Sprite PlateFor(Vector2 size)
     {
         if (plate is not null && ReferenceEquals(plateFor.Style, Style) && plateFor.Size == size) return plate;
-        Forget();
         plateFor = (Style, size);
         return plate = IsShared(size) ? Share(Style, size) : Make(Style, size);
-    }
-
-    void Forget()
-    {
-        if (!IsShared(plateFor.Size)) plate?.Dispose();
-        plate = null;
     }
 
     static bool IsShared(Vector2 size) => Math.Max(size.X, size.Y) <= LargestShared;

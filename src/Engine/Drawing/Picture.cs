@@ -26,8 +26,8 @@ public enum FillWay
 /// <summary>Shows a sprite in its node's rectangle.</summary>
 public sealed class Picture : Graphic, IMeasured
 {
-    SKPath? sector;
-    (SKRect Area, float Fill) sectorFor;
+    Sprite? sector;
+    (Sprite Whole, float Fill) sectorFor;
 
     public Picture(Sprite? sprite) => Sprite = sprite;
 
@@ -65,16 +65,11 @@ public sealed class Picture : Graphic, IMeasured
         var canvas = painter.Canvas;
         canvas.Save();
         if (Fitting == Fitting.Cover) canvas.ClipRect(area);
-        if (Fill < 1) ClipFill(canvas, area);
+        if (Fill < 1 && FillWay is FillWay.Around) sprite = SectorOf(sprite);
+        else if (Fill < 1) canvas.ClipRect(FillWay is FillWay.Right ? area with { Right = area.Right * Fill } : area with { Top = area.Bottom * (1 - Fill) });
         if (sprite.Border == default) painter.Draw(sprite, PlaceFor(sprite, area), Veil(painter.Opacity));
         else painter.DrawStretched(sprite, area, Veil(painter.Opacity));
         canvas.Restore();
-    }
-
-    protected internal override void Destroyed()
-    {
-        base.Destroyed();
-        sector?.Dispose();
     }
 
     void SetSprite(ref Sprite? field, Sprite? value)
@@ -91,32 +86,21 @@ public sealed class Picture : Graphic, IMeasured
         return SKRect.Create(area.MidX - size.X / 2, area.MidY - size.Y / 2, size.X, size.Y);
     }
 
-    void ClipFill(SKCanvas canvas, SKRect area)
+    Sprite SectorOf(Sprite whole)
     {
-        switch (FillWay)
-        {
-            case FillWay.Right:
-                canvas.ClipRect(area with { Right = area.Right * Fill });
-                break;
-            case FillWay.Up:
-                canvas.ClipRect(area with { Top = area.Bottom * (1 - Fill) });
-                break;
-            default:
-                if (sector is null || sectorFor != (area, Fill)) CutSector(area);
-                canvas.ClipPath(sector, antialias: true);
-                break;
-        }
+        if (sectorFor != (whole, Fill)) (sectorFor, sector) = ((whole, Fill), CutSector(whole, Fill));
+        return sector!;
     }
 
-    void CutSector(SKRect area)
+    static Sprite CutSector(Sprite whole, float share) => new(whole.Name, whole.Size, canvas =>
     {
-        sector?.Dispose();
-        sectorFor = (area, Fill);
-        var reach = area.Width + area.Height;
+        var (middle, reach) = (whole.Size / 2, whole.Size.X + whole.Size.Y);
         using var outline = new SKPathBuilder();
-        outline.MoveTo(area.MidX, area.MidY);
-        outline.ArcTo(SKRect.Create(area.MidX - reach, area.MidY - reach, 2 * reach, 2 * reach), -90, 360 * Fill, false);
+        outline.MoveTo(middle.X, middle.Y);
+        outline.ArcTo(SKRect.Create(middle.X - reach, middle.Y - reach, 2 * reach, 2 * reach), -90, 360 * share, false);
         outline.Close();
-        sector = outline.Detach();
-    }
+        using var path = outline.Detach();
+        canvas.ClipPath(path, antialias: true);
+        whole.Paint(canvas);
+    });
 }

@@ -39,6 +39,9 @@ public sealed record Recipe
     /// <summary>Left, top, right, bottom: the margins that don't stretch.</summary>
     public float[]? Border { get; init; }
 
+    /// <inheritdoc cref="Sprite.MostPixels"/>
+    public float MostPixels { get; init; } = Sprite.LargestSide;
+
     public required Layer[] Layers { get; init; }
 }
 
@@ -57,26 +60,33 @@ public sealed class Pictures
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     readonly string folder;
-    readonly Dictionary<string, Recipe> recipes = [];
+    readonly Lazy<Dictionary<string, Recipe>> recipes;
     readonly ConcurrentDictionary<string, Sprite> sprites = [];
 
     public Pictures(string folder)
     {
         this.folder = folder;
-        var list = Path.Combine(folder, "pictures");
-        if (!Directory.Exists(list)) return;
-        foreach (var file in Directory.EnumerateFiles(list, "*.json").Order(StringComparer.Ordinal)) ReadRecipes(file);
+        recipes = new(ReadRecipes);
     }
 
     public Sprite this[string name] => sprites.GetOrAdd(name, Make);
 
-    public bool Has(string name) => recipes.ContainsKey(name) || FindFile(name) is not null;
+    public bool Has(string name) => recipes.Value.ContainsKey(name) || FindFile(name) is not null;
 
-    void ReadRecipes(string file)
+    Dictionary<string, Recipe> ReadRecipes()
+    {
+        var read = new Dictionary<string, Recipe>();
+        var list = Path.Combine(folder, "pictures");
+        if (!Directory.Exists(list)) return read;
+        foreach (var file in Directory.EnumerateFiles(list, "*.json").Order(StringComparer.Ordinal)) ReadRecipes(file, read);
+        return read;
+    }
+
+    static void ReadRecipes(string file, Dictionary<string, Recipe> read)
     {
         try
         {
-            foreach (var (name, recipe) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(file), format) ?? []) ReadRecipe(file, name, recipe);
+            foreach (var (name, recipe) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(file), format) ?? []) ReadRecipe(file, name, recipe, read);
         }
         catch (JsonException exception)
         {
@@ -84,14 +94,14 @@ public sealed class Pictures
         }
     }
 
-    void ReadRecipe(string file, string name, JsonElement text)
+    static void ReadRecipe(string file, string name, JsonElement text, Dictionary<string, Recipe> read)
     {
         try
         {
             var recipe = text.Deserialize<Recipe>(format) ?? throw new JsonException("It is empty.");
-            if (recipe.Width <= 0 || recipe.Height <= 0) throw new JsonException("It has no size.");
+            if (recipe.Width <= 0 || recipe.Height <= 0 || recipe.MostPixels < 1) throw new JsonException("It has no size.");
             if (recipe.Border is not (null or [_, _, _, _])) throw new JsonException("A border has four sides.");
-            if (!recipes.TryAdd(name, recipe)) Log.Warning($"The picture '{name}' in {Path.GetFileName(file)} exists already; the first one stays.");
+            if (!read.TryAdd(name, recipe)) Log.Warning($"The picture '{name}' in {Path.GetFileName(file)} exists already; the first one stays.");
         }
         catch (JsonException exception)
         {
@@ -107,11 +117,12 @@ public sealed class Pictures
             return new(name, new(256), static canvas => Sprite.PaintPlaceholder(canvas, new(256)));
         }
 
-        var recipe = recipes.GetValueOrDefault(name) ?? new() { Layers = [new() { Art = name }] };
+        var recipe = recipes.Value.GetValueOrDefault(name) ?? new() { Layers = [new() { Art = name }] };
         var size = new Vector2(recipe.Width, recipe.Height);
         return new(name, size, canvas => PaintLayers(canvas, recipe, size, 0))
         {
             InStrips = true,
+            MostPixels = recipe.MostPixels,
             Border = recipe.Border is [var left, var top, var right, var bottom] ? new(left, top, right, bottom) : default,
         };
     }
@@ -135,7 +146,7 @@ public sealed class Pictures
     {
         // A paint that changes nothing would still cost a drawing a whole layer aside.
         using var paint = Skia.Filter(layer.Tint, layer.Grey) is { } filter ? new SKPaint { ColorFilter = filter } : null;
-        if (recipes.TryGetValue(layer.Art, out var inner))
+        if (recipes.Value.TryGetValue(layer.Art, out var inner))
         {
             var area = SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y);
             if (paint is null) canvas.Save();
@@ -161,8 +172,8 @@ public sealed class Pictures
 
     static void PaintVectors(SKCanvas canvas, string file, Vector2 size, SKPaint? paint)
     {
-        using var stream = File.OpenRead(file);
-        using var picture = SKPicture.Deserialize(stream) ?? throw new InvalidDataException($"{file} is no drawing that can be read.");
+        using var data = SKData.Create(file);
+        using var picture = (data is null ? null : SKPicture.Deserialize(data)) ?? throw new InvalidDataException($"{file} is no drawing that can be read.");
         var bounds = picture.CullRect;
         canvas.Scale(Math.Min(size.X / bounds.Width, size.Y / bounds.Height));
         canvas.Translate(-bounds.MidX, -bounds.MidY);

@@ -4,32 +4,24 @@ using SkiaSharp;
 namespace Kestova.Engine;
 
 /// <summary>
-/// A picture that can be drawn at any size. It is rendered aside when it is first drawn, and again when it is needed
-/// larger than ever before; smaller ones are made from that.
+/// A picture that can be drawn at any size. It holds no pixels: those are rendered aside for the size in which it is drawn.
 /// </summary>
 /// <param name="size">The native size in canvas units.</param>
 /// <param name="paint">Paints it in its native size, on any thread.</param>
-public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint) : IDisposable
+public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint)
 {
-    static Sprite() => SKGraphics.SetResourceCacheTotalByteLimit(1 << 20);
+    /// <summary>What is painted is kept as a whole, so the drawing library needn't keep its parts and letters as well.</summary>
+    static Sprite()
+    {
+        SKGraphics.SetResourceCacheTotalByteLimit(1 << 20);
+        SKGraphics.SetFontCacheLimit(1 << 19);
+    }
 
     /// <summary>More pixels than this on one side are asking for trouble with graphics cards.</summary>
-    const float LargestSide = 4096;
-
-    /// <summary>What is picked up grows by a tenth; that isn't worth a new rendering.</summary>
-    const float Tolerance = 1.1f;
-
-    /// <summary>What outgrows its rendering probably goes on growing.</summary>
-    const float Headroom = 1.5f;
+    internal const float LargestSide = 4096;
 
     /// <summary>So many pixels are worth a thread of their own.</summary>
     const int StripPixels = 100_000;
-
-    Task<SKImage>? image;
-    float pixelsPerUnit;
-
-    /// <summary>When somebody last drew it, by the painter's clock.</summary>
-    internal double LastDrawn { get; set; }
 
     public string Name { get; } = name;
 
@@ -38,8 +30,14 @@ public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint) : 
     /// <summary>The margins that keep their size when the picture is stretched; without any it is scaled as a whole.</summary>
     public Edges Border { get; init; }
 
+    /// <summary>On its longer side, however large it is drawn. Light and mist need few.</summary>
+    public float MostPixels { get; init; } = LargestSide;
+
     /// <summary>Whether several threads may paint a large one, each its own strip. It pays when what lies outside costs little.</summary>
     internal bool InStrips { get; init; }
+
+    /// <summary>In pixels a unit.</summary>
+    internal float LargestScale => Math.Min(MostPixels, LargestSide) / Math.Max(Size.X, Size.Y);
 
     /// <summary>Takes a picture from a file of its own, such as a downloaded one; nothing if it can't be read.</summary>
     public static Sprite? Open(string file)
@@ -56,40 +54,13 @@ public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint) : 
 
     /// <summary>Renders it now, so that nobody waits for it when it comes into sight.</summary>
     /// <param name="width">How many pixels wide it will be drawn.</param>
-    public void Prepare(float width) => At(width / Size.X);
+    public void Prepare(float width) => Stage.Current.Renderings.Prepare(this, width / Size.X);
 
-    /// <summary>The picture with that many pixels a unit or more.</summary>
-    internal Task<SKImage> At(float wanted)
-    {
-        var most = LargestSide / Math.Max(Size.X, Size.Y);
-        wanted = Math.Min(wanted, most);
-        if (image is not null && wanted <= pixelsPerUnit * Tolerance) return image;
-        pixelsPerUnit = image is null ? wanted : Math.Min(wanted * Headroom, most);
-        Dispose();
-        return image = RenderAside(pixelsPerUnit);
-    }
+    /// <summary>Paints it in its native size, as a part of another picture.</summary>
+    internal void Paint(SKCanvas canvas) => paint(canvas);
 
-    /// <summary>Leaves a large picture to the graphics card alone; small ones are gathered there in an <see cref="Atlas"/>.</summary>
-    internal SKImage MoveTo(GRContext card)
-    {
-        var pixels = image!.Result;
-        if (Atlas.Takes(pixels) || pixels.IsTextureBacked) return pixels;
-        var texture = pixels.ToTextureImage(card, mipmapped: false, budgeted: false);
-        image = Task.FromResult(texture);
-        pixels.Dispose();
-        return texture;
-    }
-
-    /// <summary>Gives back the memory at once. Drawn again, it is rendered again.</summary>
-    public void Dispose()
-    {
-        image?.ContinueWith(static done => done.Result.Dispose(), TaskContinuationOptions.ExecuteSynchronously);
-        image = null;
-    }
-
-    Task<SKImage> RenderAside(float scale) => Task.Run(() => Render(scale));
-
-    internal SKImage Render(float scale)
+    /// <summary>Its pixels, that many a unit. Any thread may ask.</summary>
+    public SKImage Render(float scale)
     {
         try
         {

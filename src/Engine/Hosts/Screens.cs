@@ -12,7 +12,6 @@ abstract unsafe class WindowScreen(SDL_Window* window) : IDisposable
     /// <summary>Opens the graphics card, or draws on the processor where there is none that can do it.</summary>
     public static WindowScreen Open(SDL_Window* window)
     {
-        SystemMemory.ReturnPictures();
         if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_OPENGL) != 0 && CardScreen.TryOpen(window) is { } card) return card;
         Log.Warning("There is no OpenGL here; the game is drawn on the processor.");
         return new ProcessorScreen(window);
@@ -22,6 +21,9 @@ abstract unsafe class WindowScreen(SDL_Window* window) : IDisposable
 
     /// <summary>The picture that was shown last.</summary>
     public abstract SKImage? Capture();
+
+    /// <summary>Lets go of what only the next new kind of drawing would need.</summary>
+    public virtual void GiveBack() { }
 
     public abstract void Dispose();
 
@@ -42,10 +44,7 @@ sealed unsafe class CardScreen : WindowScreen
     /// What the drawing library may keep on the card besides what is on the screen. Where the processor plays the card,
     /// that is the game's own memory.
     /// </summary>
-    const long SpareBytes = 16 << 20;
-
-    /// <summary>For the letters, of which a screen shows a hundred in a few sizes.</summary>
-    const int LetterBytes = 1 << 20;
+    const long SpareBytes = 2 << 20;
 
     readonly SDL_GLContextState* context;
     readonly GRContext card;
@@ -67,7 +66,7 @@ sealed unsafe class CardScreen : WindowScreen
 
         // Under X11 the loader answers names of the other window system with addresses that crash.
         using var functions = GRGlInterface.CreateOpenGl(static name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
-        if (functions is not null && GRContext.CreateGl(functions, new() { GlyphCacheTextureMaximumBytes = LetterBytes }) is { } card) return new(window, context, card);
+        if (functions is not null && GRContext.CreateGl(functions) is { } card) return new(window, context, card);
         SDL_GL_DestroyContext(context);
         return null;
     }
@@ -85,6 +84,12 @@ sealed unsafe class CardScreen : WindowScreen
     {
         using var image = surface?.Snapshot();
         return image?.ToRasterImage();
+    }
+
+    /// <summary>The driver's compiler keeps 6 MB at hand. Only cards from OpenGL 4.1 on can be asked for them.</summary>
+    public override void GiveBack()
+    {
+        if (SDL_GL_ExtensionSupported("GL_ARB_ES2_compatibility")) ((delegate* unmanaged<void>)SDL_GL_GetProcAddress("glReleaseShaderCompiler"))();
     }
 
     public override void Dispose()

@@ -14,8 +14,11 @@ static class SystemMemory
     /// <summary>In bytes; an item of the board takes about as much.</summary>
     const int Picture = 1 << 16;
 
-    /// <summary>Left alone, the allocator raises that size with each picture, and a hundred megabytes are lost in an hour.</summary>
-    public static void ReturnPictures() => Ask(static () => SetOption(LoanThreshold, Picture) + SetOption(Heaps, 1));
+    /// <summary>
+    /// Left alone, the allocator raises that size with each picture, and a hundred megabytes are lost in an hour. It also
+    /// gives each thread a heap, unless it is told otherwise before the window brings its threads.
+    /// </summary>
+    public static void BeFrugal() => Ask(static () => SetOption(LoanThreshold, Picture) + SetOption(Heaps, 1));
 
     /// <summary>Leaves the program only what it uses. That takes more than a frame, so nothing should be moving under a finger.</summary>
     public static void GiveBack()

@@ -7,7 +7,10 @@ using static SDL.SDL3;
 
 namespace Kestova.Engine;
 
-/// <summary>Runs a stage in a window of the desktop, sixty frames a second at most.</summary>
+/// <summary>
+/// Runs a stage in a window of the desktop, sixty frames a second at most. The window opens when it is first needed, so
+/// that what the game starts before that loads meanwhile.
+/// </summary>
 public sealed unsafe class WindowHost : IDevice, IDisposable
 {
     static readonly TimeSpan frame = TimeSpan.FromSeconds(1 / 60.0);
@@ -15,37 +18,29 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     /// <summary>Games for this stage stand upright; a wider window shows them in its middle.</summary>
     const float WidestShape = 9 / 16f;
 
-    readonly SDL_Window* window;
-    readonly WindowScreen screen;
+    readonly string title;
+    readonly Vector2? size;
+    SDL_Window* window;
+    WindowScreen? screen;
     bool isEnding;
     bool isTyping;
 
     /// <param name="size">In the window system's points; none for a portrait window that fits the display.</param>
     /// <param name="folders">None to leave nothing behind.</param>
-    public WindowHost(string title, Vector2? size = null, Folders? folders = null)
+    /// <param name="time">None for the machine's own.</param>
+    public WindowHost(string title, Vector2? size = null, Folders? folders = null, TimeProvider? time = null)
     {
-        WarmUp.Begin();
+        SystemMemory.BeFrugal();
 
         // Before anything shows, so that a folder that can't be used is known at once.
-        Stage = new(TimeProvider.System, this, folders ?? Folders.ForOneRun());
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_AUDIO) && !SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-        {
-            throw new PlatformNotSupportedException($"No window can be opened here: {SDL_GetError()}");
-        }
-
-        var (width, height) = size is { } wanted ? ((int)wanted.X, (int)wanted.Y) : PortraitSize();
-        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
-        if (window == null) window = SDL_CreateWindow(title, width, height, flags);
-        if (window == null) throw new PlatformNotSupportedException($"No window can be opened here: {SDL_GetError()}");
-        screen = WindowScreen.Open(window);
-        Stage.Sounds.IsAudible = true;
-        Fit();
+        Stage = new(time ?? TimeProvider.System, this, folders ?? Folders.ForOneRun());
+        WarmUp.Begin(Stage);
+        (this.title, this.size) = (title, size);
     }
 
     public Stage Stage { get; }
 
-    internal WindowScreen Screen => screen;
+    internal WindowScreen Screen => screen ?? OpenWindow();
 
     public string Clipboard
     {
@@ -74,23 +69,24 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     /// <summary>Runs until the player closes the window, or for a number of frames.</summary>
     public void Run(int frames = int.MaxValue)
     {
+        var show = Screen.Show;
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
         var watch = Stopwatch.StartNew();
-        var show = screen.Show;
         for (var next = TimeSpan.Zero; frames > 0 && !isEnding; frames--)
         {
             HandleEvents(next - watch.Elapsed);
             next = watch.Elapsed > next + frame ? watch.Elapsed + frame : next + frame;
             Stage.Frame(show);
             FollowFocus();
+            GiveBackMemory();
         }
 
         Stage.Application.End();
     }
 
     /// <summary>The picture that the player saw last.</summary>
-    public SKImage? Capture() => screen.Capture();
+    public SKImage? Capture() => screen?.Capture();
 
     /// <summary>Only addresses of the web are opened: any other kind could start a program.</summary>
     public bool Open(Uri address) => address.Scheme is "http" or "https" && SDL_OpenURL(address.AbsoluteUri);
@@ -102,9 +98,28 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     public void Dispose()
     {
         Stage.Dispose();
-        screen.Dispose();
+        screen?.Dispose();
         SDL_DestroyWindow(window);
         SDL_Quit();
+    }
+
+    /// <exception cref="PlatformNotSupportedException">There is no screen.</exception>
+    WindowScreen OpenWindow()
+    {
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_AUDIO) && !SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+        {
+            throw new PlatformNotSupportedException($"No window can be opened here: {SDL_GetError()}");
+        }
+
+        var (width, height) = size is { } wanted ? ((int)wanted.X, (int)wanted.Y) : PortraitSize();
+        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        if (window == null) window = SDL_CreateWindow(title, width, height, flags);
+        if (window == null) throw new PlatformNotSupportedException($"No window can be opened here: {SDL_GetError()}");
+        screen = WindowScreen.Open(window);
+        Stage.Sounds.IsAudible = true;
+        Fit();
+        return screen;
     }
 
     /// <summary>Whoever signs out of the system loses as little as one who closes the window. Comes on a thread of its own.</summary>
@@ -189,6 +204,14 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         isTyping = wants;
         if (wants) SDL_StartTextInput(window);
         else SDL_StopTextInput(window);
+    }
+
+    /// <summary>When large pictures have gone, so has the view that they belonged to, and its garbage can follow.</summary>
+    void GiveBackMemory()
+    {
+        if (Stage.Pointer.IsDown || !Stage.Renderings.HasShrunk()) return;
+        Screen.GiveBack();
+        SystemMemory.GiveBack();
     }
 
     /// <summary>The window system counts its points from the upper left corner.</summary>

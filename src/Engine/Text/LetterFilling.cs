@@ -16,7 +16,7 @@ static class LetterFilling
         var colors = SKShader.CreateLinearGradient(new(0, head), new(0, foot), [look.Color.ToSkia(), (look.FootColor ?? look.Color).ToSkia()], SKShaderTileMode.Clamp);
         if (look.Texture is null) return colors;
 
-        var image = look.Texture.At(1).Result;
+        using var image = look.Texture.Render(1);
         var place = SKMatrix.CreateScaleTranslation(height / image.Height, height / image.Height, 0, head);
         using (colors)
         using (var picture = image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Mirror, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), place))

@@ -13,8 +13,6 @@ public enum Reachability
 /// <summary>Sends requests to servers, or to what stands in for them. To be used on the main thread.</summary>
 public sealed class Web(Clock clock)
 {
-    static readonly HttpMessageInvoker network = new(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All });
-
     readonly List<WebCall> running = [];
 
     /// <summary>What the game is told about its network. While it is None, every request ends without a connection.</summary>
@@ -34,7 +32,7 @@ public sealed class Web(Clock clock)
         running.Add(call);
         if (Reachability == Reachability.None) call.Abort("There is no network.");
         else if (StandIn is not null) _ = call.Run(new(StandIn, disposeHandler: false));
-        else _ = Task.Run(() => call.Run(network));
+        else _ = Task.Run(() => call.Run(Network.Invoker));
         return call;
     }
 
@@ -49,5 +47,11 @@ public sealed class Web(Clock clock)
     internal void AbortAll()
     {
         foreach (var call in running) call.Abort();
+    }
+
+    /// <summary>Stands apart, so that its libraries are loaded by the first request and not by the start.</summary>
+    static class Network
+    {
+        public static readonly HttpMessageInvoker Invoker = new(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All });
     }
 }

@@ -13,16 +13,18 @@ public static class CobbleFord
         JsonUtil.CaptureMainThread();
         DebugEx.CheckInitialized();
         CloudPlatformHelper.Start(platform);
-        stage.Scenes.Add("Start", BuildStart);
+
+        // The first time, the content is read while the window opens.
+        var early = ResourcesPack.LoadAside();
+        stage.Scenes.Add("Start", () => BuildStart(Interlocked.Exchange(ref early, null) ?? ResourcesPack.LoadAside()));
         stage.Scenes.Add("MainScene", MainScene.Build);
         stage.Scenes.Add("Wait", BuildWait);
         stage.Scenes.Load("Start");
     }
 
     /// <summary>The loader begins when the player has something to look at.</summary>
-    static Node BuildStart()
+    static Node BuildStart(Task<ResourcesPack> content)
     {
-        var content = ResourcesPack.LoadAside();
         LoadingScreenPlayerID.Show();
         Stage.Current.Routines.Start(Begin());
         return new("Start");

@@ -26,6 +26,34 @@ public class LabelTests
         Assert.InRange(ink.Bottom, 200, 262);
     }
 
+    /// <summary>A stretched or shifted picture of it would be blurred, and nobody else asks for the frame that mends it.</summary>
+    [Theory]
+    [InlineData(0.3f, 0)]
+    [InlineData(0.95f, 0)]
+    [InlineData(1.6f, 0)]
+    [InlineData(1, 0.4f)]
+    public void IsSharpWhereverItComesToRest(float firstScale, float shift)
+    {
+        var node = new Node("Text", Layout.Size(240, 120)) { new Label(style, "Sharp") };
+        using var host = Shots.Show(node);
+        var sharp = host.Shoot().Bytes;
+        using var screen = new SKBitmap(new SKImageInfo(400, 400, SKColorType.Rgba8888));
+        using var canvas = new SKCanvas(screen);
+
+        node.Scale = new(firstScale);
+        Rest();
+        (node.Scale, node.X) = (Vector2.One, shift);
+        Rest();
+
+        Assert.Equal(sharp, screen.Bytes);
+
+        void Rest()
+        {
+            for (var frame = 0; frame < 3; frame++) host.Stage.Frame(draw => draw(canvas));
+            host.Stage.Frame(static _ => Assert.Fail("A screen at rest is drawn again."));
+        }
+    }
+
     [Theory]
     [InlineData(0, 1, 0, 0)]
     [InlineData(1, 0, 1, 1)]

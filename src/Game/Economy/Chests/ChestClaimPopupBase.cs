@@ -17,7 +17,11 @@ public abstract class ChestClaimPopupBase : UIPopup
     readonly Particles glitter = new(Effects.Glitter);
     readonly Node chestImage;
     readonly Node chest;
-    readonly Node light = Light();
+    readonly Node light = new("Light", Layout.Size(0, 0))
+    {
+        Sunburst.Build(Layout.Size(1520, 1520), 24),
+        new Node("Glow", Layout.Size(1300, 1300)) { new Picture("particles/glow.svg") { Tint = "#FFD84A", Touchable = false } },
+    };
     readonly Node skipLabel = new("Skip", Layout.Bottom(80, 60).Move(0, 190)) { new Label(Theme.Caption with { Size = Theme.Heading.Size }, MergeLocalization.Localized("ui_new_container_tap_hint")) { Touchable = false } };
     Sprite? opened;
     Sequence? fall;
@@ -96,21 +100,6 @@ public abstract class ChestClaimPopupBase : UIPopup
     }
 
     /// <summary>Rays that turn slowly in a glow.</summary>
-    static Node Light()
-    {
-        const int Rays = 12;
-        const float Reach = 760;
-        var rays = new Node("Rays", Layout.Size(0, 0)) { new IdleMotion(static node => node.RotateBy(-360, 24).Ease(Ease.Linear).Loop()) };
-        for (var i = 0; i < Rays; i++)
-        {
-            var ray = new Node("Ray", Layout.Size(260, Reach) with { Pivot = new(0.5f, 0) }) { new Picture("ray") { Fitting = Fitting.Stretch, Alpha = i % 2 == 0 ? 0.75f : 0.4f, Touchable = false } };
-            ray.Rotation = 360f * i / Rays;
-            rays.Add(ray);
-        }
-
-        return new("Light", Layout.Size(0, 0)) { rays, new Node("Glow", Layout.Size(1300, 1300)) { new Picture("particles/glow.svg") { Tint = "#FFD84A", Touchable = false } } };
-    }
-
     IEnumerator<Wait> SkipAtTouch()
     {
         skipLabel.ScaleTo(1, 0.2f).Ease(Ease.OutBack);

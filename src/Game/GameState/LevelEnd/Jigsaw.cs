@@ -13,18 +13,16 @@ sealed class Jigsaw
     /// <summary>The outline of the knob of a piece, from the middle of its edge: along the edge, and out of the piece.</summary>
     static readonly Vector2[] knob = [new(0, -0.1f), new(-0.1f, 0.1f), new(-0.2f, 0.3f), new(0.2f, 0.3f), new(0.1f, 0.1f), new(0, -0.1f)];
 
-    readonly Vector2 cell;
-
     public Jigsaw(Vector2 size)
     {
-        cell = size / Side;
+        Cell = size / Side;
         var across = Cuts(static (row, column) => new(column, row), Vector2.UnitX);
         var down = Cuts(static (column, row) => new(column, row), Vector2.UnitY);
         for (var piece = 0; piece < Count; piece++)
         {
             var (row, column) = Math.DivRem(piece, Side);
             Pieces[piece] = Join(across[row, column], down[column + 1, row], [.. across[row + 1, column].Reverse()], [.. down[column, row].Reverse()]);
-            Middles[piece] = (new Vector2(column, row) + new Vector2(0.5f)) * cell;
+            Middles[piece] = (new Vector2(column, row) + new Vector2(0.5f)) * Cell;
         }
 
         using var seams = new SKPathBuilder();
@@ -39,6 +37,9 @@ sealed class Jigsaw
 
         Seams = seams.Detach();
     }
+
+    /// <summary>The size of a piece without its knobs.</summary>
+    public Vector2 Cell { get; }
 
     public SKPath[] Pieces { get; } = new SKPath[Count];
 
@@ -57,7 +58,7 @@ sealed class Jigsaw
             for (var place = 0; place < Side; place++)
             {
                 var side = line is 0 or Side ? 0 : (line + place) % 2 == 0 ? 1 : -1;
-                cuts[line, place] = Cut(corner(line, place) * cell, way * cell, side);
+                cuts[line, place] = Cut(corner(line, place) * Cell, way * Cell, side);
             }
         }
 
@@ -69,7 +70,7 @@ sealed class Jigsaw
     Vector2[] Cut(Vector2 start, Vector2 way, int side)
     {
         var along = Vector2.Normalize(way);
-        var unit = Math.Min(cell.X, cell.Y);
+        var unit = Math.Min(Cell.X, Cell.Y);
         var outwards = new Vector2(along.Y, -along.X) * side;
         var middle = start + way / 2;
         return [start, start + way * 0.2f, .. knob.Select(point => middle + (along * point.X + outwards * point.Y) * unit), start + way * 0.8f, start + way];

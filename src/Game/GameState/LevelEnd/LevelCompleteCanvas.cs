@@ -30,11 +30,7 @@ public sealed class LevelCompleteCanvas : Component
     readonly Picture episodeArt = new((Sprite?)null) { Fitting = Fitting.Cover, Touchable = false };
     readonly Node winnings = new("Winnings", Layout.Size(0, 220).Move(0, 500)) { new Panel(Surfaces.Card) };
     readonly Node guests = new("Guests", Layout.Size(1000, Guest).Move(0, -640)) { new Row { Spacing = 30 } };
-    readonly Node sunburst = new("Sunburst", Layout.Size(2400, 2400).Move(0, 60))
-    {
-        new Picture("sunburst") { Touchable = false },
-        new IdleMotion(static node => node.RotateBy(-360, 72).Ease(Ease.Linear).Loop()),
-    };
+    readonly Node sunburst = Sunburst.Build(Layout.Size(2400, 2400).Move(0, 60), 72);
     readonly Node picture = new("Puzzle", Layout.Size(PuzzlePicture.Size.X, PuzzlePicture.Size.Y).Move(0, Away));
     readonly Node window = new("New place", Layout.Fill(-50).Move(0, Away)) { new Mask(24) };
     readonly Node ribbon;

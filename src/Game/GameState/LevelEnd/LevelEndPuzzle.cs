@@ -11,47 +11,63 @@ sealed class LevelEndPuzzle : Component
 
     const float PieceSeconds = 0.6f, PieceDelay = 0.07f, Delay = 0.5f;
 
-    readonly PuzzlePicture picture = new();
-    readonly List<int> lastLevelPieces = [];
+    readonly Picture whole = new((Sprite?)null) { Touchable = false };
+    readonly Node place = new("Pieces", Layout.Fill());
+    readonly List<int> laidPieces = [];
+    readonly List<PuzzlePiece> lastLevelPieces = [];
+    PuzzlePicture picture = new(null);
 
     /// <summary>What the pieces show.</summary>
     public Sprite? Art
     {
-        set => picture.Art = value;
+        set
+        {
+            picture.Dispose();
+            picture = new(value);
+            Cut();
+        }
     }
 
     /// <summary>Lays the pieces of all levels before the last completed one, whose own pieces are still to come.</summary>
     public void SetEpisode(Episodes episode)
     {
         var last = episode.levels.FindLastIndex(static level => level.Completed);
-        lastLevelPieces.Clear();
         for (var i = 0; i <= last; i++)
         {
             foreach (var piece in episode.levels[i].PuzzlePieces)
             {
                 if (piece is < 1 or > Jigsaw.Count) Log.Error($"{episode.levels[i]} wins the piece {piece}, which no picture has.");
-                else if (i == last) lastLevelPieces.Add(piece - 1);
-                else picture.SetWay(piece - 1, 1);
+                else if (i == last) lastLevelPieces.Add(new(piece - 1));
+                else laidPieces.Add(piece - 1);
             }
         }
+
+        foreach (var piece in lastLevelPieces) place.Add(piece.Node);
+        Cut();
     }
 
     /// <summary>Lets the new pieces come, one after the other, and glow.</summary>
     /// <param name="source">Where they come from, counted from the middle of the picture.</param>
     public void ShowPieces(Vector2 source)
     {
-        picture.Source = PuzzlePicture.Size / 2 + source with { Y = -source.Y };
-        for (var i = 0; i < lastLevelPieces.Count; i++)
+        foreach (var (i, piece) in lastLevelPieces.Index())
         {
-            var piece = lastLevelPieces[i];
-            Motions.Steps(PieceSeconds, way => picture.SetWay(piece, way)).Of(Node).Ease(Ease.Linear).Delay(Delay + PieceDelay * i);
-            Motions.Steps(0.5f, glow => picture.SetGlow(piece, glow)).Of(Node).Ease(Ease.OutSine).Delay(Delay + PieceDelay * lastLevelPieces.Count).Loop(4, backAndForth: true);
+            Motions.Steps(PieceSeconds, way => piece.Fly(source, way)).Of(Node).Ease(Ease.Linear).Delay(Delay + PieceDelay * i);
+            Motions.Steps(0.5f, glow => piece.Glow = glow).Of(Node).Ease(Ease.OutSine).Delay(Delay + PieceDelay * lastLevelPieces.Count).Loop(4, backAndForth: true);
         }
     }
 
     protected override void Created()
     {
         Node.Add(new Node("Frame", Layout.Fill(-Rim)) { new Panel(Surfaces.Board) });
-        Node.Add(new Node("Picture", Layout.Fill()) { picture });
+        Node.Add(new Node("Picture", Layout.Fill()) { whole, place });
+    }
+
+    protected override void Destroyed() => picture.Dispose();
+
+    void Cut()
+    {
+        whole.Sprite = picture.With([.. laidPieces]);
+        foreach (var piece in lastLevelPieces) piece.CutFrom(picture);
     }
 }

@@ -40,14 +40,10 @@ sealed class Spotlight : Drawing
 
     protected override void Paint(SKCanvas canvas, Vector2 size)
     {
-        using var paint = new SKPaint { Color = Theme.Dusk.ToSkia() };
-        foreach (var hole in holes)
-        {
-            using var shape = new SKRoundRect(hole, Corner);
-            canvas.ClipRoundRect(shape, SKClipOperation.Difference, antialias: true);
-        }
-
-        canvas.DrawRect(0, 0, size.X, size.Y, paint);
+        using var dusk = new SKPaint { Color = Theme.Dusk.ToSkia(), BlendMode = SKBlendMode.Src };
+        using var light = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Clear };
+        canvas.DrawRect(0, 0, size.X, size.Y, dusk);
+        foreach (var hole in holes) canvas.DrawRoundRect(hole, Corner, Corner, light);
     }
 
     Tween FadeTo(float alpha, float seconds)

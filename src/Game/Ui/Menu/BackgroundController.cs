@@ -8,9 +8,6 @@ public sealed class BackgroundController(Node covered) : Component
 {
     const float Seconds = 0.3f;
 
-    /// <summary>So many seconds after the start there is time to render what is only seen with the board.</summary>
-    const float Calm = 1;
-
     static readonly Color gray = new(0.9f, 0.9f, 0.9f, 1);
 
     readonly Group group = new() { Opacity = 0 };
@@ -21,7 +18,7 @@ public sealed class BackgroundController(Node covered) : Component
     {
         if (sprite is null) return;
         image.Sprite = sprite;
-        Motions.After(Calm, () => sprite.Prepare(Stage.Screen.Size.X)).Of(image);
+        sprite.Prepare(Stage.Screen.Size.X);
     });
 
     /// <summary>Sinks back behind the board.</summary>

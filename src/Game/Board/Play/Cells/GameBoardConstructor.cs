@@ -84,7 +84,6 @@ public sealed class GameBoardConstructor : Component
             }
         }
 
-        ground.Sprite?.Dispose();
         ground.Sprite = BoardGround.Draw(level);
         ground.SetNativeSize();
         SetEnabledBoard(false);
@@ -155,11 +154,7 @@ public sealed class GameBoardConstructor : Component
         Stage.Screen.Resized += CalculateFieldSize;
     }
 
-    protected override void Destroyed()
-    {
-        Stage.Screen.Resized -= CalculateFieldSize;
-        ground.Sprite?.Dispose();
-    }
+    protected override void Destroyed() => Stage.Screen.Resized -= CalculateFieldSize;
 
     int Rows => level?.height ?? 20;
 

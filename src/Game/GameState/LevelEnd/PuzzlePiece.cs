@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>A piece that has just been won. It flies in from where it is held, turns upright above its gap and drops into it.</summary>
+sealed class PuzzlePiece
+{
+    /// <summary>How much of its way it flies before it drops.</summary>
+    const float Flight = 0.7f;
+
+    /// <summary>How it looks up there: its size, the height of its arc, its first turn and how far its shadow falls.</summary>
+    const float Lifted = 1.35f, Arc = 260, Turn = 160, Fall = 26;
+
+    readonly int number;
+    readonly Picture face = new((Sprite?)null) { Touchable = false };
+    readonly Picture glow;
+    readonly Node shadow;
+
+    public PuzzlePiece(int number)
+    {
+        this.number = number;
+        glow = new(PuzzlePicture.GlowOf(number)) { Touchable = false, Alpha = 0 };
+        shadow = new("Shadow", Layout.Fill()) { new Picture(PuzzlePicture.ShadowOf(number)) { Touchable = false } };
+        Node = new("Piece", Layout.Size(PuzzlePicture.PieceSize.X, PuzzlePicture.PieceSize.Y)) { shadow, new Node("Face", Layout.Fill()) { face, glow } };
+        Node.Active = false;
+    }
+
+    public Node Node { get; }
+
+    public float Glow { set => glow.Alpha = value; }
+
+    public void CutFrom(PuzzlePicture picture) => face.Sprite = picture.FaceOf(number);
+
+    /// <param name="source">Counted from the middle of the picture.</param>
+    /// <param name="way">0 is nowhere to be seen, 1 in its place.</param>
+    public void Fly(Vector2 source, float way)
+    {
+        var flown = Ease.InOutSine.At(Math.Min(1, way / Flight));
+        var height = way < Flight ? 1 : 1 - Ease.InQuad.At((way - Flight) / (1 - Flight));
+        (Node.Active, shadow.Active) = (way > 0, way < 1);
+        Node.Position = Vector2.Lerp(source, PuzzlePicture.PlaceOf(number), flown) + new Vector2(0, Arc * MathF.Sin(flown * MathF.PI));
+        Node.Rotation = (1 - flown) * (number % 2 == 0 ? -Turn : Turn);
+        Node.Scale = new(float.Lerp(0.3f, float.Lerp(1, Lifted, height), flown));
+        shadow.Y = -Fall * height;
+    }
+}

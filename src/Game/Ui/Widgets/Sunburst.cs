@@ -1,0 +1,12 @@
+namespace Kestova.Game.Ui;
+
+/// <summary>Rays that turn slowly behind something to be glad about.</summary>
+public static class Sunburst
+{
+    /// <param name="seconds">How long one turn takes.</param>
+    public static Node Build(Layout layout, float seconds) => new("Sunburst", layout)
+    {
+        new Picture("sunburst") { Touchable = false },
+        new IdleMotion(node => node.RotateBy(-360, seconds).Ease(Ease.Linear).Loop()),
+    };
+}

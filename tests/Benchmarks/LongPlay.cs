@@ -1,37 +1,78 @@
-using Kestova.SimulatedPlayer;
+using Kestova.Engine;
+using Kestova.Game;
+using Kestova.Game.Core;
+using Kestova.Newcomer;
+using Kestova.Services;
+using static SDL.SDL3;
 
 namespace Kestova.Benchmarks;
 
 /// <summary>
-/// The memory that play leaves behind. Somebody plays the whole game twice in one window, which takes them more than an
-/// hour; only the clock runs faster here, and every move is drawn.
+/// The memory that play leaves behind. The newcomer plays the whole game for an hour, in its window, with the mouse and
+/// with sound. Waits for energy are skipped and don't count.
 /// </summary>
 static class LongPlay
 {
-    public const string Hour = "--hour";
+    public const string Hour = "--hour", RealHour = "--real-hour";
+
+    const string Title = "An hour of play";
+
+    /// <summary>How long a move takes, and how many frames of that the mouse needs.</summary>
+    const double MoveSeconds = 2, MouseFrames = 5.5;
+
+    /// <summary>Who isn't there after an hour has got stuck, and has measured a game at rest.</summary>
+    const int LeastLevel = 10;
 
     public static IEnumerable<Comparison> Measure()
     {
         var empty = StartCost.Run(StartCost.EmptyWindow)[1];
-        var (half, whole) = StartCost.Run(Hour) is [var first, var second] ? (first, second) : throw new InvalidOperationException("The game wasn't played twice.");
+        if (StartCost.Run(Hour) is not [var half, var whole, var most]) throw new InvalidOperationException("The game wasn't played to the end of the hour.");
+        yield return new("Memory after an hour of play", whole, empty, "MB", 2);
 
-        // The goals are 2 and 1. Until they are reached, the limits keep it from getting worse.
-        yield return new("Memory after more than an hour of play", whole, empty, "MB", 3);
-        yield return new("The same against its first half", whole, half, "MB", 1.2);
+        // No growth; two minutes of the same play differ by as much.
+        yield return new("The same against its first half", whole, half, "MB", 1.03);
+        yield return new("The most in that hour, at the end of a level", most, empty, "MB", 2.4);
     }
 
-    public static void Play()
+    /// <summary>Says the usual memory in the last ten minutes of each half, and the most of the whole hour.</summary>
+    /// <param name="frame">The seconds that pass in the game with each frame.</param>
+    public static void Play(double frame)
     {
-        using var screen = StartCost.OpenWindow();
-        for (var half = 0; half < 2; half++)
-        {
-            using var player = new Player(1, screen.Show);
-            if (player.Play() is [var problem, ..]) throw new InvalidOperationException(problem);
+        // Takes and mixes the sound as loudspeakers would, also where there are none.
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy");
+        var (time, memory) = (new SteppedTime(), new List<double>());
+        using var host = new WindowHost(Title, new(720, 1280), time: time);
+        var stage = host.Stage;
+        stage.Chance = new(1);
+        CobbleFord.Start(stage, new LocalCloudPlatform());
+        using var mouse = new Mouse(stage, Title);
+        var player = new Newcomer.Newcomer(stage, mouse) { Hesitation = MoveSeconds - MouseFrames * frame, Bored = StayAway };
+        stage.Routines.Start(player.Play(static () => false));
+        stage.Routines.Start(Watch());
+        host.Run();
 
-            // What the game gives back by itself in its next calm moment isn't held.
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-            GC.WaitForPendingFinalizers();
-            StartCost.Say(Environment.WorkingSet / 1e6);
+        if (ProfileStorage.numLevels < LeastLevel) throw new InvalidOperationException($"The newcomer has only come to level {ProfileStorage.numLevels}, and is {mouse.Doing}.");
+        StartCost.Say(Report.Median(memory[(20 * 60)..(30 * 60)]));
+        StartCost.Say(Report.Median(memory[(50 * 60)..]));
+        StartCost.Say(memory.Max());
+
+        IEnumerator<Wait> Watch()
+        {
+            for (var played = 0d; played < 60 * 60; played += frame)
+            {
+                if (played >= memory.Count) memory.Add(Environment.WorkingSet / 1e6);
+                time.Advance(TimeSpan.FromSeconds(frame));
+                yield return Wait.NextFrame;
+            }
+
+            host.Quit();
+        }
+
+        void StayAway(TimeSpan span)
+        {
+            stage.Application.Pause(true);
+            time.Advance(span);
+            stage.Application.Pause(false);
         }
     }
 }

@@ -1,7 +1,13 @@
 using Kestova.Benchmarks;
 using Kestova.Engine;
 
-Log.Written += static line => Console.Error.WriteLine($"{line.Text} {line.Exception}");
+// A game that fails while it is measured hasn't been measured.
+Log.Written += static line =>
+{
+    if (line.Level is not LogLevel.Error) return;
+    Console.Error.WriteLine(line);
+    Environment.Exit(1);
+};
 
 switch (args)
 {
@@ -22,10 +28,15 @@ switch (args)
         return 0;
 
     case [LongPlay.Hour]:
-        LongPlay.Play();
+        LongPlay.Play(frame: 1 / 3d);
+        return 0;
+
+    // The same with every frame that a player would see, for those who have an hour.
+    case [LongPlay.RealHour]:
+        LongPlay.Play(frame: 1 / 60d);
         return 0;
 
     default:
-        Console.Error.WriteLine("Usage: Benchmarks (it needs a screen, but no options)");
+        Console.Error.WriteLine("Usage: Benchmarks (it needs a screen and xdotool, but no options)");
         return 2;
 }

@@ -17,7 +17,7 @@ static class Report
         foreach (var one in comparisons)
         {
             var verdict = one.Ratio <= one.Limit ? "" : "  too much";
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{one.What,-48}{one.Ours,9:0.00}{one.Theirs,9:0.00} {one.Unit,-3} {one.Ratio,6:0.00} {one.Limit,6:0.0}{verdict}"));
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{one.What,-48}{one.Ours,9:0.00}{one.Theirs,9:0.00} {one.Unit,-3} {one.Ratio,6:0.00} {one.Limit,6:0.00}{verdict}"));
         }
 
         return comparisons.All(static one => one.Ratio <= one.Limit) ? 0 : 1;

@@ -29,9 +29,7 @@ static unsafe class StartCost
         }
 
         yield return new("From the start to the board's first frame", Median(board, 0), Median(bare, 0), "s", 3);
-
-        // The goal is 5, which a busy machine can miss.
-        yield return new("From the start to a game that can be played", Median(game, 0), Median(bare, 0), "s", 6.5);
+        yield return new("From the start to a game that can be played", Median(game, 0), Median(bare, 0), "s", 5);
         yield return new("Memory with the board shown", Median(board, 1), Median(bare, 1), "MB", 2);
     }
 

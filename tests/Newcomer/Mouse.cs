@@ -7,7 +7,7 @@ namespace Kestova.Newcomer;
 /// <summary>
 /// The real mouse over the real window. The game hears of it as it would from a player's, through the window system.
 /// </summary>
-sealed class Mouse : IDisposable
+public sealed class Mouse : IDisposable
 {
     readonly Stage stage;
     readonly Process driver;

@@ -11,12 +11,18 @@ namespace Kestova.Newcomer;
 /// Plays like somebody who sees the game for the first time: does what the hand of a tutorial shows, presses what is
 /// green, and otherwise fills the orders. It may look at the scene, but touches it only with the mouse.
 /// </summary>
-sealed class Newcomer(Stage stage, Mouse mouse)
+public sealed class Newcomer(Stage stage, Mouse mouse)
 {
     GameplayScene scene = null!;
     Strategy strategy = null!;
 
     public GameplayScene Scene => scene;
+
+    /// <summary>The seconds between two moves.</summary>
+    public double Hesitation { get; init; } = 0.05;
+
+    /// <summary>Told for how long it would leave the game alone, when there is nothing to do at the board.</summary>
+    public Action<TimeSpan>? Bored { get; init; }
 
     /// <summary>Whether it stands in the middle of a level, with something won that still waits in the box.</summary>
     public bool IsInTheMiddle => ProfileStorage.numLevels > 1 && scene.goalsController.CurrentGoals.Exists(static order => order.Completed) && scene.rewardsBox.hasRewardForCurrentField;
@@ -32,7 +38,7 @@ sealed class Newcomer(Stage stage, Mouse mouse)
         while (!IsAtBoard || !isEnough())
         {
             if (Next() is { } action) yield return Wait.For(action);
-            yield return Wait.RealSeconds(0.05);
+            yield return Wait.RealSeconds(Hesitation);
         }
     }
 
@@ -60,8 +66,15 @@ sealed class Newcomer(Stage stage, Mouse mouse)
     {
         if (FTUEManager.instance?.Hand is { Start: { } from, End: var to }) return to is null ? mouse.Click(from) : mouse.Drag(from, to);
         if (OpenedPopupTracker.anyPopupsOpened) return GoOn();
-        if (IsAtBoard) return strategy.IsLevelDone ? mouse.Click(scene.orders.Bar) : strategy.Next() is { } move ? Do(move) : null;
+        if (IsAtBoard) return strategy.IsLevelDone ? mouse.Click(scene.orders.Bar) : FillOrders();
         return stage.Root.GetBelow<HomeTab>() is { } village && FindButton(village.Node, Surfaces.Go) is { } play ? mouse.Click(play) : null;
+    }
+
+    IEnumerator<Wait>? FillOrders()
+    {
+        if (strategy.Next() is { } move) return Do(move);
+        Bored?.Invoke(strategy.Patience);
+        return null;
     }
 
     /// <summary>In the uppermost popup, green leads on and the cross leads out; where there is neither, a touch anywhere does.</summary>

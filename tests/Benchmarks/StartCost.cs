@@ -49,9 +49,16 @@ static unsafe class StartCost
     public static void ShowBoard()
     {
         using var host = new WindowHost("Board", new(720, 1280));
-        host.Stage.Root.Add(new Node("Canvas") { new Canvas(new(Theme.Width, Theme.Height)), Gallery.BoardScene.Build() });
+        host.Stage.Routines.Start(Build());
         host.Run(frames: 1);
         Say();
+
+        // As the game builds its scenes: in a frame, when the window is open.
+        IEnumerator<Wait> Build()
+        {
+            yield return Wait.NextFrame;
+            host.Stage.Root.Add(new Node("Canvas") { new Canvas(new(Theme.Width, Theme.Height)), Gallery.BoardScene.Build() });
+        }
     }
 
     /// <summary>Ends when nothing stands between the player and the game any more.</summary>

@@ -19,7 +19,7 @@ public abstract class ChestClaimPopupBase : UIPopup
     readonly Node chest;
     readonly Node light = new("Light", Layout.Size(0, 0))
     {
-        Sunburst.Build(Layout.Size(1520, 1520), 24),
+        Sunburst.Build(Layout.Size(1520, 1520), 24, alpha: 0.45f),
         new Node("Glow", Layout.Size(1300, 1300)) { new Picture("particles/glow.svg") { Tint = "#FFD84A", Touchable = false } },
     };
     readonly Node skipLabel = new("Skip", Layout.Bottom(80, 60).Move(0, 190)) { new Label(Theme.Caption with { Size = Theme.Heading.Size }, MergeLocalization.Localized("ui_new_container_tap_hint")) { Touchable = false } };

@@ -24,7 +24,7 @@ public abstract class Drawing : Graphic
     {
         if (record is null || recordSize != painter.Size) Record(painter.Size);
         var ink = record!.CullRect;
-        if (ink.IsEmpty || painter.Canvas.QuickReject(ink)) return;
+        if (ink.IsEmpty || painter.Scale is not > 0 || painter.Canvas.QuickReject(ink)) return;
 
         var scale = Math.Min(painter.Scale, Sprite.LargestSide / Math.Max(ink.Width, ink.Height));
         FitTo(scale, painter.PixelsPerUnit / painter.Scale * scale);

@@ -39,7 +39,7 @@ public sealed class Painter
     /// How many pixels one unit takes here, for what is drawn best at its final size. What is scaled down counts as if
     /// it weren't, since it mostly is about to grow.
     /// </summary>
-    public float PixelsPerUnit => Math.Max(layerPixelsPerUnit, Scale);
+    public float PixelsPerUnit => float.MaxNumber(layerPixelsPerUnit, Scale);
 
     /// <summary>Its units are the node's own.</summary>
     internal SKCanvas Canvas { get; private set; } = null!;
@@ -54,6 +54,7 @@ public sealed class Painter
     /// <summary>Draws a sprite into a rectangle of the node.</summary>
     public void Draw(Sprite sprite, SKRect place, SKPaint? paint = null)
     {
+        if (place is not { Width: > 0, Height: > 0 }) return;
         if (Find(sprite, Math.Max(place.Width / sprite.Size.X, place.Height / sprite.Size.Y)) is not var (image, area)) return;
         Canvas.DrawImage(image, area, place, smooth, paint ?? plain);
     }
@@ -61,7 +62,7 @@ public sealed class Painter
     /// <summary>The same for a sprite with a border: its corners keep their size, its sides and its middle stretch.</summary>
     public void DrawStretched(Sprite sprite, SKRect place, SKPaint? paint = null)
     {
-        if (Find(sprite) is not var (image, area)) return;
+        if (place is not { Width: > 0, Height: > 0 } || Find(sprite) is not var (image, area)) return;
         var (border, scale) = (sprite.Border, area.Width / sprite.Size.X);
         for (var part = 0; part < 9; part++)
         {

@@ -67,6 +67,25 @@ public sealed class RenderingsTests
         Assert.Equal([40, 300], painted.Order());
     }
 
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(-20, 1)]
+    [InlineData(100, 0)]
+    public void WhatHasShrunkToNothingShowsNothingAndGrowsAgain(float side, float scale)
+    {
+        var node = Square(100);
+        node.Add(new Label(new(new("Nunito_900Black.ttf"), 40, "blue"), "·"));
+        using var host = Shots.Show(node);
+        var before = host.Shoot().Bytes;
+
+        (node.Size, node.Scale) = (new(side), new(scale));
+        Assert.DoesNotContain(SKColors.Red, host.Shoot().Pixels);
+        (node.Size, node.Scale) = (new(100), new(1));
+        Watch(host, 1);
+
+        Assert.Equal(before, host.Shoot().Bytes);
+    }
+
     static void Watch(HeadlessHost host, int seconds)
     {
         for (; seconds > 0; seconds--)

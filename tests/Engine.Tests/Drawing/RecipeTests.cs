@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace Kestova.Engine.Tests;
@@ -5,7 +6,9 @@ namespace Kestova.Engine.Tests;
 public sealed class RecipeTests : IDisposable
 {
     readonly string content = Directory.CreateTempSubdirectory().FullName;
-    readonly List<string> log = [];
+
+    /// <summary>Other tests write to the log at the same time.</summary>
+    readonly ConcurrentQueue<string> log = [];
 
     public RecipeTests()
     {
@@ -94,10 +97,7 @@ public sealed class RecipeTests : IDisposable
     void Write(string file, string text) =>
         File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(content, "pictures")).FullName, file), text);
 
-    void Note(LogLine line)
-    {
-        lock (log) log.Add(line.Text);
-    }
+    void Note(LogLine line) => log.Enqueue(line.Text);
 
     public void Dispose()
     {

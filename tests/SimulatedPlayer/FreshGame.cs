@@ -5,7 +5,6 @@ using Kestova.Game.Content;
 using Kestova.Game.Social;
 using Kestova.Game.Ui;
 using Kestova.Services;
-using SkiaSharp;
 
 namespace Kestova.SimulatedPlayer;
 
@@ -17,10 +16,9 @@ public sealed class FreshGame : IDisposable
     /// <param name="data">Where the game saves; none to forget everything.</param>
     /// <param name="now">What the player's clock shows, if it matters.</param>
     /// <param name="width">Of the screen, whose height is 1280.</param>
-    /// <param name="spectator">Who watches; nobody to play faster.</param>
-    public FreshGame(string? data = null, DateTimeOffset? now = null, int width = 720, Action<Action<SKCanvas>>? spectator = null)
+    public FreshGame(string? data = null, DateTimeOffset? now = null, int width = 720)
     {
-        Host = new(width, data: data) { Screen = spectator };
+        Host = new(width, data: data);
         if (now is { } time) Host.Time.SetWallClock(time);
         EngineEventsHelper.Init();
         JsonUtil.CaptureMainThread();

@@ -1,5 +1,4 @@
 using Kestova.Game.Progress;
-using SkiaSharp;
 
 namespace Kestova.SimulatedPlayer;
 
@@ -17,10 +16,9 @@ public sealed class Player : IDisposable
     readonly Strategy strategy;
 
     /// <param name="seed">Decides everything that is left to chance.</param>
-    /// <param name="spectator">Who watches; nobody to play faster.</param>
-    public Player(ulong seed, Action<Action<SKCanvas>>? spectator = null)
+    public Player(ulong seed)
     {
-        game = new(spectator: spectator);
+        game = new();
         game.Host.Stage.Chance = new(seed);
         hand = new(game);
         strategy = new(hand.Scene);

@@ -24,9 +24,6 @@ public sealed class HeadlessHost : IDevice, IDisposable
 
     public SteppedTime Time { get; } = new();
 
-    /// <summary>Shows each frame to somebody after all.</summary>
-    public Action<Action<SKCanvas>>? Screen { get; init; }
-
     public string Clipboard { get; set; } = "";
 
     public IReadOnlyList<string> Languages { get; set; } = ["en-US"];
@@ -48,7 +45,7 @@ public sealed class HeadlessHost : IDevice, IDisposable
     public void Frame(TimeSpan length)
     {
         Time.Advance(length);
-        Stage.Frame(Screen);
+        Stage.Frame();
     }
 
     /// <summary>Lets time pass in frames, as it does for a player.</summary>

@@ -99,7 +99,6 @@ public abstract class ChestClaimPopupBase : UIPopup
         });
     }
 
-    /// <summary>Rays that turn slowly in a glow.</summary>
     IEnumerator<Wait> SkipAtTouch()
     {
         skipLabel.ScaleTo(1, 0.2f).Ease(Ease.OutBack);

@@ -22,7 +22,7 @@ sealed class PuzzlePicture(Sprite? art) : IDisposable
 
     readonly Lock turn = new();
 
-    /// <summary>Rendered for the first piece and shared by all: painting the art costs ten times as much as a piece.</summary>
+    /// <summary>Rendered for the first piece and shared by all: painting the art anew for each would take most of a frame.</summary>
     SKImage? pixels;
 
     /// <summary>In canvas units.</summary>

@@ -1,7 +1,5 @@
 using Kestova.Engine;
-using Kestova.Game.App;
 using Kestova.Game.Config;
-using Kestova.Game.Core;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 using Kestova.Game.Ui;
@@ -16,12 +14,7 @@ static class LevelEndScene
 
     public static Node BuildLast() => Build(completed: int.MaxValue);
 
-    static Node Build(int completed)
-    {
-        JsonUtil.CaptureMainThread();
-        EngineEventsHelper.Init();
-        return new("Screen", Layout.Fill()) { new ApplicationLoader(), Village.Build(), new Opening(completed) };
-    }
+    static Node Build(int completed) => LoadedScreen.Build(Village.Build, new Opening(completed));
 
     /// <summary>The levels come from what the loader loads.</summary>
     sealed class Opening(int completed) : Component

@@ -1,5 +1,4 @@
 using Kestova.Engine;
-using Kestova.Game.App;
 using Kestova.Game.Config;
 using Kestova.Game.Core;
 using Kestova.Game.Economy;
@@ -29,12 +28,7 @@ static class NewsScene
         ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.AppStart);
     });
 
-    static Node Build(Action<Node> open)
-    {
-        JsonUtil.CaptureMainThread();
-        EngineEventsHelper.Init();
-        return new("Screen", Layout.Fill()) { new ApplicationLoader(), Village.Build(), new Opening(open) };
-    }
+    static Node Build(Action<Node> open) => LoadedScreen.Build(Village.Build, new Opening(open));
 
     /// <summary>The texts come from what the loader loads.</summary>
     sealed class Opening(Action<Node> open) : Component

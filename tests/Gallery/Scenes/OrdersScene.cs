@@ -1,7 +1,5 @@
 using Kestova.Engine;
-using Kestova.Game.App;
 using Kestova.Game.Config;
-using Kestova.Game.Core;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 
@@ -14,12 +12,7 @@ static class OrdersScene
 
     public static Node BuildFinished() => Build(areDone: true);
 
-    static Node Build(bool areDone)
-    {
-        JsonUtil.CaptureMainThread();
-        EngineEventsHelper.Init();
-        return new("Screen", Layout.Fill()) { new ApplicationLoader(), BoardScene.Build(), new Opening(areDone) };
-    }
+    static Node Build(bool areDone) => LoadedScreen.Build(BoardScene.Build, new Opening(areDone));
 
     /// <summary>The list needs what the loader loads.</summary>
     sealed class Opening(bool areDone) : Component

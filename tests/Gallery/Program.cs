@@ -1,7 +1,7 @@
 using System.Globalization;
 using Kestova.Engine;
 using Kestova.Gallery;
-using Kestova.Game.App;
+using Kestova.Game.Audio;
 using Kestova.Game.Content;
 using Kestova.Game.Core;
 using Kestova.Game.Ui;

@@ -1,4 +1,5 @@
 using Kestova.Game.App;
+using Kestova.Game.Audio;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
@@ -50,7 +51,7 @@ public sealed class FreshGame : IDisposable
         Host.Dispose();
         ApplicationValues.ResetAll();
         RemoteSavesManager.ResetAll();
-        Analytics.ResetAll();
+        AnalyticsHub.ResetAll();
         CloudPlatformHelper.ResetAll();
         CdnUrlProvider.ResetAll();
         ValuesContainerNimbra.ResetAll();

@@ -1,4 +1,4 @@
-namespace Kestova.Game.Ads;
+namespace Kestova.Ads;
 
 /// <summary>Tells when an ad covers the screen. There are none yet, so it never does.</summary>
 public static class Ads

@@ -1,4 +1,4 @@
-namespace Kestova.Game.Ads;
+namespace Kestova.Ads;
 
 /// <summary>Shows ads that players ask for, and tells whoever asked how it went. There are none to show.</summary>
 public static class AdsManager

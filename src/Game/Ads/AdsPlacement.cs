@@ -1,4 +1,4 @@
-namespace Kestova.Game.Ads;
+namespace Kestova.Ads;
 
 /// <summary>What a player gets for watching an ad. Reports and limits know these by name.</summary>
 public enum AdsPlacement

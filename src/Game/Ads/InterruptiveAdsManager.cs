@@ -1,4 +1,4 @@
-namespace Kestova.Game.Ads;
+namespace Kestova.Ads;
 
 /// <summary>Shows ads between two moves of the player. There are none to show.</summary>
 public static class InterruptiveAdsManager

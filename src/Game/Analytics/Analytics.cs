@@ -1,4 +1,4 @@
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>Receives what the game reports about how it is played.</summary>
 public interface IAnalyticsSystem

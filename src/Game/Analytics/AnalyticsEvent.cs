@@ -1,4 +1,4 @@
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>Something that happened in the game, with what is worth knowing about it.</summary>
 public class AnalyticsEvent(string name)

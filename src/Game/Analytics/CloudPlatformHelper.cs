@@ -1,6 +1,6 @@
 using Kestova.Services;
 
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>Tells everyone who needs the cloud platform when it is ready, or that it never will be.</summary>
 public static class CloudPlatformHelper

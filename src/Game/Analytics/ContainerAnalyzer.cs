@@ -2,7 +2,7 @@ using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Progress;
 
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>Reports the containers on the board after each level. There is no server yet that would gather them.</summary>
 public static class ContainerAnalyzer

@@ -1,4 +1,4 @@
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>Tells that the player had to choose between two profiles, and which one goes on.</summary>
 public static class EventCloudSaveConflict

@@ -1,4 +1,4 @@
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>An energy generator was fed.</summary>
 public sealed class EventEnergyGeneratorFilled : AnalyticsEvent

@@ -1,6 +1,6 @@
 using Kestova.Game.Board;
 
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>Tells that the player has an item for the first time.</summary>
 public static class EventItemFirstOccurrence

@@ -1,4 +1,4 @@
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>Reports a completed level, and what it has taken.</summary>
 public sealed class EventLevelComplete : AnalyticsEvent

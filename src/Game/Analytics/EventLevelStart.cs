@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>Reports that the player has begun a level, once for each.</summary>
 public sealed class EventLevelStart : AnalyticsEvent

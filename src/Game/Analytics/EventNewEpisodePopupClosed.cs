@@ -1,4 +1,4 @@
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>The player has heard of new levels, and goes there or doesn't.</summary>
 public sealed class EventNewEpisodePopupClosed : AnalyticsEvent

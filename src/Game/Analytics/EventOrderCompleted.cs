@@ -1,6 +1,6 @@
 using Kestova.Game.Progress;
 
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>Reports an order that was delivered and paid.</summary>
 public sealed class EventOrderCompleted : AnalyticsEvent

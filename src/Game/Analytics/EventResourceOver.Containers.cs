@@ -1,7 +1,7 @@
 using Kestova.Game.Board;
 using Kestova.Game.Ui;
 
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>How it is known that the containers of a field run out.</summary>
 public sealed partial class EventResourceOver

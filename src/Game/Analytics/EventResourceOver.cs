@@ -1,7 +1,7 @@
 using Kestova.Game.Board;
 using Kestova.Game.Ui;
 
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>Reports that the player has run out of something that the board needs.</summary>
 public sealed partial class EventResourceOver : AnalyticsEvent

@@ -1,4 +1,4 @@
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>Reports how players use doubled energy. Nobody has asked for that yet.</summary>
 public static class EventToggleChangedSender

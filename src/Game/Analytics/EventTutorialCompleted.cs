@@ -1,4 +1,4 @@
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>Reports that a new player has learned the first steps.</summary>
 public sealed class EventTutorialCompleted() : AnalyticsEvent("ftue_completed");

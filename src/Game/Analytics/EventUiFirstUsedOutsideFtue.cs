@@ -1,4 +1,4 @@
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>Tells once of each part of the interface that the player has found it.</summary>
 public static class EventUiFirstUsedOutsideFtue

@@ -1,6 +1,6 @@
 using Kestova.Game.Progress;
 
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>Measures how long the player is at the board with each level.</summary>
 public sealed class FieldStopwatch(Func<Level?> getCurrentLevel)

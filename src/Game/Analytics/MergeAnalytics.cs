@@ -1,8 +1,8 @@
-using Kestova.Game.Ads;
+using Kestova.Ads;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
 
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>What several features ask when they report.</summary>
 public static class MergeAnalytics

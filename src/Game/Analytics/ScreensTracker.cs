@@ -1,4 +1,6 @@
-namespace Kestova.Game.Core;
+using Kestova.Game.Ui;
+
+namespace Kestova.Analytics;
 
 /// <summary>Knows which screens the player has open, the last one on top.</summary>
 public static class ScreensTracker
@@ -8,7 +10,7 @@ public static class ScreensTracker
     public static Component? Top => uiList.LastOrDefault();
 
     /// <summary>The name by which reports know the screen.</summary>
-    public static string interactionsScreen => Top switch { null => "Unknown", Ui.HomeTab => "home_screen", _ => "game_field" };
+    public static string interactionsScreen => Top switch { null => "Unknown", HomeTab => "home_screen", _ => "game_field" };
 
     public static void Activate(Component screen)
     {

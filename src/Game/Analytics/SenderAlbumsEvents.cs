@@ -1,4 +1,4 @@
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>Reports what the player gets for the album.</summary>
 public static class SenderAlbumsEvents

@@ -1,4 +1,5 @@
-using Kestova.Game.Ads;
+using Kestova.Ads;
+using Kestova.Game.Audio;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;

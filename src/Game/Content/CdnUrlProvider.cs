@@ -66,8 +66,8 @@ public static class CdnUrlProvider
 
         HasConfig = answers;
         var addresses = new Dictionary<string, object> { ["primary_url"] = primaryUrl, ["fallback_url"] = FallbackUrl };
-        Analytics.SendEvent("cdn_fallback_switched", addresses);
-        if (!answers) Analytics.SendEvent("cdn_both_unavailable", addresses);
+        AnalyticsHub.SendEvent("cdn_fallback_switched", addresses);
+        if (!answers) AnalyticsHub.SendEvent("cdn_both_unavailable", addresses);
     }
 
     /// <summary>Moves an address onto the chosen server: its scheme, host and first folder are replaced.</summary>

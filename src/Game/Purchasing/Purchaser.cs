@@ -1,4 +1,4 @@
-namespace Kestova.Game.Purchasing;
+namespace Kestova.Purchasing;
 
 /// <summary>The door to the stores.</summary>
 public static class Purchaser

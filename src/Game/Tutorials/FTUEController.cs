@@ -1,4 +1,3 @@
-using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Content;
 using Kestova.Game.Ui;
@@ -111,7 +110,7 @@ public abstract class FTUEController(FTUEManager manager) : IPriorityWindow
     protected static void Fade(Node place, float opacity) => place.GetOrAdd<Group>().FadeTo(opacity, 0.6f);
 
     protected static void SendStepComplete(string prefix, int stepId) =>
-        Analytics.SendEvent("ftue_step_complete", new Dictionary<string, object> { ["step_id"] = $"{prefix}{stepId}" });
+        AnalyticsHub.SendEvent("ftue_step_complete", new Dictionary<string, object> { ["step_id"] = $"{prefix}{stepId}" });
 
     void Leave(params Int2[] cells)
     {

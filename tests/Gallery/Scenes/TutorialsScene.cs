@@ -1,3 +1,4 @@
+using Kestova.Analytics;
 using Kestova.Engine;
 using Kestova.Game.App;
 using Kestova.Game.Board;

@@ -84,9 +84,9 @@ public sealed class StartTests() : GameFixture(keepsData: true)
     }
 
     [Theory]
-    [InlineData("5.3", false)]
-    [InlineData("5.3.0_b7", false)]
-    [InlineData("5.3.1", true)]
+    [InlineData("0.9", false)]
+    [InlineData("0.9.0_b7", false)]
+    [InlineData("0.9.1", true)]
     [InlineData("10.0", true)]
     [InlineData("soon", false)]
     [InlineData("", false)]

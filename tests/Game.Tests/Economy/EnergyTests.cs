@@ -53,7 +53,7 @@ public sealed class EnergyTests() : ContentFixture(keepsData: true)
     public void IsCountedByWhatItWasSpentOn(EnumNotEnoughTrigger trigger, int counted, string report)
     {
         var analytics = new AnalyticsReader();
-        Analytics.Connect(analytics);
+        AnalyticsHub.Connect(analytics);
         Spend(5, trigger);
         Assert.Equal((95, counted), (ProfileStorage.numEnergy, DataStorage.GetInt(EnergySystem.CURRENCY_SPENT, false, 0)));
         Assert.Equal(report, string.Join(' ', analytics.Events));
@@ -67,7 +67,7 @@ public sealed class EnergyTests() : ContentFixture(keepsData: true)
     public void ManyTapsAreReportedTogether()
     {
         var analytics = new AnalyticsReader();
-        Analytics.Connect(analytics);
+        AnalyticsHub.Connect(analytics);
         for (var tap = 0; tap < 5; tap++) Spend(1, EnumNotEnoughTrigger.drop_from_container);
         Host.Wait(59);
         Assert.Empty(analytics.Events);

@@ -24,7 +24,7 @@ public sealed class RewardsTests : ContentFixture
         ResourcesPack.randomChestsPoolConfig = new();
         Remote.Send(("random_chests_pool", """{"records":{"basket":{"title":"Basket"}}}"""));
         var analytics = new AnalyticsReader();
-        Analytics.Connect(analytics);
+        AnalyticsHub.Connect(analytics);
         var before = Count();
 
         RewardDistributor.SilentClaimNotIAP(new(code, 50), source);

@@ -35,7 +35,7 @@ public abstract class TutorialFixture() : GameFixture(keepsData: true)
     protected void Play(params string[] tutorials)
     {
         Send("ftue_registry", $$"""{"ftueList":["{{string.Join("\",\"", tutorials)}}"]}""");
-        Analytics.Connect(Reports);
+        AnalyticsHub.Connect(Reports);
         CobbleFord.Start(Stage, new LocalCloudPlatform { RemoteConfiguration = new(Server) });
         AwaitGame();
         Host.Wait(3);

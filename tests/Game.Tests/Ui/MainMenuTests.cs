@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kestova.Game.App;
 using Kestova.Game.Content;
 using Kestova.Game.Ui;
 

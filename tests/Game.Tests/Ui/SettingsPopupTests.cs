@@ -1,4 +1,5 @@
 using Kestova.Game.App;
+using Kestova.Game.Audio;
 using Kestova.Game.Content;
 using Kestova.Game.Ui;
 

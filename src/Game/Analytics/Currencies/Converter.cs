@@ -1,6 +1,6 @@
 using Kestova.Game.Board;
 
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>Reports know each side job under an older name.</summary>
 public static class Converter

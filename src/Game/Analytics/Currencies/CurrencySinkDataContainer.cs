@@ -1,6 +1,6 @@
 using Kestova.Game.Ui;
 
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>Tells what something was spent on, and why. It travels with the price.</summary>
 public readonly record struct CurrencySinkDataContainer(EnumNotEnoughTrigger trigger, EnumCurrencySink source, EnumCurrencySinkType sourceType)

@@ -1,7 +1,7 @@
 using Kestova.Game.Activities;
 using Kestova.Game.Ui;
 
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>
 /// Reports the energy that taps on containers use. Players tap often, so what was spent on the same within a minute

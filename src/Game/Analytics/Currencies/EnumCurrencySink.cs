@@ -1,4 +1,4 @@
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>What was bought. The first letters name the place: the main field, a side job, a workshop, the shop, the tower of fortune, a team.</summary>
 public enum EnumCurrencySink

@@ -1,4 +1,4 @@
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>The part of the game that something was spent in.</summary>
 public enum EnumCurrencySinkType

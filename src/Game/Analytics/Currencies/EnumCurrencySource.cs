@@ -1,4 +1,4 @@
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>What produced a gain. With <see cref="Custom"/>, a text of its own names it.</summary>
 public enum EnumCurrencySource

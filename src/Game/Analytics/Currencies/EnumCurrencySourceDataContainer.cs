@@ -1,6 +1,6 @@
 using Kestova.Game.Ui;
 
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>Tells where a gain comes from. It travels with the amount.</summary>
 public sealed record EnumCurrencySourceDataContainer(EnumCurrencySourceType sourceType, EnumCurrencySource source)

@@ -1,4 +1,4 @@
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>The part of the game that a gain belongs to.</summary>
 public enum EnumCurrencySourceType

@@ -1,4 +1,4 @@
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>The shortage or the deed that led to a spending.</summary>
 public enum EnumNotEnoughTrigger

@@ -1,6 +1,6 @@
 using Kestova.Game.Activities;
 
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>Reports that the player was given some of a currency, and why.</summary>
 public abstract class EventCurrencyEarn(string name) : AnalyticsEvent(name)

@@ -1,6 +1,6 @@
 using Kestova.Game.Activities;
 
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>Reports that the player has paid with coins.</summary>
 public sealed class EventCurrencySoftSpend : AnalyticsEvent

@@ -1,4 +1,4 @@
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>Reports that the player was given an energy generator or one of its chests; other items don't matter here.</summary>
 public sealed class EventItemEarn : AnalyticsEvent

@@ -1,4 +1,4 @@
-namespace Kestova.Game.Core;
+namespace Kestova.Analytics;
 
 /// <summary>Reports how much endless energy the player gets, and how much use it is.</summary>
 public static class EventsEndlessEnergy

@@ -1,3 +1,4 @@
+using Kestova.Game.Audio;
 using Kestova.Game.Progress;
 using Kestova.Game.Ui;
 

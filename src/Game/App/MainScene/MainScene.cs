@@ -1,3 +1,4 @@
+using Kestova.Game.Audio;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;

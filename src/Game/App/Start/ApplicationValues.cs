@@ -15,7 +15,7 @@ public static class ApplicationValues
     /// <summary>The same for today alone.</summary>
     public static int dailySessionId { get; private set; }
 
-    /// <summary>The version of the game, such as "5.3.0".</summary>
+    /// <summary>The version of the game, such as "0.9.0".</summary>
     public static string version { get; } = typeof(ApplicationValues).Assembly.GetName().Version!.ToString(3);
 
     /// <summary>Whether there is any network; it says nothing of what can be reached through it.</summary>
@@ -34,8 +34,8 @@ public static class ApplicationValues
         DataStorage.SetInt(DailySessionKey, dailySessionId, false);
         DataStorage.SetDateTime(LastStartKey, now, false);
         DataStorage.Save(false);
-        Analytics.getSessionId = static () => sessionId.ToString(CultureInfo.InvariantCulture);
-        Analytics.getLevelId = static () => (ProfileStorage.numLevels - 1).ToString(CultureInfo.InvariantCulture);
+        AnalyticsHub.getSessionId = static () => sessionId.ToString(CultureInfo.InvariantCulture);
+        AnalyticsHub.getLevelId = static () => (ProfileStorage.numLevels - 1).ToString(CultureInfo.InvariantCulture);
     }
 
     internal static void ResetAll() => sessionId = dailySessionId = 0;

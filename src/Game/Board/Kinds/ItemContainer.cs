@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Numerics;
-using Kestova.Game.App;
+using Kestova.Game.Audio;
 using Kestova.Game.Config;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;

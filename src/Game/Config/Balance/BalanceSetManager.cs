@@ -30,9 +30,9 @@ public sealed class BalanceSetManager(params IReadOnlyList<IConfigGroup> configG
         var outcome = Outcome(name, configGroups.Count(Apply));
         if (name.Length == 0 || previous == outcome) return;
 
-        Analytics.SendEvent("balance_set_applied", new Dictionary<string, object> { ["balance_set"] = outcome });
+        AnalyticsHub.SendEvent("balance_set_applied", new Dictionary<string, object> { ["balance_set"] = outcome });
         if (previous.Length > 0) DebugEx.LogException(LogModule.Configs, $"Balance set has changed from {previous} to {outcome}");
-        Analytics.AddParameter("test_group_balance", outcome);
+        AnalyticsHub.AddParameter("test_group_balance", outcome);
         cachedBalanceSet = outcome;
     }
 

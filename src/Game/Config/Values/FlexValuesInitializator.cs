@@ -1,6 +1,6 @@
 using Kestova.Game.App;
 using Kestova.Game.Content;
-using Kestova.Game.Purchasing;
+using Kestova.Purchasing;
 
 namespace Kestova.Game.Config;
 
@@ -86,7 +86,7 @@ public sealed class FlexValuesInitializator
 
     IEnumerator<Wait> LoadForThisPlayer()
     {
-        Analytics.Flush();
+        AnalyticsHub.Flush();
         yield return Wait.Seconds(waits.AfterAnalytics);
         valuesContainerNimbra.ForceUpdate();
         yield return AtMost(waits.ForRemoteValues, IsNimbraSettled);
@@ -142,7 +142,7 @@ public sealed class FlexValuesInitializator
         isAbValuesAdded = true;
         DataStorage.SetBool(AB_VALUES_ADDED, true, true);
 
-        static void Report(string key) => Analytics.AddParameter(key, FlexValues.GetString(key, "default"));
+        static void Report(string key) => AnalyticsHub.AddParameter(key, FlexValues.GetString(key, "default"));
     }
 
     bool IsNimbraSettled() => valuesContainerNimbra.loaded || CloudPlatformHelper.isUnavailable;

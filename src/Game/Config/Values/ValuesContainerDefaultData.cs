@@ -23,14 +23,19 @@ public enum ValuesContainerDefaultType
 /// <summary>The tunable values as the game ships them.</summary>
 public sealed class ValuesContainerDefaultData
 {
-    const string FileName = "values.json";
+    const string FolderName = "values";
 
     public ValuesContainerDefaultEntry[] entries { get; init; } = [];
 
-    /// <summary>Reads the game's own file.</summary>
+    /// <summary>Reads the built-in values, which are kept in one file per feature.</summary>
     public static ValuesContainerDefaultData Load()
     {
-        var file = Path.Combine(Stage.Current.Folders.Content, FileName);
+        var files = Directory.EnumerateFiles(Path.Combine(Stage.Current.Folders.Content, FolderName), "*.json").Order(StringComparer.Ordinal);
+        return new() { entries = [.. files.SelectMany(static file => Read(file).entries)] };
+    }
+
+    static ValuesContainerDefaultData Read(string file)
+    {
         try
         {
             return JsonUtil.Deserialize<ValuesContainerDefaultData>(File.ReadAllText(file), JsonUtil.SerializerMode.Default) ?? new();

@@ -32,8 +32,8 @@ public sealed class RemoteProfileApply : Component
             yield break;
         }
 
-        Analytics.Reset();
-        if (DataStorage.GetString("BalanceSetManager.balanceSet", false, "") is { Length: > 0 } balance) Analytics.AddParameter("test_group_balance", balance);
+        AnalyticsHub.Reset();
+        if (DataStorage.GetString("BalanceSetManager.balanceSet", false, "") is { Length: > 0 } balance) AnalyticsHub.AddParameter("test_group_balance", balance);
         FlexValuesInitializator.Reset();
         yield return Wait.Seconds(1);
         Stage.Scenes.Load("Start");

@@ -1,4 +1,4 @@
-using Kestova.Game.App;
+using Kestova.Game.Audio;
 using Kestova.Game.Content;
 using Kestova.Game.Ui;
 
@@ -49,7 +49,7 @@ public sealed partial class ChestClaimPopup
     {
         if (!IsDoubleOffered) return;
         HideButtons();
-        Analytics.SendEvent("double_for_gems_offer", new Dictionary<string, object> { ["conversion"] = doubleUsed.ToString(), ["source"] = "chest_claim" });
+        AnalyticsHub.SendEvent("double_for_gems_offer", new Dictionary<string, object> { ["conversion"] = doubleUsed.ToString(), ["source"] = "chest_claim" });
     }
 
     /// <summary>On their way out they answer to nobody.</summary>

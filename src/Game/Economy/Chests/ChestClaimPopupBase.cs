@@ -1,5 +1,5 @@
 using System.Numerics;
-using Kestova.Game.App;
+using Kestova.Game.Audio;
 using Kestova.Game.Content;
 using Kestova.Game.Ui;
 

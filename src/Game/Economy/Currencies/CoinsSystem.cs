@@ -1,5 +1,5 @@
 using Kestova.Game.Activities;
-using Kestova.Game.App;
+using Kestova.Game.Audio;
 
 namespace Kestova.Game.Economy;
 
@@ -34,8 +34,8 @@ public sealed class CoinsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENC
     {
         var added = Add(amount, MergeAnalytics.CheckFreePaymentType(pathType, path, isFromIap));
         if (!silent) UpdateAfterSilentAddition();
-        Analytics.AddParameter(Parameter, balance);
-        Analytics.SendEvent(new EventCurrencySoftEarn(added.Free, added.Paid, currencyFreeEarned, currencyPaidEarned,
+        AnalyticsHub.AddParameter(Parameter, balance);
+        AnalyticsHub.SendEvent(new EventCurrencySoftEarn(added.Free, added.Paid, currencyFreeEarned, currencyPaidEarned,
             pathType, path, pathCustom, getCurrentOpenedActivity(), activityVariant, wsMilestone));
         onCoinsEarned.Raise(amount);
     }
@@ -57,8 +57,8 @@ public sealed class CoinsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENC
         }
 
         var taken = Take(amount);
-        Analytics.AddParameter(Parameter, balance);
-        Analytics.SendEvent(new EventCurrencySoftSpend(taken.Free, taken.Paid, currencyFreeSpent, currencyPaidSpent,
+        AnalyticsHub.AddParameter(Parameter, balance);
+        AnalyticsHub.SendEvent(new EventCurrencySoftSpend(taken.Free, taken.Paid, currencyFreeSpent, currencyPaidSpent,
             pathType, path, getCurrentOpenedActivity().Variant));
         onCoinsSpent.Raise(amount);
         UpdateAfterSilentAddition();

@@ -1,5 +1,6 @@
 using Kestova.Game.Activities;
 using Kestova.Game.App;
+using Kestova.Game.Audio;
 using Kestova.Game.Board;
 using Kestova.Game.Ui;
 
@@ -81,7 +82,7 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
         if (restore) return;
 
         Count(amount, isFree, isFromAds);
-        Analytics.SendEvent(new EventCurrencyEnergyEarn(isFree ? amount : 0, isFree ? 0 : amount, currencyFreeEarned, currencyPaidEarned,
+        AnalyticsHub.SendEvent(new EventCurrencyEnergyEarn(isFree ? amount : 0, isFree ? 0 : amount, currencyFreeEarned, currencyPaidEarned,
             pathType, path, pathCustom, getCurrentOpenedActivity(), isFromAds ? amount : 0, energyAdsTotal, activityVariant, wsMilestone));
         onRefillEnergy.Raise();
         if (!silent) SoundController.PlaySound(Tracks.ID28, 1);
@@ -103,7 +104,7 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
         Store(Math.Max(0, Balance - amount));
         if (isOver)
         {
-            Analytics.SendEvent(new EventResourceOver(EventResourceOver.Category.energy, interfaceState, fieldGroup, "None"));
+            AnalyticsHub.SendEvent(new EventResourceOver(EventResourceOver.Category.energy, interfaceState, fieldGroup, "None"));
             onEnergyDepleted.Raise();
         }
 
@@ -149,7 +150,7 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
     {
         ProfileStorage.numEnergy = energy;
         DataStorage.Save(false);
-        Analytics.AddParameter(Parameter, energy);
+        AnalyticsHub.AddParameter(Parameter, energy);
     }
 
     void Count(int amount, bool isFree, bool isFromAds)
@@ -173,7 +174,7 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
         }
 
         if (sinkData.trigger is EnumNotEnoughTrigger.speedup_container) onEnergySpentOnSpeedUp.Raise(amount);
-        Analytics.SendEvent(new EventCurrencyEnergySpend(amount, currencySpent,
+        AnalyticsHub.SendEvent(new EventCurrencyEnergySpend(amount, currencySpent,
             sinkData.sourceType, sinkData.source, getCurrentOpenedActivity(), spendCount: 0, windowSec: -1));
     }
 

@@ -1,5 +1,5 @@
 using Kestova.Game.Activities;
-using Kestova.Game.App;
+using Kestova.Game.Audio;
 using Kestova.Game.Config;
 
 namespace Kestova.Game.Economy;
@@ -39,8 +39,8 @@ public sealed class GemsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENCY
         if (!DataStorage.HasKey(CURRENCY)) ApplyCurrency();
         var added = Add(amount, MergeAnalytics.CheckFreePaymentType(pathType, path, isFromIap));
         if (!silent) UpdateAfterSilentAddition();
-        Analytics.AddParameter(Parameter, balance);
-        Analytics.SendEvent(new EventCurrencyHardEarn(added.Free, added.Paid, currencyFreeEarned, currencyPaidEarned,
+        AnalyticsHub.AddParameter(Parameter, balance);
+        AnalyticsHub.SendEvent(new EventCurrencyHardEarn(added.Free, added.Paid, currencyFreeEarned, currencyPaidEarned,
             pathType, path, pathCustom, getCurrentOpenedActivity(), activityVariant, wsMilestone));
         onGemsEarned.Raise(amount);
     }
@@ -108,8 +108,8 @@ public sealed class GemsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENCY
     void Pay(int amount, CurrencySinkDataContainer sinkData)
     {
         var taken = Take(amount);
-        Analytics.AddParameter(Parameter, balance);
-        Analytics.SendEvent(new EventCurrencyHardSpend(taken.Free, taken.Paid, currencyFreeSpent, currencyPaidSpent,
+        AnalyticsHub.AddParameter(Parameter, balance);
+        AnalyticsHub.SendEvent(new EventCurrencyHardSpend(taken.Free, taken.Paid, currencyFreeSpent, currencyPaidSpent,
             sinkData.sourceType, sinkData.source.ToString(), getCurrentOpenedActivity()));
         onGemsSpent.Raise(amount);
         UpdateAfterSilentAddition();

@@ -1,4 +1,4 @@
-using Kestova.Game.App;
+using Kestova.Game.Audio;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Ui;

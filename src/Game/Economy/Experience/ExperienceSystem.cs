@@ -1,4 +1,5 @@
 using Kestova.Game.App;
+using Kestova.Game.Audio;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
 
@@ -96,7 +97,7 @@ public sealed class ExperienceSystem : Component, ICurrencySystem
         ProfileStorage.numExp = curExp;
         ProfileStorage.PlayerLevel = level;
         DataStorage.Save(false);
-        Analytics.AddParameter(Parameter, curExp);
+        AnalyticsHub.AddParameter(Parameter, curExp);
     }
 
     void Announce(int experience, bool immediately)

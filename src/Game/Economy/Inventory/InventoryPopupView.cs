@@ -1,5 +1,5 @@
 using System.Globalization;
-using Kestova.Game.App;
+using Kestova.Game.Audio;
 using Kestova.Game.Board;
 using Kestova.Game.Content;
 using Kestova.Game.Ui;

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Kestova.Game.App;
+using Kestova.Game.Audio;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Tutorials;
@@ -151,7 +151,7 @@ public sealed partial class RewardsBox : Component
         foreach (var listener in Delegate.EnumerateInvocationList(dropItem)) Log.Guard(() => listener(item, cell, dropPosition.WorldPosition), nameof(dropItem));
         RefreshMascotButton();
         OfferHelp();
-        Analytics.SendEvent("reward_claimed", new Dictionary<string, object> { ["count_total"] = ++ProfileStorage.claimedRewardItems });
+        AnalyticsHub.SendEvent("reward_claimed", new Dictionary<string, object> { ["count_total"] = ++ProfileStorage.claimedRewardItems });
         Haptic.Play(Haptic.HapticType.ImpactLight);
         SoundController.PlaySound(Tracks.ID14, 1);
         FTUEEnergyContainer.TryStart();

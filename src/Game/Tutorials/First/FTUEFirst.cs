@@ -1,6 +1,6 @@
-using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
+using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tutorials;
 

@@ -143,7 +143,7 @@ public abstract class FirstTutorial(FTUEManager manager, string stepPrefix, int 
         DataStorage.Save(false);
         foreach (var place in Unexplained) Fade(place, 1);
         SendStepComplete(stepPrefix, lastStep);
-        Analytics.SendEvent(new EventTutorialCompleted());
+        AnalyticsHub.SendEvent(new EventTutorialCompleted());
         GeneralAchievementsRemote.OnFtuePassed();
         LetGo();
     }

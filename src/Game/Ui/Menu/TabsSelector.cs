@@ -1,5 +1,4 @@
-using Kestova.Game.App;
-using static Kestova.Game.Core.EventUiFirstUsedOutsideFtue;
+using static Kestova.Analytics.EventUiFirstUsedOutsideFtue;
 
 namespace Kestova.Game.Ui;
 

@@ -1,4 +1,5 @@
 using Kestova.Game.App;
+using Kestova.Game.Audio;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 
@@ -108,7 +109,7 @@ public sealed class SettingsPopupView : FramedPopup
     {
         if (HelpPage is not { } page) return;
         Stage.Application.Device.Open(page);
-        Analytics.SendEvent("faq_opened", new Dictionary<string, object>());
+        AnalyticsHub.SendEvent("faq_opened", new Dictionary<string, object>());
         SoundController.PlaySound(Tracks.ID15);
     }
 }

@@ -6,7 +6,7 @@ public sealed class BalanceSetTests : ContentFixture
 {
     readonly AnalyticsReader analytics = new();
 
-    public BalanceSetTests() => Analytics.Connect(analytics);
+    public BalanceSetTests() => AnalyticsHub.Connect(analytics);
 
     /// <summary>The groups are written as + for one that can be applied, and - for one that can't.</summary>
     [Theory]

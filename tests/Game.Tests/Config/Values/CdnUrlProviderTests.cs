@@ -16,7 +16,7 @@ public sealed class CdnUrlProviderTests : ValuesFixture
         foreach (var folder in answering.Split(',')) Files.Texts[folder + "/"] = "";
         FlexValues.Setup(BuiltIn(Text("cds_config", $$"""{"primary":"{{primary}}","fallback":"{{fallback}}"}""")));
         var analytics = new AnalyticsReader();
-        Analytics.Connect(analytics);
+        AnalyticsHub.Connect(analytics);
 
         CdnUrlProvider.Init();
         var probe = Stage.Routines.Start(CdnUrlProvider.ProbeConnection());

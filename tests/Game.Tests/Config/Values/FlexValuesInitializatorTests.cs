@@ -1,5 +1,5 @@
 using Kestova.Game.Config;
-using Kestova.Game.Purchasing;
+using Kestova.Purchasing;
 
 namespace Kestova.Game.Tests;
 
@@ -10,7 +10,7 @@ public sealed class FlexValuesInitializatorTests : ValuesFixture
     readonly AnalyticsReader analytics = new();
     int alerts;
 
-    public FlexValuesInitializatorTests() => Analytics.Connect(analytics);
+    public FlexValuesInitializatorTests() => AnalyticsHub.Connect(analytics);
 
     [Fact]
     public void WithLocalServicesTheFirstStartWaitsForNothingAndAsksNobody()

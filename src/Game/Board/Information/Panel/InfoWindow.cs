@@ -1,7 +1,7 @@
 using System.Numerics;
-using Kestova.Game.App;
 using Kestova.Game.Content;
 using Kestova.Game.Progress;
+using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 

@@ -1,5 +1,5 @@
-using Kestova.Game.Ads;
-using Kestova.Game.App;
+using Kestova.Ads;
+using Kestova.Game.Audio;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 using Kestova.Game.Tutorials;

@@ -1,5 +1,5 @@
-using Kestova.Game.Ads;
-using Kestova.Game.App;
+using Kestova.Ads;
+using Kestova.Game.Audio;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Tutorials;

@@ -1,5 +1,5 @@
-using Kestova.Game.Ads;
-using Kestova.Game.App;
+using Kestova.Ads;
+using Kestova.Game.Audio;
 
 namespace Kestova.Game.Board;
 

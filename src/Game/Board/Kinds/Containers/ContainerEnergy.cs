@@ -1,4 +1,4 @@
-using Kestova.Game.App;
+using Kestova.Game.Audio;
 using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 

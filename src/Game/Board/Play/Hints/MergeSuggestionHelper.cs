@@ -1,4 +1,4 @@
-using Kestova.Game.App;
+using Kestova.Game.Audio;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;

@@ -1,0 +1,127 @@
+using Kestova.Ads;
+
+namespace Kestova.Game.Audio;
+
+/// <summary>Plays the game's music and sounds as loud as the player wants them. A few effects sound at once, and more are dropped.</summary>
+public static partial class SoundController
+{
+    const int BASE_AUDIO_SOURCE_COUNT = 5;
+
+    /// <summary>Those that somebody has reserved; some do so before the main scene is whole.</summary>
+    static readonly List<SoundSource> ownSources = [];
+
+    static SoundSource[] sources = [];
+    static Sounds? sounds;
+
+    /// <summary>Comes with the main scene.</summary>
+    public static void Init()
+    {
+        End();
+        sounds = Stage.Current.Sounds;
+        sounds.OutputChanged += StartMusicAgain;
+        (music, intro) = (new(), new());
+        sources = [.. Enumerable.Range(0, BASE_AUDIO_SOURCE_COUNT).Select(static _ => new SoundSource())];
+    }
+
+    public static void SwitchSounds(bool isActive)
+    {
+        foreach (var source in sources) source.Volume = isActive ? 1 : 0;
+        foreach (var source in ownSources) source.Volume = isActive ? 1 : 0;
+        ProfileStorage.soundsSettings = isActive;
+        DataStorage.Save(false);
+    }
+
+    public static void PlaySound(Track? track, float volume = 1)
+    {
+        if (sounds is null) Log.Error("SoundController not initialized");
+        else if (track is not null && Array.Find(sources, static source => !source.IsPlaying) is { } free) Play(free, track, volume);
+    }
+
+    public static float GetTrackVolume(Track track) => track.volume;
+
+    public static float GetTrackVolume(string name) => Array.Find(Tracks.tracks, track => track.name == name)?.volume ?? 1;
+
+    /// <summary>In seconds.</summary>
+    public static float GetTrackLength(Track track) => Stage.Current.Sounds[track.name].Seconds;
+
+    /// <summary>Reserves a source for somebody who wants to stop what it plays.</summary>
+    public static int GetUnicAudioSource()
+    {
+        ownSources.Add(new());
+        return ownSources.Count - 1;
+    }
+
+    public static void PlayUnicSound(int audioSourceNumber, Track track) => PlayUnic(audioSourceNumber, track);
+
+    /// <summary>For what would tire if it were always equally loud.</summary>
+    public static void PlayUnicSoundWithRandomScale(int audioSourceNumber, Track track) =>
+        PlayUnic(audioSourceNumber, track, Stage.Current.Chance.Range(0.7f, 1));
+
+    public static void PlayUnicLoop(int audioSourceNumber, Track track) => PlayUnic(audioSourceNumber, track, loop: true);
+
+    public static void StopUnicAudioSource(int audioSourceNumber)
+    {
+        if (audioSourceNumber < ownSources.Count) ownSources[audioSourceNumber].Stop();
+    }
+
+    public static void PauseSounds()
+    {
+        foreach (var source in sources) source.Pause();
+        foreach (var source in ownSources) source.Pause();
+    }
+
+    public static void UnPauseSounds()
+    {
+        foreach (var source in sources) source.Resume();
+        foreach (var source in ownSources) source.Resume();
+    }
+
+    public static void Pause()
+    {
+        music?.Pause();
+        intro?.Pause();
+        PauseSounds();
+    }
+
+    public static void UnPause()
+    {
+        music?.Resume();
+        intro?.Resume();
+        UnPauseSounds();
+    }
+
+    /// <summary>Leaves the player's ears to an ad until it has ended, well or not.</summary>
+    public static void PauseAndSubscribeUnpauseMusicAfterAds()
+    {
+        Pause();
+        AdsManager.onAdSuccess += UnPause;
+        AdsManager.onAdFailure += UnPause;
+    }
+
+    public static void ResetAll()
+    {
+        End();
+        foreach (var source in ownSources) source.Stop();
+        ownSources.Clear();
+    }
+
+    static void End()
+    {
+        sounds?.OutputChanged -= StartMusicAgain;
+        music?.Stop();
+        intro?.Stop();
+        foreach (var source in sources) source.Stop();
+        (sounds, music, intro, sources) = (null, null, null, []);
+    }
+
+    static void PlayUnic(int audioSourceNumber, Track track, float volume = 1, bool loop = false)
+    {
+        if (audioSourceNumber < ownSources.Count) Play(ownSources[audioSourceNumber], track, volume, loop);
+    }
+
+    static void Play(SoundSource source, Track track, float volume, bool loop = false)
+    {
+        source.Volume = ProfileStorage.soundsSettings ? track.volume * volume : 0;
+        source.Play(Stage.Current.Sounds[track.name], loop);
+    }
+}

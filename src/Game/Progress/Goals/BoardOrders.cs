@@ -1,0 +1,135 @@
+using Kestova.Game.Audio;
+using Kestova.Game.Board;
+using Kestova.Game.Social;
+using Kestova.Game.Tutorials;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>Shows the orders on the screen of a board, and completes them when the player says so.</summary>
+public sealed class BoardOrders(GameplayScene scene) : Component
+{
+    readonly GoalsBar bar = new();
+    readonly ComingSoonPopupInit comingSoon = new();
+    readonly GameplayInterruptiveWindowsController windows = GameplayInterruptiveWindowsController.Build();
+    OrderReadyDataHandler orderReady = null!;
+    ChallengesPopup challenges = null!;
+
+    /// <summary>The player has served everybody and goes on to the next level; with true for double rewards.</summary>
+    public event Action<bool>? levelCompleted;
+
+    /// <summary>The customers above the board.</summary>
+    public Node Bar { get; } = new("Bar", Layout.Fill());
+
+    /// <summary>The list of all orders.</summary>
+    public GoalsPopup Popup { get; } = new();
+
+    /// <summary>The first customer who can be served.</summary>
+    public Node? FtuePointer => bar.FtuePointer;
+
+    static bool IsSeason => GameplayInterfaceManager.state is GameplayInterfaceState.Main;
+
+    /// <summary>Its orders come anew each day, and end no level.</summary>
+    bool IsOldSeason => IsSeason && scene.gameState.selectedSeason is { } season && season != GameState.currentSeason;
+
+    GoalsController Goals => scene.goalsController;
+
+    public void ShowGoalsPopup()
+    {
+        if (!IsSeason) return;
+        if (IsOldSeason)
+        {
+            challenges.Show(Goals.CurrentGoals);
+        }
+        else
+        {
+            Popup.UpdateGoals(Goals.CurrentGoals);
+            Popup.Show();
+        }
+
+        orderReady.CloseOrderPopups();
+    }
+
+    /// <summary>Pays for the level and turns to the orders of the next one.</summary>
+    /// <returns>The episode that the player has reached, or else the one to come.</returns>
+    public Episodes? CompleteLevel(bool doubleReward)
+    {
+        var next = scene.gameState.CompleteLevel(doubleReward);
+        RemoteSavesManager.Save();
+        Popup.SetLevelDelayed(GameState.CurrentLevel, 0.5f);
+        Goals.SetCurrentGoals(scene.gameState.GetGoals());
+        Goals.UpdateGoals(true);
+        return next;
+    }
+
+    /// <summary>Comes and goes with the field.</summary>
+    public void SetWindowsShown(bool areShown)
+    {
+        if (areShown) windows.Show();
+        else windows.Hide();
+    }
+
+    /// <summary>Tells when a season that is over gets its next orders.</summary>
+    public void ShowTimeLeft(TimeSpan left)
+    {
+        bar.UpdateTime(left);
+        challenges.UpdateTime(left);
+    }
+
+    protected override void Created()
+    {
+        Bar.Add(bar);
+        scene.Orders.Add(Bar);
+        scene.Orders.Add(windows.Node);
+        Node.Add(new Node("Orders", Layout.Fill()) { Popup });
+        Node.Add(new Node("Challenges", Layout.Fill()) { (challenges = new(ShowInfo, CompleteGoal)) });
+        Node.Add(new Node("Coming soon", Layout.Fill()) { comingSoon });
+        bar.Init(ShowGoalsPopup, CompleteGoalAtBoard, GameState.HasNextLevel);
+        orderReady = new(windows, CompleteGoalAtBoard, scene.mascot.StartHappy, ShowGoalsPopup);
+        Goals.onGoalListChanged += SetGoals;
+        Goals.onGoalsUpdated += UpdateGoals;
+    }
+
+    /// <summary>The scene is complete by now.</summary>
+    protected override void Started() =>
+        Popup.Init(GameState.CurrentLevel, ShowInfo, CompleteGoal, doubleReward => levelCompleted.Raise(doubleReward), GameState.HasNextLevel, comingSoon.Show);
+
+    void SetGoals(List<Goal> goals)
+    {
+        if (IsOldSeason) challenges.SetGoals(goals);
+        bar.HideTimerForChallenges();
+        bar.SetupGoals(goals);
+        bar.SetFlashSaleIndicationActive(IsSeason);
+        orderReady.ResetShownGoals();
+    }
+
+    void UpdateGoals(List<Goal> goals)
+    {
+        bar.UpdateGoals(goals, IsOldSeason);
+        if (!IsSeason) return;
+        if (IsOldSeason) challenges.UpdateGoals(goals);
+        else Popup.UpdateGoals(goals);
+        orderReady.CheckForGoals(goals);
+        FTUECompleteLevelController.TryCallStepAfterUpdateGoals(bar.FtuePointer);
+    }
+
+    void ShowInfo(ItemData item) => Node.Get<InfoPopupInit>()?.ShowInfoForCurrentEpisode(item);
+
+    bool CompleteGoal(string goalId)
+    {
+        if (!Goals.CompleteGoal(goalId, givingStars: !IsOldSeason)) return false;
+        SoundController.PlaySound(Tracks.ID15);
+        SoundController.PlaySound(Tracks.ID16);
+        Haptic.Play(Haptic.HapticType.Success);
+        FTUECompleteLevelController.HideMascotAndHand();
+        return true;
+    }
+
+    /// <summary>After the last order the player finds the way to the end of the level.</summary>
+    bool CompleteGoalAtBoard(string goalId)
+    {
+        var isCompleted = CompleteGoal(goalId);
+        if (!isCompleted || Goals.CurrentGoals.TrueForAll(static goal => goal.Completed)) ShowGoalsPopup();
+        return isCompleted;
+    }
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+using Kestova.Game.App;
+using Kestova.Game.Config;
+using Kestova.Game.Economy;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>How a level ends, and with it an episode or a season.</summary>
+public sealed partial class GameState
+{
+    /// <summary>With the number of the level that comes next.</summary>
+    public event Action<int>? CompleteLevelEvent;
+
+    /// <summary>After each level of the first season; true when that was the last one.</summary>
+    public event Action<bool>? CompleteSeasonEvent;
+
+    /// <summary>Asks for a review after the levels that remote values name.</summary>
+    public static void RateUsDialogCheckForShow(int completedLevel)
+    {
+        try
+        {
+            var levels = FlexValues.GetString("rate_us_config").Split(';', StringSplitOptions.RemoveEmptyEntries);
+            if (Array.ConvertAll(levels, static level => int.Parse(level, CultureInfo.InvariantCulture)).Contains(completedLevel)) RateUsDialog.Show();
+        }
+        catch (FormatException exception)
+        {
+            Log.Error("The levels in rate_us_config can't be read", exception);
+        }
+    }
+
+    /// <summary>Pays for the level that is played, and goes on to the next one.</summary>
+    /// <param name="doubleReward">Doubles experience and items, but no currency.</param>
+    /// <returns>The episode that the player has reached, or else the one to come; none when nothing follows.</returns>
+    public Episodes? CompleteLevel(bool doubleReward)
+    {
+        var (season, episode) = (currentSeason, CurrentEpisode);
+        if (episode?.CurrentLevel is not { } level)
+        {
+            Log.Error("There is no level that could be completed.");
+            return null;
+        }
+
+        var stopwatch = FieldStopwatch.Of(level);
+        stopwatch.Stop();
+        var copies = doubleReward ? 2 : 1;
+        Pay(level, copies, level.rewardsExp * copies);
+        level.Completed = true;
+        Report(level, (int)stopwatch.seconds);
+
+        var next = ++ProfileStorage.numLevels;
+        DataStorage.Save(false);
+        var presented = CurrentEpisode == episode ? episodeNext : CurrentEpisode;
+        CompleteLevelEvent.Raise(next);
+        RateUsDialogCheckForShow(level.levelNum);
+        AnalyticsHub.AddParameter("level", next.ToString(CultureInfo.InvariantCulture));
+        DiscountManager.OnLevelChanged();
+        if (season == progressionConfig.seasonsList[0]) CompleteSeasonEvent.Raise(seasonsUnlocked);
+        return presented;
+    }
+
+    void Report(Level level, int seconds)
+    {
+        var number = ProfileStorage.numLevels;
+        Log.Guard(() => ContainerAnalyzer.Analyze(gameStateSave.field, selectedSeason?.Field?.fieldGroup ?? default, number, ProfileStorage.inventoryCapacity, resourcesPack), this);
+        AnalyticsHub.SendEvent(new EventLevelComplete(number, ProfileStorage.earnedExp, seconds, EnergyCounter.Get(level), mergeCounter.Get(level)));
+    }
+}

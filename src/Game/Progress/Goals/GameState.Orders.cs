@@ -1,0 +1,87 @@
+using Kestova.Ads;
+using Kestova.Game.App;
+using Kestova.Game.Economy;
+using Kestova.Game.Social;
+using Kestova.Game.Tutorials;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>How an order ends: its items go, and its rewards come.</summary>
+public sealed partial class GameState
+{
+    /// <summary>Only for <see cref="GoalsController"/>, which knows whether the order is ready.</summary>
+    public void CompleteGoal(Goal goal, bool givingStars)
+    {
+        goal.Completed = true;
+        FTUEFirstController.TryCallAfterCompleteGoal();
+        TakeItems(goal);
+        GetRewardsAfterCompleteGoal(goal, givingStars);
+        RemoteSavesManager.Save();
+        AnalyticsHub.SendEvent(new EventOrderCompleted(goal));
+        InterruptiveAdsManager.TryShow("order_completed");
+    }
+
+    public void GetRewardsAfterCompleteGoal(Goal goal, bool givingStars)
+    {
+        if (givingStars)
+        {
+            starsChest?.AddStar();
+            GeneralAchievementsRemote.OnStarEarned();
+        }
+
+        goalsController.UpdateGoals(true);
+        Pay(goal, copies: 1, goal.rewardsExp);
+        foreach (var pack in goal.rewardsAlbums)
+        {
+            if (pack.s != ItemPack.ALBUM_CHEST) continue;
+            SenderAlbumsEvents.source = SenderAlbumsEvents.SourceOfRewards.OrderCompleted;
+            Log.Guard(() => openChestRewardsAndShow?.Invoke(pack.s, pack.amount, false, null), goal);
+        }
+    }
+
+    /// <summary>Shows on the board which items an order asks for.</summary>
+    public void SetGoalsCheck(List<GoalTarget> resTargets)
+    {
+        foreach (var item in fieldItems)
+        {
+            item.SetGoalCheck(item.interactable && !item.isItBubble && resTargets.Exists(target => target.item!.currentItemData.CompareChainAndOrder(item.itemData)));
+        }
+    }
+
+    /// <summary>Takes every wanted item from the board, and from the inventory what the board doesn't have.</summary>
+    void TakeItems(Goal goal)
+    {
+        var inventory = gameStateSave.Inventory;
+        var (isInventoryChanged, isSelectionGone) = (false, false);
+        foreach (var target in goal.goalTarget)
+        {
+            if (target.item is not { currentItemData: var wanted })
+            {
+                Log.Error(new InfoException("Goal target item is null"));
+                continue;
+            }
+
+            for (var left = target.targetAmount; left > 0; left--)
+            {
+                if (fieldItems.Find(item => item.CanBeUsedForGoal(wanted)) is { } item)
+                {
+                    isSelectionGone |= item.selected;
+                    Take(item);
+                }
+                else if (inventory.Find(entry => entry.chainName == wanted.ChainName && entry.order == wanted.Order) is { } entry)
+                {
+                    isInventoryChanged = true;
+                    gameStateSave.RemoveByID(entry.id);
+                }
+                else
+                {
+                    Log.Error(new InfoException($"Goal target is missing: {wanted.itemCode}"));
+                }
+            }
+        }
+
+        if (isInventoryChanged) InventoryUpdated.Raise(inventory);
+        if (isSelectionGone) resetInfoWindow.Raise();
+        FTUERewardsBox.FieldCellFreed();
+    }
+}

@@ -1,0 +1,106 @@
+using Kestova.Game.Audio;
+using Kestova.Game.Content;
+using Kestova.Game.Economy;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>Leads through the end of a level: its pieces fall into the picture, and a whole picture opens the next place.</summary>
+public sealed class UnlockEpisodePopup(LevelCompleteCanvas canvas) : UIPopup
+{
+    Action switchTabToMain = static () => { };
+    Action hidden = static () => { };
+    bool continueIsShown;
+
+    /// <summary>Asked for the picture of an episode, which may come later. Without a listener it is taken from what is there.</summary>
+    public event Action<RemoteSprite, Action<Sprite?>>? setupArt;
+
+    protected override bool IsHideBlocked => !continueIsShown;
+
+    /// <param name="switchTabToMain">Called when nobody can see the screens behind it.</param>
+    /// <param name="hidden">Called when it is gone.</param>
+    public void Init(Action switchTabToMain, Action hidden) => (this.switchTabToMain, this.hidden) = (switchTabToMain, hidden);
+
+    /// <param name="currentEpisode">The one whose level was completed.</param>
+    /// <param name="nextEpisode">The one after it, if there is one.</param>
+    public void Show(Episodes currentEpisode, Episodes? nextEpisode)
+    {
+        if (currentEpisode.levels.FindLast(static level => level.Completed) is not { } level)
+        {
+            Log.Error($"There is nothing to celebrate in {currentEpisode}.");
+            hidden();
+            return;
+        }
+
+        if (!Show()) return;
+        CurrencyBar.SetVisible(false);
+        SoundController.PlaySound(Tracks.ID24);
+        OpenedPopupTracker.PopupOpened(Node, transparentPopup: false);
+        Run(Celebrate(level, currentEpisode, nextEpisode));
+    }
+
+    public override bool TryHide(Action? hiddenAction)
+    {
+        if (!base.TryHide(hiddenAction)) return false;
+        continueIsShown = false;
+        SoundController.PlaySound(Tracks.ID15);
+        canvas.Close().OnDone(() =>
+        {
+            CurrencyBar.SetVisible(true);
+            OpenedPopupTracker.PopupHidden();
+            hiddenAction?.Invoke();
+            hidden();
+        });
+        return true;
+    }
+
+    /// <summary>The way out is the button at the end.</summary>
+    public override bool HandleBack() => false;
+
+    IEnumerator<Wait> Celebrate(Level level, Episodes current, Episodes? next)
+    {
+        var place = current.Completed && next is { levels.Count: > 0 } ? next : null;
+        LoadArt(next ?? current, place is not null);
+        canvas.Gather(current, level);
+        yield return Wait.Seconds(0.6f);
+
+        Haptic.Play(Haptic.HapticType.Success);
+        switchTabToMain();
+        yield return Wait.Seconds(0.5f);
+
+        CurrencyBar.SetVisible(true);
+        CurrencyBar.SetState(1, false);
+        canvas.Pay(level);
+        yield return Wait.Seconds(0.8f);
+
+        CurrencyBar.SetVisible(false);
+        canvas.ShowPieces();
+        yield return Wait.Seconds(0.45f);
+
+        SoundController.PlaySound(Tracks.ID30);
+        yield return Wait.Seconds(place is null ? 2 : 3);
+
+        if (place is not null)
+        {
+            Haptic.Play(Haptic.HapticType.Success);
+            SoundController.PlaySound(Tracks.ID29);
+            canvas.Enter(place);
+            yield return Wait.Seconds(1);
+        }
+
+        canvas.ShowContinue().OnDone(() => continueIsShown = true);
+    }
+
+    /// <param name="isWhole">The player will stand in it.</param>
+    void LoadArt(Episodes episode, bool isWhole)
+    {
+        if (episode.keyart is not { } art) return;
+        if (setupArt is null) art.Load(Take);
+        else setupArt(art, Take);
+
+        void Take(Sprite? sprite)
+        {
+            if (sprite is not null) canvas.SetArt(sprite, isWhole);
+        }
+    }
+}

@@ -1,0 +1,108 @@
+using Kestova.Game.Audio;
+using Kestova.Game.Content;
+using Kestova.Game.Tutorials;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>The card that tells of an order that can be handed over, and hands it over.</summary>
+public sealed class OrderReadyPopup : GameplayInfoInterruptiveWindow
+{
+    const float ButtonWidth = 310, SignSize = 70, Margin = 36;
+
+    /// <summary>So many wishes and rewards have room side by side; the list of the orders has more.</summary>
+    const int MostThings = 4;
+
+    readonly Goal goal;
+    readonly Func<string, bool> completeGoal;
+    readonly Label closeTimer = new(Theme.Faint) { Touchable = false };
+    readonly Button completeBtn;
+    bool shown;
+
+    /// <param name="completeGoal">Completes an order by its id, and answers whether it could.</param>
+    /// <param name="onClick">What a touch beside the buttons does.</param>
+    public OrderReadyPopup(Goal goal, Func<string, bool> completeGoal, Action onClick)
+    {
+        (this.goal, this.completeGoal) = (goal, completeGoal);
+        cooldown = TimeSpan.FromSeconds(5);
+        completeBtn = new(CompleteGoal);
+        _ = new Node("Order ready", Layout.Fill())
+        {
+            new OrderCard(goal.clientImage, [.. goal.goalTarget.Select(BuildWish)]) { IsReady = true },
+            new Button(onClick) { Interactable = FTUECompleteLevelController.FTUEIsCompleted },
+            this,
+        };
+    }
+
+    /// <summary>It has left the screen for good.</summary>
+    public event Action? Hidden;
+
+    public string GoalId => goal.id;
+
+    public override void Show()
+    {
+        shown = true;
+        ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.OrderReadyPopupShown);
+        SoundController.PlaySound(Tracks.ID22);
+    }
+
+    /// <summary>New players learn here how an order ends, so it waits for them.</summary>
+    public override void OnAppearance()
+    {
+        if (FTUECompleteLevelController.FTUEIsCompleted) base.OnAppearance();
+        FTUEFirstController.ShowHandOnOrderReadyInterruptiveWindow(completeBtn.Node);
+        FTUECompleteLevelController.SetOrdersFtuePointer(completeBtn.Node);
+    }
+
+    public override void Hide()
+    {
+        if (!shown) return;
+        shown = false;
+        base.Hide();
+        ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.OrderReadyPopupHidden);
+        SoundController.PlaySound(Tracks.ID23);
+    }
+
+    public override void OnHidden()
+    {
+        base.OnHidden();
+        Hidden?.Invoke();
+        Node.Destroy();
+    }
+
+    protected override void UpdateCountdown(TimeSpan timeLeft) => closeTimer.Text = timeLeft.FormatDynamicFromDoubleIncludeZero();
+
+    protected override void Created()
+    {
+        base.Created();
+        if (goal.goalTarget.Count + goal.rewardsData.Count < MostThings) Node.Add(BuildRewards());
+        Node.Add(new Node("Complete", Layout.At(1, 0.5f, ButtonWidth, 106).Move(-Margin, -14))
+        {
+            new ButtonFace(MergeLocalization.Localized("ui_orders_button_complete"), Surfaces.Go),
+            completeBtn,
+        });
+        if (!FTUECompleteLevelController.FTUEIsCompleted) return;
+        Node.Add(new Node("Time", Layout.At(1, 1, 120, 50).Move(-78, -8)) { closeTimer });
+        Node.Add(Buttons.Close(Layout.At(1, 1, SignSize, SignSize + 4).Move(10, 12), Hide));
+    }
+
+    static Node BuildWish(GoalTarget target)
+    {
+        var wish = new GoalsBarElement();
+        wish.SetData(target);
+        return wish.Build();
+    }
+
+    /// <summary>Between the wishes and the button.</summary>
+    Node BuildRewards()
+    {
+        var (left, right) = (OrderCard.Room(goal.goalTarget.Count).SizeDelta.X, ButtonWidth + Margin);
+        return RewardRow.Build(goal, new(new(0, 0.5f), new(1, 0.5f), new(0.5f), new((left - right) / 2, 4), new(-left - right, 112)));
+    }
+
+    void CompleteGoal()
+    {
+        if (completeGoal(goal.id)) FlyingRewards.Fly(completeBtn.Node, goal.rewardsExp, goal.rewardsData);
+        Hide();
+    }
+}

@@ -1,0 +1,113 @@
+using Kestova.Game.App;
+using Kestova.Game.Audio;
+using Kestova.Game.Board;
+using Kestova.Game.Economy;
+using Kestova.Game.Tutorials;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>What the kinds of items need from the rules to do their work.</summary>
+public sealed partial class GameState
+{
+    const float BoosterDelay = 1;
+
+    /// <param name="layer">Where the item was made, and where those will be that come out of it.</param>
+    void Wire(Item item, Node layer, bool runtime)
+    {
+        switch (item)
+        {
+            case ItemAutoSpawnContainer container:
+                container.onSpawnItem += (data, cell) => Spawn(item, layer, data, cell);
+                break;
+            case ItemContainer container:
+                container.onSpawnItem += (data, cell) =>
+                {
+                    Spawn(item, layer, data, cell);
+                    FTUEFirstController.TryCallAfterSpawnItem();
+                    EventResourceOver.CheckContainersCharge(container, fieldItems);
+                };
+                break;
+            case ItemChargeableContainer container:
+                container.containerIsEmpty = () => fakeSelectInfoWindow(container.Cell);
+                container.onSpawnItem += (data, cell) => Spawn(item, layer, data, cell);
+                container.onDestroy += (data, cell) => UseUp(item, layer, data, cell);
+                break;
+            case ItemConsumable consumable:
+                consumable.onConsumption += _ => Consume(consumable);
+                break;
+            case ItemStimulusChest chest:
+                FillStimulusChest(chest);
+                SetupFiniteContainer(runtime, layer, chest);
+                break;
+            case ItemFiniteContainer container:
+                SetupFiniteContainer(runtime, layer, container);
+                break;
+        }
+    }
+
+    void SetupFiniteContainer(bool runtime, Node layer, ItemFiniteContainer container)
+    {
+        container.dropItem += (data, cell) =>
+        {
+            Spawn(container, layer, data, cell);
+            EventResourceOver.CheckContainersCharge(container, fieldItems);
+        };
+        container.onDestroy += (data, cell) => UseUp(container, layer, data, cell);
+        container.checkIfOpeningIsLimited = LimitedChestOpening.CheckIfOpeningIsLimited;
+        container.SetAnimationCallBack(LimitedChestOpening.RefreshOpenAnimation);
+        LimitedChestOpening.RefreshOpenAnimation();
+        if (runtime && container.itemData.timeToUnlock > 0) ConditionalNotificationChestMissed.TryEnqueue(container.Cell?.coordinates);
+    }
+
+    /// <summary>Its contents are those of the episode in which it was won, whatever is played now.</summary>
+    void FillStimulusChest(ItemStimulusChest chest)
+    {
+        if (FindChain(ItemPack.StimulusChest)?.GetItemAt(0) is not { currentItemData: var first }) return;
+        var episode = chest.itemData.stimulusChestEpisode;
+        chest.runtimeFieldGroup = ItemStimulusChest.ConvertEpisodeToFieldType(episode);
+        chest.SetStimulusChestDrop(first.stimulusItems ?? [], episode);
+    }
+
+    /// <summary>Throws what a container gives onto a cell.</summary>
+    void Spawn(Item source, Node layer, ItemData? data, Cell cell)
+    {
+        Create(data, cell, layer, source.Cell?.Node.WorldPosition);
+        FTUERewardsBox.CheckIfFieldIsFull();
+        SoundController.PlaySound(Tracks.ID14);
+    }
+
+    /// <summary>Removes a container that has nothing left, and puts what it leaves behind into its place.</summary>
+    void UseUp(Item container, Node layer, ItemData? data, Cell? cell)
+    {
+        SoundController.PlaySound(Tracks.ID19);
+        resetInfoWindow();
+        var place = container.Node.WorldPosition;
+        Take(container);
+        if (data is null || cell is null)
+        {
+            FTUERewardsBox.FieldCellFreed();
+            return;
+        }
+
+        Create(data, cell, layer, place);
+        FTUERewardsBox.CheckIfFieldIsFull();
+    }
+
+    void Consume(ItemConsumable consumable)
+    {
+        if (consumable.consumableType is ConsumableType.rechargeBooster) RechargeAllFieldContainers(consumable.coordinates, consumable.consumableValue, BoosterDelay);
+        SoundController.PlaySound(Tracks.ID5);
+        resetInfoWindow();
+        Take(consumable);
+        FTUERewardsBox.FieldCellFreed();
+    }
+
+    /// <summary>The first chest that has to be waited for is explained.</summary>
+    static void ShowFirstChest(Item item)
+    {
+        if (!FTUEChestUnlock.NotCompleted || item.Cell is not { } cell || item is not ItemFiniteContainer { itemData.timeToUnlock: > 0 }) return;
+        FTUEChestUnlock.SetChestPosition(cell.coordinates);
+        ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.GotTimedChestOnField);
+    }
+}

@@ -1,0 +1,129 @@
+using System.Globalization;
+using Kestova.Game.Activities;
+using Kestova.Game.Albums;
+using Kestova.Game.Board;
+using Kestova.Game.Config;
+using Kestova.Game.Economy;
+using Kestova.Game.Events;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>How the rules begin and end with their scene.</summary>
+public sealed partial class GameState
+{
+    /// <summary>The boards that no new player has anything of.</summary>
+    static readonly string[] firstFields = ["20", "21", "22", "23"];
+
+    Node bottomContainer = null!;
+    Node topContainer = null!;
+    Action resetInfoWindow = null!;
+    Action<Cell?> fakeSelectInfoWindow = null!;
+    Func<RewardsBox.RewardsBoxData> getMainRewardsBoxData = null!;
+    ReceivedItemsController receivedItemsController = null!;
+    ResourcesPack resourcesPack = null!;
+    GoalsController goalsController = null!;
+    OpenChestRewardsAndShow? openChestRewardsAndShow;
+    StarsChest? starsChest;
+
+    /// <summary>Comes before everything else.</summary>
+    public void Init()
+    {
+        ProfileStorage.SetupEpisodeGetter(static () => currentEpisodeIndex);
+        GameplayInterfaceManager.onCurrentActivityChanged += FollowActivity;
+
+        // The newest handler comes first, and the board has to put down what is held before this.
+        EngineEventsHelper.onApplicationPaused.Add(FinishSave);
+    }
+
+    /// <summary>Finds the player's place in the seasons.</summary>
+    public void SetupSeasonsConfig(SeasonsConfig config, ResourcesPack resourcesPack)
+    {
+        progressionConfig = config.config;
+        selectedSeason = currentSeason;
+        if (SeasonsProgressionGuard.IsProfileAheadOfConfig(progressionConfig)) Report(SeasonsProgressionGuard.BuildMismatchMessage(progressionConfig));
+        else Log.Guard(MarkFieldsToClean, nameof(ObsoleteDataCleaner));
+    }
+
+    /// <summary>Takes over the board's layers and everyone the rules work with.</summary>
+    /// <param name="bottomContainer">Where items stand.</param>
+    /// <param name="topContainer">Where items are that come from outside of the field.</param>
+    /// <param name="fakeSelectInfoWindow">Shows the item of a cell as if it had been touched.</param>
+    public void Setup(
+        Node bottomContainer,
+        Node topContainer,
+        Action resetInfoWindow,
+        ItemObject[] items,
+        ReceivedItemsController receivedItemsController,
+        ChainObject[] chains,
+        ResourcesPack resourcesPack,
+        GoalsController goalsController,
+        OpenChestRewardsAndShow? openChestRewardsAndShow,
+        StarsChest? starsChest,
+        Action<Cell?> fakeSelectInfoWindow,
+        Func<RewardsBox.RewardsBoxData> getMainRewardsBoxData)
+    {
+        (this.bottomContainer, this.topContainer) = (bottomContainer, topContainer);
+        (this.resetInfoWindow, this.fakeSelectInfoWindow) = (resetInfoWindow, fakeSelectInfoWindow);
+        (this.receivedItemsController, this.goalsController) = (receivedItemsController, goalsController);
+        (this.openChestRewardsAndShow, this.starsChest) = (openChestRewardsAndShow, starsChest);
+        this.getMainRewardsBoxData = getMainRewardsBoxData;
+        this.resourcesPack = resourcesPack;
+        this.chains = [.. chains];
+        allItems.AddRange(items);
+        LimitedChestOpening = new(() => fieldItems);
+        itemsPool.Init();
+        gameStateSave = new(selectedSeason?.Field?.fieldGroup.ToString() ?? "");
+        gameStateSave.Load();
+        initialized = true;
+
+        ContainerDataStorage.onEnergyConsumptionModeChanged += UpdateContainersEnergyConsumptionMode;
+        EngineEventsHelper.onApplicationUnpaused.Remove(OnUnpause);
+        EngineEventsHelper.onApplicationUnpaused.Add(OnUnpause);
+        EnergyCounter.Init(progressionConfig);
+        mergeCounter.Init(progressionConfig, this);
+        AnalyticsHub.AddParameter("level", ProfileStorage.numLevels.ToString(CultureInfo.InvariantCulture));
+        OnInitialized.Raise();
+        itemAdded += CheckStorage;
+        GameScreensTranslator.onFieldShow += FtueStorageCheck;
+    }
+
+    protected override void Destroyed()
+    {
+        GameplayInterfaceManager.onCurrentActivityChanged -= FollowActivity;
+        ContainerDataStorage.onEnergyConsumptionModeChanged -= UpdateContainersEnergyConsumptionMode;
+        EngineEventsHelper.onApplicationPaused.Remove(FinishSave);
+        EngineEventsHelper.onApplicationUnpaused.Remove(OnUnpause);
+        GameScreensTranslator.onFieldShow -= FtueStorageCheck;
+    }
+
+    void FollowActivity(QuestData? quest) => questDataCurrent = quest;
+
+    void FinishSave() => gameStateSave.Finish();
+
+    void CheckStorage(Item item) => FtueStorageCheck();
+
+    /// <summary>The way to a cell may have been cut short.</summary>
+    void OnUnpause() => fieldItems.ForEach(static item => item.ResetPosition());
+
+    /// <summary>Only a season that is over may have left something behind.</summary>
+    static void MarkFieldsToClean()
+    {
+        if (ProfileStorage.numLevels <= 1) Array.ForEach(firstFields, ObsoleteDataCleaner.DisableCleaning);
+        var seasons = progressionConfig.seasonsList;
+        for (var place = 0; place < seasons.Count; place++)
+        {
+            var questIndex = $"2{place}";
+            var episodes = seasons[place].EpisodeList;
+            if (episodes is not [{ levels: [{ Completed: true }, ..] }, ..])
+            {
+                ObsoleteDataCleaner.DisableCleaning(questIndex);
+            }
+            else if (episodes[^1].Completed && ObsoleteDataCleaner.CleanupRequired(questIndex))
+            {
+                ObsoleteDataCleaner.StartCleaning(questIndex);
+                return;
+            }
+        }
+    }
+}

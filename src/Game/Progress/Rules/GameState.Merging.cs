@@ -1,0 +1,165 @@
+using System.Numerics;
+using Kestova.Ads;
+using Kestova.Game.Activities;
+using Kestova.Game.Audio;
+using Kestova.Game.Board;
+using Kestova.Game.Economy;
+using Kestova.Game.Tutorials;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>What happens when an item is dropped on a cell: it is placed, merged or swapped.</summary>
+public sealed partial class GameState
+{
+    /// <summary>True when the drop did something.</summary>
+    public bool TryMerge(Cell? targetCell, Item? draggedItem)
+    {
+        if (targetCell is null || draggedItem is null or { isLocked: true }) return false;
+        if (targetCell.item is { } target && (target.id == draggedItem.id || target.isBoxed)) return false;
+        if (Place(targetCell, draggedItem)) return true;
+        if (!Merge(targetCell, draggedItem)) return Swap(targetCell, draggedItem);
+        FTUEMergeFridges.CheckAfterMerge();
+        if (!FTUEManager.hasActiveFtue) InterruptiveAdsManager.TryShow("merge");
+        return true;
+    }
+
+    bool Place(Cell targetCell, Item item)
+    {
+        item.TryToStartBackgroundAnimation();
+        if (!targetCell.isEmpty) return false;
+
+        // An item that isn't saved on this field must not take a cell that it would lose again.
+        if (!gameStateSave.UpdateCoordinates(item, targetCell.coordinates)) return false;
+        item.Cell?.SetItem(null);
+        PutOn(targetCell, item);
+        SoundController.PlaySound(Tracks.ID11);
+        Haptic.Play(Haptic.HapticType.ImpactMedium);
+        return true;
+    }
+
+    bool Swap(Cell targetCell, Item item)
+    {
+        if (item.Cell is not { } ownCell || targetCell.item is not { interactable: true } other) return false;
+        PutOn(targetCell, item);
+        PutOn(ownCell, other);
+        ForceUpdateCoordinates(item);
+        ForceUpdateCoordinates(other);
+        SoundController.PlaySound(Tracks.ID11);
+        return true;
+    }
+
+    static void PutOn(Cell cell, Item item)
+    {
+        item.SetCell(cell, false);
+        cell.SetItem(item);
+        item.AnimatePlacing(cell, null);
+    }
+
+    bool Merge(Cell targetCell, Item origin)
+    {
+        if (targetCell.item is not { } target || target.isItBubble || origin.isItBubble) return false;
+
+        // The views are on their way back into the pool when a rule is done with them.
+        var (from, into) = (origin.itemData, target.activeData);
+        if ((ApplyKind(origin, target) ?? MergeEqual(targetCell, origin, target)) is not { } result) return false;
+
+        var isBooster = from.itemType is ItemType.targetBooster;
+        if (!isBooster || from.boosterType is not BoosterType.divider) MergeTreasuresPlayerActionsManager.ReportPlayerAction(new(into.Order));
+        DropExperience(targetCell, from, into);
+        if (!isBooster) TryToSpawnBubble(result.Data, targetCell.Node.WorldPosition, targetCell);
+        TryUnboxing(targetCell);
+        if (result.Item is { } item) FTUEFirstController.TryCallAfterMergeItems(item.coordinates);
+        FTUEEnergyContainer.Step7();
+        SoundController.PlaySound(Tracks.ID13);
+        Haptic.Play(Haptic.HapticType.ImpactMedium);
+        merge.Raise();
+        return true;
+    }
+
+    /// <summary>Boosters act on what they are dropped on, and some containers are fed.</summary>
+    Merged? ApplyKind(Item origin, Item target) => origin.itemData.itemType is ItemType.targetBooster
+        ? TryApplyBooster(origin, target)
+        : TryMergeChargeableContainer(origin, target);
+
+    Merged? TryMergeChargeableContainer(Item origin, Item target)
+    {
+        if (target is not ItemChargeableContainer container) return null;
+        var data = target.itemData;
+        if (!container.TryAddFill(origin.GetItemCode())) return null;
+        Take(origin);
+        if (target.isAlive) Appear(target);
+        return new(data, target);
+    }
+
+    /// <summary>Two of one kind make one of the next. Only the dragged one must be free.</summary>
+    Merged? MergeEqual(Cell targetCell, Item origin, Item target)
+    {
+        var (from, into) = (origin.itemData, target.activeData);
+        if (from.chain is not { } chain || chain != into.chain || from.Order != into.Order || !chain.CanMerge(from.Order)) return null;
+        return MergeTwoItems(targetCell, origin, target, chain.GetItemAt(from.Order + 1)!);
+    }
+
+    Merged? MergeTwoItems(Cell targetCell, Item origin, Item target, ItemObject next)
+    {
+        List<ItemPack> leftovers = [];
+        if (IsChargeable(target.activeData.itemType))
+        {
+            if (!CanMerge2ChargeableContainers(origin, target)) return null;
+            leftovers = [.. ((ItemChargeableContainer)origin).fillData.GetAllFilledItems(), .. ((ItemChargeableContainer)target).fillData.GetAllFilledItems()];
+        }
+
+        var data = next.currentItemData;
+        var place = target.Node.WorldPosition;
+        var result = Create(data, targetCell, createdByMerge: true);
+        if (target is ItemContainer second && origin is ItemContainer first)
+        {
+            (result as ItemContainer)?.SetupCharges(ItemContainer.CalculateCharge(first, second, data.chargeData));
+            SoundController.PlaySound(Tracks.ID26);
+        }
+
+        Take(origin, place);
+        RemoveItem(target);
+        if (result is not null) Appear(result);
+        DropFilledItems(targetCell, place, leftovers);
+        return new(data, result);
+    }
+
+    /// <summary>What was fed to two containers comes back when they merge, so there has to be room for it.</summary>
+    bool CanMerge2ChargeableContainers(Item origin, Item target)
+    {
+        if (origin is not ItemChargeableContainer { fillData: var first } || target is not ItemChargeableContainer { fillData: var second }) return false;
+        if (first.IsFullyFilled() || second.IsFullyFilled()) return Refuse(AlertType.chargeableContainerEmptyBeforeMerging);
+        return CountFreeCells() >= first.GetNumberOfFilledItems() + second.GetNumberOfFilledItems() || Refuse(AlertType.boardFull);
+    }
+
+    void DropFilledItems(Cell targetCell, Vector2 place, List<ItemPack> packs)
+    {
+        foreach (var pack in packs)
+        {
+            var data = resourcesPack.GetItemObjectByCode(pack.itemCodeOrType)?.activeData;
+            for (var count = 0; count < pack.amount; count++)
+            {
+                if (Create(data, FindRoomBeside(targetCell), source: place, createdByMerge: true) is { } item) Appear(item);
+            }
+        }
+    }
+
+    /// <summary>Lets what a merge has made pop up. It counts as touched, so that the next touch uses it.</summary>
+    void Appear(Item item)
+    {
+        item.Select(false, Vector2.Zero);
+        item.AppearFromMerge();
+        goalsController.UpdateGoals(false);
+        FTUERewardsBox.FieldCellFreed();
+    }
+
+    static bool Refuse(AlertType reason)
+    {
+        UIPoppingAlert.ShowMessage(Stage.Pointer.Position, reason);
+        return false;
+    }
+
+    /// <summary>What a merge has come to.</summary>
+    readonly record struct Merged(ItemData Data, Item? Item);
+}

@@ -1,0 +1,178 @@
+using System.Globalization;
+using System.Numerics;
+using Kestova.Game.Audio;
+using Kestova.Game.Board;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>All seasons side by side. The card in the middle is the largest, and a drag comes to rest on one.</summary>
+public sealed class SeasonsCarouselPopup : FramedPopup
+{
+    /// <summary>The seconds by which each card comes after the one beside it.</summary>
+    const float Apart = 0.1f;
+
+    /// <summary>Below this speed the cards settle.</summary>
+    const float Slow = 100;
+
+    readonly List<SeasonCarouselItem> items = [];
+    readonly Node itemsContainer = new("Cards", Layout.Left(0));
+    readonly ScrollView scrollRect;
+    readonly Button closeBtn;
+    readonly Tap fadeBtn;
+
+    List<Season> seasons = [];
+    SeasonsBtnController? sourceButton;
+    Action<FieldGroup, bool>? seasonClicked;
+    Tween? settling;
+    bool lastCallFromGameplay, waitForStop;
+
+    SeasonsCarouselPopup()
+    {
+        var group = new Group();
+        scrollRect = new(itemsContainer) { IsHorizontal = true, IsVertical = false };
+        scrollRect.Changed += UpdateSizes;
+        scrollRect.Grabbed += Release;
+        scrollRect.LetGo += () => waitForStop = true;
+        fadeBtn = new(() => TryHide());
+        var close = Buttons.Close(Layout.At(1, 1, 118, 122).Move(-50, -220), () => TryHide());
+        closeBtn = close.Get<Button>()!;
+        Frame = new("Popup", Layout.Fill())
+        {
+            group,
+            new Appearance(group),
+            new Node("Dusk", Layout.Fill()) { new Panel(new() { Top = Theme.Dusk, Bottom = Theme.Dusk }), fadeBtn },
+            new Node("Window", Layout.Fill()) { scrollRect, itemsContainer },
+            close,
+        };
+    }
+
+    protected override Track? OpeningSound => null;
+
+    /// <summary>The place of the card in the middle.</summary>
+    float Focus => scrollRect.Position.X * (items.Count - 1);
+
+    int NearestItem => (int)Math.Clamp(MathF.Round(Focus), 0, items.Count - 1);
+
+    public static Node Build() => new("Seasons", Layout.Fill()) { new SeasonsCarouselPopup() };
+
+    /// <param name="onSeasonClicked">Gets the season's field, and whether the popup was opened from the board.</param>
+    public void Init(Action<FieldGroup, bool> onSeasonClicked) => seasonClicked = onSeasonClicked;
+
+    /// <summary>Makes new cards, as far as the player has come.</summary>
+    public void RefreshConfig(SeasonsConfig config)
+    {
+        seasons = [.. config.config.seasonsList];
+        items.Clear();
+        itemsContainer.Clear();
+        var (current, unlockLevel) = (seasons.IndexOf(config.config.CurrentSeason), 1);
+        for (var place = 0; place < seasons.Count; place++)
+        {
+            var season = seasons[place];
+            var type = place < current ? SeasonCarouselItemType.Passed
+                : place == current ? SeasonCarouselItemType.Current
+                : place == seasons.Count - 1 ? SeasonCarouselItemType.ComingSoon
+                : SeasonCarouselItemType.Locked;
+            var card = new SeasonCarouselItem(type, season.Field?.fieldGroup ?? FieldGroup.CreateCommon(), season.seasonName, season.seasonArt, unlockLevel, SeasonClicked);
+            if (season.seasonArt is null) Content.AssetDeliveryManager.LoadRemoteSprite(season.seasonArtName, card.SetSeasonArt);
+            items.Add(card);
+            itemsContainer.Add(new Node(season.seasonName, Layout.Size(SeasonCarouselItem.Width, SeasonCarouselItem.Height)) { card });
+            unlockLevel += season.EpisodeList.Sum(static episode => episode.levels.Count);
+        }
+    }
+
+    public void Show(SeasonsBtnController button, bool fromGameplay, Season? selected)
+    {
+        if (!Show()) return;
+        (sourceButton, lastCallFromGameplay) = (button, fromGameplay);
+        FitWidth();
+
+        var focus = fromGameplay && GameplayInterfaceManager.state is GameplayInterfaceState.Main && selected is not null ? seasons.IndexOf(selected) : -1;
+        if (focus < 0) focus = items.FindLastIndex(static item => item.ItemType is SeasonCarouselItemType.Current or SeasonCarouselItemType.Passed);
+        SetItem(focus, withAnim: false);
+        for (var i = 0; i < items.Count; i++) items[i].Show(Math.Abs(focus - i) * Apart);
+        button.MoveToScreen(Frame);
+    }
+
+    public override bool TryHide(Action? hiddenAction)
+    {
+        if (!base.TryHide(hiddenAction)) return false;
+        var focus = NearestItem;
+        for (var i = 0; i < items.Count; i++) items[i].Hide(Math.Abs(focus - i) * Apart);
+        sourceButton?.ReturnFromScreen();
+        return true;
+    }
+
+    public void UpdateCTAs() => items.ForEach(static item => item.UpdateCTA());
+
+    /// <summary>Leaves the player this one card.</summary>
+    public void LockToItemForFTUE(int itemIndex)
+    {
+        SetItem(itemIndex, withAnim: false);
+        SetFree(false, itemIndex);
+    }
+
+    public void Unlock() => SetFree(true, -1);
+
+    protected override void Update()
+    {
+        if (!waitForStop || MathF.Abs(scrollRect.Velocity.X) >= Slow) return;
+        waitForStop = false;
+        SetItem(NearestItem, withAnim: true);
+    }
+
+    void SetFree(bool isFree, int exception)
+    {
+        scrollRect.On = closeBtn.Interactable = fadeBtn.On = isFree;
+        for (var i = 0; i < items.Count; i++) items[i].SetLockedState(!isFree && i != exception);
+    }
+
+    void Release()
+    {
+        settling?.Stop();
+        waitForStop = false;
+    }
+
+    void SetItem(int index, bool withAnim)
+    {
+        Release();
+        scrollRect.Velocity = default;
+        var position = new Vector2(items.Count > 1 ? index / (items.Count - 1f) : 0, 0);
+        if (withAnim)
+        {
+            settling = scrollRect.ScrollTo(position, 0.4f).Ease(Ease.InOutSine).Unscaled();
+            return;
+        }
+
+        scrollRect.Position = position;
+        UpdateSizes();
+    }
+
+    /// <summary>Leaves room beside the outer cards, so that they too can come to the middle.</summary>
+    void FitWidth() => itemsContainer.Width = Frame.Width + (SeasonCarouselItem.SmallWidth * (items.Count - 1));
+
+    void UpdateSizes()
+    {
+        var (focus, left) = (Focus, (Frame.Width - SeasonCarouselItem.Width) / 2);
+        for (var i = 0; i < items.Count; i++) left = items[i].Stand(left, MathF.Abs(focus - i));
+    }
+
+    void SeasonClicked(FieldGroup fieldGroup)
+    {
+        if (!TryHide()) return;
+        seasonClicked?.Invoke(fieldGroup, lastCallFromGameplay);
+        AnalyticsHub.SendEvent(new AnalyticsEvent("season_selected") { data = { ["season"] = fieldGroup.Subtype.ToString(CultureInfo.InvariantCulture) } });
+    }
+
+    /// <summary>Goes only after the cards have left.</summary>
+    sealed class Appearance(Group group) : PresenterBehaviour
+    {
+        protected override Tween GetTweenShow()
+        {
+            group.Opacity = 0;
+            return group.FadeTo(1, 0.2f);
+        }
+
+        protected override Tween GetTweenHide() => group.FadeTo(0, 0.2f).Delay(0.3f);
+    }
+}

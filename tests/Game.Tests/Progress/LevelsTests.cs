@@ -1,0 +1,90 @@
+using Kestova.Game.Economy;
+using Kestova.Game.Progress;
+
+namespace Kestova.Game.Tests;
+
+public sealed class LevelsTests : BoardFixture
+{
+    const string Sent = """
+        {"seasons":[
+          {"order":1,"episodes":[{"title":"a","levels":[{"id":"1","levelNum":1,"goals":[]},{"id":"2","levelNum":2,"goals":[]}]},{"title":"b","levels":[{"id":"3","levelNum":3,"goals":[]}]}]},
+          {"order":2,"title":"next","episodes":[{"title":"c","levels":[{"id":"4","levelNum":4,"goals":[]}]}],
+           "field":{"size":{"x":1,"y":1},"fieldGroup":{"data":{"type":2,"subtype":1}},"tiles":[{}]},"challenges":{}}]}
+        """;
+
+    [Fact]
+    public void LevelsEpisodesAndSeasonsFollowEachOther()
+    {
+        Remote.Send((SeasonsRemoteConfig.CONFIG_KEY, Sent));
+        Enter();
+        Begin("vg1");
+        List<string> told = [];
+        Game.CompleteLevelEvent += number => told.Add($"{number}");
+        Game.CompleteSeasonEvent += isOver => told.Add(isOver ? "season over" : "season goes on");
+        List<string?> presented = [];
+        while (GameState.progressionConfig.CurrentEpisode?.CurrentLevel is not null) presented.Add(Game.CompleteLevel(doubleReward: false)?.episodeTitle);
+
+        Assert.Equal(["b", "b", "c", null], presented);
+        Assert.Equal(["2", "season goes on", "3", "season goes on", "4", "season over", "5"], told);
+        Assert.Equal(5, ProfileStorage.numLevels);
+        Assert.Null(Game.CompleteLevel(doubleReward: false));
+        Assert.Equal(5, ProfileStorage.numLevels);
+        Assert.Equal("1:True;2:True;3:True;4:True;", GameState.GetProgressionSnapshot());
+    }
+
+    [Theory]
+    [InlineData(false, 50, 1)]
+    [InlineData(true, 100, 2)]
+    public void OnlyExperienceAndItemsAreDoubled(bool isDoubled, int experience, int items)
+    {
+        var reports = new AnalyticsReader();
+        AnalyticsHub.Connect(reports);
+        Begin("vg1 vg1");
+        Assert.True(Drop(new(0, 0), new(1, 0)));
+        var level = GameState.CurrentLevel!;
+        Assert.Equal(1, Game.mergeCounter.Get(level));
+        level.rewardsExp = 50;
+        level.rewardsItems = [new("coins", 100), new("endless_energy", 60), new("vg1", 1)];
+        var coins = CurrencyManager.instance.coinsSystem.balance;
+
+        Game.CompleteLevel(isDoubled);
+        Assert.Equal((coins + 100, experience, items), (CurrencyManager.instance.coinsSystem.balance, ProfileStorage.earnedExp, RewardsBox.GetMainFieldRewards().items.Count));
+        Assert.True(level.Completed);
+        Assert.Contains("level_complete", reports.Events);
+        Assert.Equal("2", reports.Parameters["level"]);
+        Assert.Equal([$"Level: {level.id} can't pay 'endless_energy'."], Errors);
+    }
+
+    [Theory]
+    [InlineData(0, "b", 0, "b")]
+    [InlineData(1, "a", 1, "b")]
+    [InlineData(2, null, 0, "a")]
+    [InlineData(3, null, 0, null)]
+    public void ShopsKnowTheNextOrders(int completed, string? inSeason, int held, string? inEpisode)
+    {
+        Remote.Send((SeasonsRemoteConfig.CONFIG_KEY, Sent
+            .Replace("""levelNum":2,"goals":[]""", """levelNum":2,"goals":[{"id":"b","targets":[{"s":"vg2","x":1}],"npc":"cook"}]""")
+            .Replace("""levelNum":3,"goals":[]""", """levelNum":3,"goals":[{"id":"a","targets":[{"s":"vg1","x":1}],"npc":"cook"}]""")));
+        Enter();
+        Begin("vg1");
+        for (var i = 0; i < completed; i++) Game.CompleteLevel(doubleReward: false);
+        var next = Game.GetNextLevelGoalsProgressFlashSale(checkRewardBox: true);
+        Assert.Equal((inSeason, held), (next?[0].id, next?[0].goalTarget[0].currentAmount ?? 0));
+        Assert.Equal(inEpisode, GameState.GetNextLevelGoals().FirstOrDefault()?.id);
+    }
+
+    [Theory]
+    [InlineData("5;12;;30", 12, 1, 0)]
+    [InlineData("5;12;;30", 1, 0, 0)]
+    [InlineData("5;x", 5, 0, 1)]
+    public void ReviewsAreAskedForAfterChosenLevels(string levels, int level, int asked, int errors)
+    {
+        var questions = 0;
+        void Count(LogLine line) => questions += line.Text.Contains("reviewed") ? 1 : 0;
+        Remote.Send(("rate_us_config", levels));
+        Log.Written += Count;
+        GameState.RateUsDialogCheckForShow(level);
+        Log.Written -= Count;
+        Assert.Equal((asked, errors), (questions, Errors.Count()));
+    }
+}

@@ -9,6 +9,8 @@ static class BoardEffectsScene
 {
     const float Cell = 160, Round = 1.6f;
 
+    public static Exhibit[] Exhibits => [new("Board effects", Build, Seconds: 0.3)];
+
     public static Node Build()
     {
         var places = new Node("Places", Layout.Fill());

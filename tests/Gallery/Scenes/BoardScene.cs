@@ -22,6 +22,8 @@ public static class BoardScene
         "📦", "📦", "📦", "🍪-", "📦", "📦", "📦",
     ];
 
+    internal static Exhibit[] Exhibits => [new("Board", Build)];
+
     public static Node Build() => Build(isFull: false);
 
     /// <param name="isFull">Whether something lies in every cell.</param>

@@ -7,10 +7,18 @@ using Kestova.Game.Ui;
 namespace Kestova.Gallery;
 
 /// <summary>Every chain of the game, a line each: is every step richer than the one before, and unlike all its neighbours?</summary>
-public static class ChainsScene
+static class ChainsScene
 {
     const float Cell = 126, Gap = 6, Caption = 46, Edge = 24;
     const int RowsOnAPage = 12;
+
+    public static Exhibit[] Exhibits =>
+    [
+        new("Chains 1", static () => Build(0)),
+        new("Chains 2", static () => Build(1)),
+        new("Chains 3", static () => Build(2)),
+        new("Chains 4", static () => Build(3)),
+    ];
 
     public static Node Build(int page)
     {

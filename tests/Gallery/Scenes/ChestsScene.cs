@@ -10,6 +10,14 @@ static class ChestsScene
     const int Columns = 4;
     const float Side = 160, Size = 1.5f, Column = 290, Line = 400;
 
+    public static Exhibit[] Exhibits =>
+    [
+        new("Chests", Build, 1.7),
+        new("New container", BuildNewContainer, 3),
+        new("Drops", BuildDrops, 1.5),
+        new("Container drops", BuildWishes, 1.5),
+    ];
+
     public static Node Build()
     {
         var pack = InformationScene.Prepare();

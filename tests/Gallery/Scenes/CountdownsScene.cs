@@ -8,6 +8,8 @@ static class CountdownsScene
 {
     const string Sentence = "ui_challenges_timer_refresh";
 
+    public static Exhibit[] Exhibits => [new("Countdowns", Build, 2.1)];
+
     public static Node Build()
     {
         InformationScene.Prepare();

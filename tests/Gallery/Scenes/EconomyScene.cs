@@ -9,6 +9,8 @@ namespace Kestova.Gallery;
 /// <summary>The rewards box, full and empty, a price that has fallen, an event's tokens, and the signs of all rewards.</summary>
 static class EconomyScene
 {
+    public static Exhibit[] Exhibits => [new("Economy", Build)];
+
     public static Node Build()
     {
         ResourcesPack.Load().Init();

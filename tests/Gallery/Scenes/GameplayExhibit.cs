@@ -13,6 +13,28 @@ namespace Kestova.Gallery;
 /// <summary>The first field, to be played as in the game.</summary>
 public static class GameplayExhibit
 {
+    internal static Exhibit[] Exhibits =>
+    [
+        new("Gameplay", Build, Seconds: 2),
+        new("Gameplay on a tall screen", Build, Seconds: 2, Width: 590),
+        new("Gameplay on a wide screen", Build, Seconds: 2, Width: 1920),
+        new("Gameplay on a tablet", Build, Seconds: 2, Width: 960),
+        new("Carrying", Build, Seconds: 2, Play: Carry),
+        new("Storing", Build, Seconds: 2, Play: Store),
+        new("Inventory", Build, Seconds: 2, Play: LookIntoBag),
+        new("Customer ready", Build, Seconds: 2, Play: Grow),
+        new("Customer served", Build, Seconds: 2, Play: Serve),
+        new("Level cleared", Build, Seconds: 2, Play: Clear),
+        new("Next level", Build, Seconds: 2, Play: Finish),
+        new("Order ready", Build, Seconds: 2, Play: Announce),
+        new("Winnings", Build, Seconds: 2, Play: Win),
+        new("Out of energy", Build, Seconds: 2, Play: Tire),
+        new("Energy choice", Build, Seconds: 2, Play: Choose),
+        new("Energy doubled", Build, Seconds: 2, Play: ChooseDouble),
+        new("Double energy", Build, Seconds: 2, Play: GoOnWithDouble),
+        new("Player level", Build, Seconds: 2, Play: Rise),
+    ];
+
     public static Node Build()
     {
         JsonUtil.CaptureMainThread();

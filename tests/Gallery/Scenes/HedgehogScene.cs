@@ -6,6 +6,8 @@ namespace Kestova.Gallery;
 /// <summary>The hedgehog in his moods, each led by an animator of its own.</summary>
 static class HedgehogScene
 {
+    public static Exhibit[] Exhibits => [new("Animator", Build, 2.62)];
+
     public static Node Build() => new("Animator", Layout.Fill())
     {
         new Panel(new() { Top = "#6FC6F5", Bottom = "#57A94E" }),

@@ -12,6 +12,18 @@ namespace Kestova.Gallery;
 /// <summary>The main menu as the game shows it, with a few events in the village.</summary>
 static class HomeScene
 {
+    public static Exhibit[] Exhibits =>
+    [
+        new("Home", Build, Seconds: 1.5),
+        new("Greeting", Build, Seconds: 1.5, Play: Greet),
+        new("Swiping", Build, Seconds: 1.5, Play: Swipe),
+        new("Behind the board", Build, Seconds: 1.5, Play: Leave),
+        new("Shop soon", Build, Play: Go(-2)),
+        new("Collections soon", Build, Play: Go(-1)),
+        new("Teams soon", Build, Play: Go(1)),
+        new("Activities soon", Build, Play: Go(2)),
+    ];
+
     public static Node Build()
     {
         JsonUtil.CaptureMainThread();

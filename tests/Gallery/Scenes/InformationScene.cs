@@ -13,6 +13,13 @@ static class InformationScene
 {
     const float Line = 222;
 
+    public static Exhibit[] Exhibits =>
+    [
+        new("Item information", BuildPanel, 1.5),
+        new("Item popup", static () => BuildPopup("cc2"), 1.5),
+        new("Generator popup", static () => BuildPopup("egen1"), 1.5),
+    ];
+
     public static Node BuildPanel()
     {
         var pack = Prepare();

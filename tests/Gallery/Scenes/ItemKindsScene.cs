@@ -13,6 +13,8 @@ static class ItemKindsScene
     const int Columns = 5;
     const float Side = 160, Size = 1.2f, Column = 232, Line = 340;
 
+    public static Exhibit[] Exhibits => [new("Item kinds", Build, 0.45)];
+
     public static Node Build()
     {
         JsonUtil.CaptureMainThread();

@@ -16,6 +16,8 @@ static class ItemMotionsScene
     const int Moments = 7;
     const float Side = 150;
 
+    public static Exhibit[] Exhibits => [new("Item motions", Build, Moment)];
+
     public static Node Build()
     {
         JsonUtil.CaptureMainThread();

@@ -22,6 +22,8 @@ static class LanguagesScene
         ("ar", "صباح الخير!", "ادمج رغيفين واربح 25 🪙 للمخبز."),
     ];
 
+    public static Exhibit[] Exhibits => [new("Languages", Build)];
+
     public static Node Build()
     {
         var page = new Node("Languages", Layout.Fill())

@@ -9,6 +9,8 @@ static class LayoutScene
 {
     static readonly PanelStyle[] colors = [Surfaces.Close, Surfaces.Paid, Surfaces.Go, Surfaces.Other];
 
+    public static Exhibit[] Exhibits => [new("Layout", Build)];
+
     public static Node Build() => new("Layout", Layout.Fill())
     {
         new Panel(new() { Top = "#CDEBFB", Bottom = "#9FD0A0" }),

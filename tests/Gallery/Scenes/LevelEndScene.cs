@@ -9,6 +9,16 @@ namespace Kestova.Gallery;
 /// <summary>The end of a level, and what comes after the last one of an episode.</summary>
 static class LevelEndScene
 {
+    public static Exhibit[] Exhibits =>
+    [
+        new("Level done", BuildFirst, Seconds: 1.4),
+        new("Pieces falling", BuildFirst, Seconds: 2.9),
+        new("Pieces won", BuildFirst, Seconds: 5.5),
+        new("Picture done", BuildLast, Seconds: 4.6),
+        new("Place opening", BuildLast, Seconds: 5.9),
+        new("Place open", BuildLast, Seconds: 8),
+    ];
+
     /// <summary>The second level, so that there are pieces from before.</summary>
     public static Node BuildFirst() => Build(completed: 2);
 

@@ -8,6 +8,8 @@ namespace Kestova.Gallery;
 /// <summary>The testers' panel, with two modules silent.</summary>
 static class LogSettingsScene
 {
+    public static Exhibit[] Exhibits => [new("Log settings", Build)];
+
     public static Node Build()
     {
         DebugEx.UpdateModuleLogging(LogModule.Analytics, false);

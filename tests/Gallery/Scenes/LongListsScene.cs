@@ -21,6 +21,8 @@ static class LongListsScene
         "On my way!",
     ];
 
+    public static Exhibit[] Exhibits => [new("Long lists", Build, Play: Use)];
+
     public static Node Build()
     {
         var ranking = new ScrollableDynamicList { Spacing = 14, StartIndent = 20, EndIndent = 20 };

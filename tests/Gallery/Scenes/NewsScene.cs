@@ -10,6 +10,12 @@ namespace Kestova.Gallery;
 /// <summary>What players are told about levels: there are no more, or there are new ones.</summary>
 static class NewsScene
 {
+    public static Exhibit[] Exhibits =>
+    [
+        new("Coming soon", BuildComingSoon, 1),
+        new("New episode", BuildNewEpisode, 1),
+    ];
+
     public static Node BuildComingSoon() => Build(static node =>
     {
         var popup = new ComingSoonPopupInit();

@@ -8,6 +8,12 @@ namespace Kestova.Gallery;
 /// <summary>The list of a level's orders, before and after they are done.</summary>
 static class OrdersScene
 {
+    public static Exhibit[] Exhibits =>
+    [
+        new("Orders", Build, 1.5),
+        new("Orders done", BuildFinished, 1.5),
+    ];
+
     public static Node Build() => Build(areDone: false);
 
     public static Node BuildFinished() => Build(areDone: true);

@@ -6,6 +6,8 @@ namespace Kestova.Gallery;
 /// <summary>Everything that a picture can do with its sprite.</summary>
 static class PicturesScene
 {
+    public static Exhibit[] Exhibits => [new("Pictures", Build)];
+
     public static Node Build() => new("Pictures", Layout.Fill())
     {
         new Panel(new() { Top = "#FFF6E0", Bottom = "#FBE7C3" }),

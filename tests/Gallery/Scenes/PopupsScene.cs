@@ -8,6 +8,13 @@ namespace Kestova.Gallery;
 /// <summary>What any screen may say or ask.</summary>
 static class PopupsScene
 {
+    public static Exhibit[] Exhibits =>
+    [
+        new("Leaving", BuildQuit, 1),
+        new("Alerts", BuildAlerts, 1),
+        new("Waiting", BuildLoading, 1),
+    ];
+
     public static Node BuildQuit()
     {
         Prepare();

@@ -12,6 +12,15 @@ namespace Kestova.Gallery;
 /// <summary>The whole game, for somebody who has finished the first season and goes back to it.</summary>
 static class ReturnScene
 {
+    public static Exhibit[] Exhibits =>
+    [
+        new("Choice of seasons", Build, Play: ChooseSeason),
+        new("Orders of the day", Build, Play: SeeOrders),
+        new("Day's work done", Build, Play: ServeAll),
+        new("Nobody waits", Build, Play: SeeNothingLeft),
+        new("Seasons at the board", Build, Play: ChooseAtBoard),
+    ];
+
     public static Node Build()
     {
         PastLevels.FinishSeason(1);

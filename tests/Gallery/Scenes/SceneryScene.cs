@@ -34,8 +34,16 @@ static class SceneryScene
         .. Enumerable.Range(1, 12).Select(static number => $"team_logo_{number:00}"),
     ];
 
+    public static Exhibit[] Exhibits =>
+    [
+        new("Backgrounds", BuildPlaces),
+        new("Villagers", BuildVillagers),
+        new("Icons", BuildIcons),
+        .. Places,
+    ];
+
     /// <summary>A page for each place, as it lies behind the main screen.</summary>
-    public static IEnumerable<Exhibit> Places => places.Select(static place => new Exhibit($"Place, {place}", () => new("Place", Layout.Fill()) { Full(place) }));
+    static IEnumerable<Exhibit> Places => places.Select(static place => new Exhibit($"Place, {place}", () => new("Place", Layout.Fill()) { Full(place) }));
 
     public static Node BuildPlaces() => Page(places.Select(static place => new Node("Place", Layout.Size(290, 628)) { Full(place) }), 14);
 

@@ -23,6 +23,8 @@ static class ScrollingScene
         ("🍅", "Tomatoes", "Red all the way through"),
     ];
 
+    public static Exhibit[] Exhibits => [new("Scrolling", Build, Play: PullDown)];
+
     public static Node Build() => new("Scrolling", Layout.Fill())
     {
         new Panel(new() { Top = "#6FC6F5", Bottom = "#57A94E" }),

@@ -12,6 +12,13 @@ static class SeasonsScene
 {
     static readonly string[] laterSeasons = ["river banks", "white village", "🎡"];
 
+    public static Exhibit[] Exhibits =>
+    [
+        new("Seasons", BuildCards, 1),
+        new("Seasons locked", BuildLocked, 1),
+        new("Connection alert", BuildAlert),
+    ];
+
     public static Node BuildCards() => Build(completed: 6);
 
     public static Node BuildLocked() => Build(completed: 0);

@@ -6,6 +6,12 @@ namespace Kestova.Gallery;
 /// <summary>The settings over the village.</summary>
 static class SettingsScene
 {
+    public static Exhibit[] Exhibits =>
+    [
+        new("Settings", Build, 1),
+        new("Language choice", Build, 1, ShowLanguages),
+    ];
+
     public static Node Build()
     {
         InformationScene.Prepare();

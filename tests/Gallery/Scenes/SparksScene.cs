@@ -9,6 +9,8 @@ static class SparksScene
 {
     const float Cell = 230;
 
+    public static Exhibit[] Exhibits => [new("Sparks", Build, 1.68)];
+
     public static Node Build() => new("Sparks", Layout.Fill())
     {
         new Panel(new() { Top = "#6FC6F5", Bottom = "#57A94E" }),

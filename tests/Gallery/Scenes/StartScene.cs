@@ -7,6 +7,12 @@ namespace Kestova.Gallery;
 /// <summary>What the player sees before there is anything to play.</summary>
 static class StartScene
 {
+    public static Exhibit[] Exhibits =>
+    [
+        new("Loading screen", Build, 3),
+        new("Old version", BuildOldVersion),
+    ];
+
     public static Node Build() => new("Start", Layout.Fill()) { new Loading() };
 
     public static Node BuildOldVersion() => new("Start", Layout.Fill()) { new Loading(isOld: true) };

@@ -7,6 +7,8 @@ namespace Kestova.Gallery;
 /// <summary>Text fields in all their states.</summary>
 static class TextFieldsScene
 {
+    public static Exhibit[] Exhibits => [new("Text fields", Build, Play: Write)];
+
     public static Node Build() => new("Text fields", Layout.Fill())
     {
         new Panel(new() { Top = "#6FC6F5", Bottom = "#57A94E" }),

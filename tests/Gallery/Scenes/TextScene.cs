@@ -8,6 +8,8 @@ static class TextScene
 {
     static readonly TextStyle shadowed = Theme.Heading with { Color = Color.White, Outline = "#1B5FA8", Shadow = "#10305080" };
 
+    public static Exhibit[] Exhibits => [new("Text", Build, ShrinksTexts: true)];
+
     public static Node Build()
     {
         var page = new Node("Text", Layout.Fill())

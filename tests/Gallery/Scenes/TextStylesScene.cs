@@ -17,6 +17,8 @@ static class TextStylesScene
         for (var x = -32; x <= 32; x += 32) canvas.DrawLine(x - 8, 40, x + 40, -8, paint);
     });
 
+    public static Exhibit[] Exhibits => [new("Text styles", Build)];
+
     public static Node Build()
     {
         var page = new Node("Text styles", Layout.Fill())

@@ -15,6 +15,18 @@ static class TreasureScene
         new("coins", 1200), new("gems", 60), new("energy", 100), new("endless_energy", 1800), new("album_chest_basic", 2), new("fr5", 1), new("tb4", 3), new("bs2", 1), new("no_ads", 1),
     ];
 
+    public static Exhibit[] Exhibits =>
+    [
+        new("Chest falls", BuildStar, 0.9),
+        new("Chest trembles", BuildStar, 3.4),
+        new("Chest bursts", BuildStar, 3.95),
+        new("Chest open", BuildLevel, 5),
+        new("Chest doubled", BuildLevel, 5, Double),
+        new("Chest taken", BuildLevel, 5, Take),
+        new("Purchase", BuildPurchase, 5),
+        new("Grand prize", BuildGrandPrize, 5),
+    ];
+
     public static Node BuildLevel() => Build(ChestClaimType.Level, few);
 
     public static Node BuildStar() => Build(ChestClaimType.Star, few);

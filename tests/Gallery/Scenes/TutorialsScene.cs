@@ -9,8 +9,23 @@ using Kestova.Services;
 namespace Kestova.Gallery;
 
 /// <summary>The whole game as a new player sees it.</summary>
-public static class TutorialsScene
+static class TutorialsScene
 {
+    public static Exhibit[] Exhibits =>
+    [
+        new("First merge", Build, Seconds: 3.75),
+        new("First container", Build, Seconds: 3, Play: Follow(3)),
+        new("First harvest", Build, Seconds: 3, Play: Follow(7)),
+        new("First order", Build, Seconds: 3, Play: Follow(8)),
+        new("Last order", Build, Seconds: 3, Play: End(0)),
+        new("End of the level", Build, Seconds: 3, Play: End(1)),
+        new("First reward", BuildFirstVersions, Seconds: 3.75),
+        new("First customers", BuildFirstVersions, Seconds: 3, Play: Follow(9)),
+        new("List of orders", BuildFirstVersions, Seconds: 3, Play: Follow(10)),
+        new("Way back", BuildFirstVersions, Seconds: 3, Play: Follow(11)),
+        new("Putting aside", BuildFirstVersions, Seconds: 3, Play: Follow(12)),
+    ];
+
     public static Node Build() => Build("FirstV2", "CompleteLevelV2");
 
     /// <summary>The versions that a server can switch on instead.</summary>

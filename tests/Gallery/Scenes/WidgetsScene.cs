@@ -6,6 +6,8 @@ namespace Kestova.Gallery;
 /// <summary>Every widget in each of its states.</summary>
 static class WidgetsScene
 {
+    public static Exhibit[] Exhibits => [new("Widgets", Build)];
+
     public static Node Build() => new("Widgets", Layout.Fill())
     {
         Village.BuildFar(),

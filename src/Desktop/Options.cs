@@ -10,6 +10,7 @@ sealed record Options
         Cobble Ford, a merge puzzle game.
 
           --data FOLDER      keep the player's data there
+          --services FILE    read the addresses, keys and folders of outside services from this JSON file
           --size WxH         open the window in this size, such as 540x960
           --frames N         end after that many frames
           --screenshot FILE  save the last frame as a PNG
@@ -17,6 +18,8 @@ sealed record Options
         """;
 
     public string? Data { get; init; }
+
+    public string? Services { get; init; }
 
     public Vector2? Size { get; init; }
 
@@ -33,7 +36,7 @@ sealed record Options
         while (words is [var name, .. var rest])
         {
             if (name == "--help") return options with { WantsHelp = true };
-            if (name is not ("--data" or "--size" or "--frames" or "--screenshot")) throw new ArgumentException($"'{name}' is no option of this game; --help lists them.");
+            if (name is not ("--data" or "--services" or "--size" or "--frames" or "--screenshot")) throw new ArgumentException($"'{name}' is no option of this game; --help lists them.");
             if (rest is not [var value, ..]) throw new ArgumentException($"{name} needs a value; --help shows which.");
             options = options.With(name, value);
             words = rest[1..];
@@ -45,6 +48,7 @@ sealed record Options
     Options With(string name, string value) => name switch
     {
         "--data" => this with { Data = value },
+        "--services" => this with { Services = value },
         "--size" => this with { Size = SizeFrom(value) },
         "--frames" => this with { Frames = NumberFrom(value) ?? throw new ArgumentException($"--frames takes a whole number from 1 up, not '{value}'.") },
         _ => this with { Screenshot = value },

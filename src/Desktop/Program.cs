@@ -13,19 +13,24 @@ try
         return 0;
     }
 
-    Log.Written += static line => Console.Error.WriteLine(line);
+    var settings = options.Services is { } settingsFile ? SettingsFile.Read<ServiceSettings>(settingsFile) : new();
+    Log.Written += static line =>
+    {
+        if (line.Level >= LogLevel.Warning) Console.Error.WriteLine(line);
+    };
     var folders = options.Data is { } data ? Folders.Inside(data) : Folders.Of("CobbleFord");
     using var log = new LogFile(folders.Data, TimeProvider.System);
 
     // Opened first, so that nobody plays for a picture that can't be kept.
     using var screenshot = options.Screenshot is { } file ? File.Create(file) : null;
     using var host = new WindowHost("Cobble Ford", options.Size, folders);
-    CobbleFord.Start(host.Stage, new LocalCloudPlatform());
+    CobbleFord.Start(host.Stage, new() { Settings = settings });
     host.Run(options.Frames);
     if (screenshot is not null) Save(host.Capture(), screenshot);
     return 0;
 }
-catch (Exception exception) when (exception is ArgumentException or IOException or UnauthorizedAccessException or PlatformNotSupportedException)
+catch (Exception exception) when (exception is ArgumentException or InvalidDataException or IOException
+    or UnauthorizedAccessException or PlatformNotSupportedException)
 {
     Console.Error.WriteLine(exception.Message);
     return 1;

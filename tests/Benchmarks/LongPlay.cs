@@ -2,7 +2,6 @@ using Kestova.Engine;
 using Kestova.Game;
 using Kestova.Game.Core;
 using Kestova.Newcomer;
-using Kestova.Services;
 using static SDL.SDL3;
 
 namespace Kestova.Benchmarks;
@@ -44,7 +43,7 @@ static class LongPlay
         using var host = new WindowHost(Title, new(720, 1280), time: time);
         var stage = host.Stage;
         stage.Chance = new(1);
-        CobbleFord.Start(stage, new LocalCloudPlatform());
+        CobbleFord.Start(stage, new());
         using var mouse = new Mouse(stage, Title);
         var player = new Newcomer.Newcomer(stage, mouse) { Hesitation = MoveSeconds - MouseFrames * frame, Bored = StayAway };
         stage.Routines.Start(player.Play(static () => false));

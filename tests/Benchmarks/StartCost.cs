@@ -4,7 +4,6 @@ using Kestova.Engine;
 using Kestova.Game;
 using Kestova.Game.App;
 using Kestova.Game.Ui;
-using Kestova.Services;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -65,7 +64,7 @@ static unsafe class StartCost
     public static void ShowGame()
     {
         using var host = new WindowHost("Game", new(720, 1280));
-        CobbleFord.Start(host.Stage, new LocalCloudPlatform());
+        CobbleFord.Start(host.Stage, new());
         host.Stage.Routines.Start(Await());
         host.Run();
 

@@ -62,7 +62,7 @@ public class GameFixture : IDisposable
     protected Node OpenGame(ICloudPlatform? platform = null)
     {
         DataStorage.SetInt("first_v2_completed", 1, false);
-        CobbleFord.Start(Stage, platform ?? new LocalCloudPlatform());
+        CobbleFord.Start(Stage, new() { Cloud = platform ?? new LocalCloudPlatform() });
         AwaitGame();
         return Stage.Scenes.Current!;
     }

@@ -1,6 +1,5 @@
 using Kestova.Game;
 using Kestova.Newcomer;
-using Kestova.Services;
 
 // The same window and the same game as the player's own program has.
 const string Title = "Cobble Ford", Notes = "newcomer.txt";
@@ -20,7 +19,7 @@ Log.Written += line =>
     problems.Add(line.Text);
     host.Quit();
 };
-CobbleFord.Start(host.Stage, new LocalCloudPlatform());
+CobbleFord.Start(host.Stage, new());
 using var mouse = new Mouse(host.Stage, Title);
 var newcomer = new Newcomer(host.Stage, mouse);
 var notes = Path.Combine(folder, Notes);

@@ -53,6 +53,7 @@ public sealed class FreshGame : IDisposable
         RemoteSavesManager.ResetAll();
         AnalyticsHub.ResetAll();
         CloudPlatformHelper.ResetAll();
+        Outside.ResetAll();
         CdnUrlProvider.ResetAll();
         ValuesContainerNimbra.ResetAll();
         FlexValues.ResetAll();

@@ -7,12 +7,14 @@ namespace Kestova.Game;
 /// <summary>The game as a whole: puts its first scene on the stage.</summary>
 public static class CobbleFord
 {
-    public static void Start(Stage stage, ICloudPlatform platform)
+    public static void Start(Stage stage, OutsideServices services)
     {
+        Outside.Services = services;
         EngineEventsHelper.Init();
         JsonUtil.CaptureMainThread();
         DebugEx.CheckInitialized();
-        CloudPlatformHelper.Start(platform);
+        LocalCalendar.AddTo(services.Cloud);
+        CloudPlatformHelper.Start(services.Cloud);
 
         // The first time, the content is read while the window opens.
         var early = ResourcesPack.LoadAside();

@@ -4,7 +4,6 @@ using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Progress;
 using Kestova.Game.Ui;
-using Kestova.Services;
 using Kestova.SimulatedPlayer;
 
 namespace Kestova.Gallery;
@@ -82,7 +81,7 @@ static class ReturnScene
     /// <summary>It comes with scenes of its own, which the next exhibit takes away.</summary>
     sealed class WholeGame : Component
     {
-        protected override void Created() => CobbleFord.Start(Stage, new LocalCloudPlatform());
+        protected override void Created() => CobbleFord.Start(Stage, new());
 
         protected override void Destroyed()
         {

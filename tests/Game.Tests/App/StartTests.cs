@@ -14,7 +14,7 @@ public sealed class StartTests() : GameFixture(keepsData: true)
     [Fact]
     public void ThePlayerSeesABarThatOnlyMovesForward()
     {
-        CobbleFord.Start(Stage, new LocalCloudPlatform());
+        CobbleFord.Start(Stage, new());
         Host.Frames(2);
         Assert.Equal("Start", Stage.Scenes.Current?.Name);
         var last = 0f;
@@ -41,7 +41,7 @@ public sealed class StartTests() : GameFixture(keepsData: true)
         for (var start = 1; start <= 3; start++)
         {
             if (trouble is Trouble.NoNetwork) Stage.Web.Reachability = Reachability.None;
-            CobbleFord.Start(Stage, PlatformWith(trouble));
+            CobbleFord.Start(Stage, new() { Cloud = PlatformWith(trouble) });
             Assert.InRange(AwaitGame(), 0, Patience);
             Assert.Equal(start - 1, ProfileStorage.claimedRewardItems);
             ProfileStorage.claimedRewardItems = start;
@@ -75,7 +75,7 @@ public sealed class StartTests() : GameFixture(keepsData: true)
         for (var start = 0; start < 2; start++)
         {
             Stage.Web.Reachability = isOnline ? Reachability.LocalNetwork : Reachability.None;
-            CobbleFord.Start(Stage, new LocalCloudPlatform());
+            CobbleFord.Start(Stage, new());
             Assert.InRange(AwaitGame(), least, least + 1);
             Assert.Equal(40, ProfileStorage.numLevels);
             Restart();
@@ -94,7 +94,7 @@ public sealed class StartTests() : GameFixture(keepsData: true)
     {
         var server = Directory.CreateDirectory(Path.Combine(Stage.Folders.Data, "server")).FullName;
         File.WriteAllText(Path.Combine(server, "force_update_config.json"), $$"""{"version_min_supported":"{{least}}","version_latest":"10.0"}""");
-        CobbleFord.Start(Stage, new LocalCloudPlatform { RemoteConfiguration = new(server) });
+        CobbleFord.Start(Stage, new() { Cloud = new LocalCloudPlatform { RemoteConfiguration = new(server) } });
         Host.Wait(3);
         Assert.Equal(!isStopped, ApplicationLoader.initialized);
         Assert.Equal(isStopped, Stage.Root.Find("Update needed") is not null);

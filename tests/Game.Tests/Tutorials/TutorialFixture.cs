@@ -36,7 +36,7 @@ public abstract class TutorialFixture() : GameFixture(keepsData: true)
     {
         Send("ftue_registry", $$"""{"ftueList":["{{string.Join("\",\"", tutorials)}}"]}""");
         AnalyticsHub.Connect(Reports);
-        CobbleFord.Start(Stage, new LocalCloudPlatform { RemoteConfiguration = new(Server) });
+        CobbleFord.Start(Stage, new() { Cloud = new LocalCloudPlatform { RemoteConfiguration = new(Server) } });
         AwaitGame();
         Host.Wait(3);
     }

@@ -49,6 +49,7 @@ public abstract class ValuesFixture : GameFixture
     {
         FlexValues.ResetAll();
         CloudPlatformHelper.ResetAll();
+        Outside.ResetAll();
         ValuesContainerNimbra.ResetAll();
     }
 

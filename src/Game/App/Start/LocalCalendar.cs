@@ -1,0 +1,18 @@
+using Kestova.Services;
+
+namespace Kestova.Game.App;
+
+/// <summary>The remote values with dates in them, which the local remote configuration writes in place of an operator.</summary>
+static class LocalCalendar
+{
+    /// <summary>One line a key, with the feature's own function from the universal time to the value's text.</summary>
+    static readonly (string Key, Func<DateTime, string> Write)[] values =
+    [
+    ];
+
+    public static void AddTo(ICloudPlatform platform)
+    {
+        if (platform is not LocalCloudPlatform local) return;
+        foreach (var (key, write) in values) local.RemoteConfiguration.AddDatedValue(key, write);
+    }
+}

@@ -1,0 +1,12 @@
+namespace Kestova.Services;
+
+/// <summary>
+/// Everything beyond the game that it talks to. A service is made at its first use, from its section of the settings, and is
+/// local unless that section says otherwise. A test sets the property to hand in its own.
+/// </summary>
+public sealed record OutsideServices
+{
+    public ServiceSettings Settings { get; init; } = new();
+
+    public ICloudPlatform Cloud { get => field ??= Settings.RemoteValues.CreatePlatform(); init; }
+}

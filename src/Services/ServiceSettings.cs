@@ -1,0 +1,10 @@
+namespace Kestova.Services;
+
+/// <summary>
+/// The addresses, keys and folders of the outside services, one section a service. Without a file nothing leaves this machine.
+/// <see cref="SettingsFile"/> lists the types that a section's entries can have.
+/// </summary>
+public sealed record ServiceSettings
+{
+    public RemoteValuesSettings RemoteValues { get; init; } = new();
+}

@@ -14,6 +14,8 @@ public sealed class Button(Action? click = null) : Component, IPressed, IClicked
     [field: ThreadStatic]
     public static Action<Button>? AnyClicked { get; set; }
 
+    public ButtonRole Role { get; set; }
+
     public bool Interactable { get; set; } = true;
 
     /// <summary>Whether it would act now, with all the groups around it.</summary>

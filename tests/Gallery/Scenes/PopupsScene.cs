@@ -10,6 +10,7 @@ static class PopupsScene
 {
     public static Exhibit[] Exhibits =>
     [
+        new("Popup kit", BuildKit, 1),
         new("Leaving", BuildQuit, 1),
         new("Alerts", BuildAlerts, 1),
         new("Waiting", BuildLoading, 1),
@@ -21,6 +22,14 @@ static class PopupsScene
         var quit = new ApplicationQuitPopupInit();
         Motions.After(0.05f, quit.Show);
         return new("Village", Layout.Fill()) { Village.Build(), new Node("Popups", Layout.Fill()) { quit } };
+    }
+
+    public static Node BuildKit()
+    {
+        Prepare();
+        var opener = new PopupOpener<SamplePopup>(static () => new());
+        Motions.After(0.05f, () => opener.Show());
+        return new("Village", Layout.Fill()) { Village.Build(), new Node("Popups", Layout.Fill()) { opener } };
     }
 
     public static Node BuildAlerts()
@@ -44,4 +53,28 @@ static class PopupsScene
     }
 
     static void Prepare() => MergeLocalization.Init(LocalizationTable.Read(ResourcesPack.Load().localizationTableDefault));
+
+    /// <summary>Every part of the kit at once.</summary>
+    sealed class SamplePopup : FramedPopup
+    {
+        readonly Node rewards = PopupParts.Rewards();
+        readonly Countdown countdown = new();
+
+        public SamplePopup()
+        {
+            Frame = PopupFrame.Column(
+                MergeLocalization.Localized("ui_seasons_card_future"),
+                Dismiss,
+                PopupParts.Picture("🎁", 220),
+                PopupParts.Heading(MergeLocalization.Localized("ui_new_episode_text")),
+                PopupParts.Text(MergeLocalization.Localized("ui_coming_soon_text")),
+                rewards,
+                PopupParts.Countdown(countdown),
+                PopupParts.Pair(PopupParts.Buy(Cost.Gems(40), Dismiss), PopupParts.Buy(Cost.Coins(1200), Dismiss, MergeLocalization.Localized("ui_play"))),
+                PopupParts.Pair(PopupParts.Buy(Cost.Store("1,99 €"), Dismiss), PopupParts.Buy(Cost.Video, Dismiss)),
+                PopupParts.Pair(PopupParts.Buy(Cost.Free, Dismiss), PopupParts.GoOn(MergeLocalization.Localized("ui_continue"), Dismiss)));
+            foreach (var picture in (string[])["🪙", "💎", "energy"]) rewards.Add(Reward.Build(picture, 50, Reward.Size));
+            countdown.CountTo(Stage.Clock.UtcNow.AddHours(26.5));
+        }
+    }
 }

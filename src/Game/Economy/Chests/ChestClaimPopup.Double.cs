@@ -23,7 +23,7 @@ public sealed partial class ChestClaimPopup
             buttonsGroup,
             buttonsPresenter,
             Buttons.Text(MergeLocalization.Localized("ui_chest_button_claim"), Surfaces.Go, Layout.Size(440, 170), () => TryHide()),
-            new Node("Double", Layout.Size(440, 170)) { price, new Button(RewardsForGems) },
+            new Node("Double", Layout.Size(440, 170)) { price, new Button(RewardsForGems) { Role = ButtonRole.Buy } },
         };
         buttons.Active = false;
         Display.Add(buttons);

@@ -13,7 +13,7 @@ public sealed class BuyEnergyPopupView : FramedPopup
     readonly Label title = new(Theme.Title);
     readonly Label energyForGems = new(Theme.Title) { Touchable = false };
     readonly ButtonFace gemsCost = new("", Surfaces.Go);
-    readonly Button buyForGems = new();
+    readonly Button buyForGems = new() { Role = ButtonRole.Buy };
     readonly DiscountBadge discountBadge = new();
     readonly Node energy = new("Energy", Layout.At(0.5f, 1, 380, 380).Move(42, -6)) { new Picture("energy") { Touchable = false }, IdleMotion.Breathe(0.05f, 0.05f) };
 

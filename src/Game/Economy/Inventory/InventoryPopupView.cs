@@ -27,7 +27,7 @@ public sealed class InventoryPopupView : FramedPopup
         nextSlot = new("Next place", InventoryGrid.Place(0))
         {
             new Panel(Surfaces.Go),
-            new Button(BuySlot),
+            new Button(BuySlot) { Role = ButtonRole.Buy },
             new Node("Sign", Layout.At(0.5f, 1, 72, 72).Move(0, -14)) { new Picture("plus") { Touchable = false } },
             new Node("Price", Layout.Bottom(56).Move(0, 14)) { slotPrice },
         };

@@ -13,9 +13,12 @@ static class RewardRow
     {
         var row = new Node("Rewards", layout) { new Row { Spacing = 16 } };
         var size = Layout.Size(layout.SizeDelta.Y * WidthToHeight, layout.SizeDelta.Y);
-        if (step.rewardsExp > 0) row.Add(RewardView.Build("⭐", step.rewardsExp, size));
         IEnumerable<ItemPack> packs = step is Goal { rewardsAlbums: [var album, ..] } ? [.. step.rewardsData, album] : step.rewardsData;
         CommonRewardConverter.FillRewardElements(row, packs, size);
+        if (step.rewardsExp <= 0) return row;
+        var experience = RewardView.Build("⭐", step.rewardsExp, size);
+        row.Add(experience);
+        experience.MoveToBack();
         return row;
     }
 }

@@ -3,7 +3,7 @@ using Kestova.Game.Audio;
 namespace Kestova.Game.Ui;
 
 /// <summary>A popup that comes and goes with its frame, mostly the common <see cref="PopupFrame"/>. It counts as open until the last of it is gone.</summary>
-public abstract class FramedPopup : UIPopup
+public abstract class FramedPopup : UIPopup, IAutotestPopup
 {
     PresenterBehaviour presenter = null!;
 
@@ -12,6 +12,9 @@ public abstract class FramedPopup : UIPopup
 
     /// <summary>Whether it comes or goes.</summary>
     public virtual bool AnimationInProgress => presenter.inProgress;
+
+    /// <summary>The cross, or else another button that dismisses it.</summary>
+    public Node? GetCloseButton => Frame.AllBelow<Button>().LastOrDefault(static button => button.Role is ButtonRole.Dismiss)?.Node;
 
     protected virtual Track? OpeningSound => Tracks.ID6;
 
@@ -63,6 +66,9 @@ public abstract class FramedPopup : UIPopup
         });
         return true;
     }
+
+    /// <summary>For buttons, which have no use for the answer of <see cref="TryHide()"/>.</summary>
+    protected void Dismiss() => TryHide();
 
     protected override void Created() => Node.Add(Frame);
 

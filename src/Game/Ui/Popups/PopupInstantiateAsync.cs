@@ -8,6 +8,11 @@ public abstract class PopupInstantiateAsync<T>(Func<Node> build) : Component whe
 {
     bool creationInProgress;
 
+    /// <summary>For a popup that is alone in a node that fills the layer.</summary>
+    protected PopupInstantiateAsync(Func<T> create) : this(() => new Node(typeof(T).Name, Layout.Fill()) { create() })
+    {
+    }
+
     /// <summary>None as long as nobody has asked for it.</summary>
     protected T? View { get; private set; }
 

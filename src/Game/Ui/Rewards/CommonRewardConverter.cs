@@ -30,15 +30,16 @@ public static class CommonRewardConverter
         }
     }
 
-    /// <summary>Adds what shows each reward to a list. One that no longer exists is in the log, and not in the list.</summary>
-    public static void FillRewardElements(Node container, IEnumerable<ItemPack> packs, Layout size)
+    /// <summary>Replaces what a list shows with these rewards. One that no longer exists is logged and left out.</summary>
+    public static void FillRewardElements(Node container, IEnumerable<ItemPack> packs, Layout? size = null)
     {
+        container.Clear();
         foreach (var pack in packs)
         {
             if (ItemPackToRewardViewData(pack) is not { } data) continue;
             var picture = new Picture(data.icon);
             if (data.icon is null) pack.GetRewardSprite(sprite => picture.Sprite = sprite);
-            container.Add(Reward.Build(picture, data.rewardData.type is RewardType.Item ? null : data.amount, size));
+            container.Add(Reward.Build(picture, data.rewardData.type is RewardType.Item ? null : data.amount, size ?? Reward.Size));
         }
     }
 

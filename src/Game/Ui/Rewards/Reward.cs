@@ -5,6 +5,9 @@ namespace Kestova.Game.Ui;
 /// <summary>Something to win, with its amount below.</summary>
 public static class Reward
 {
+    /// <summary>The usual room for one.</summary>
+    public static Layout Size { get; } = Layout.Size(150, 174);
+
     public static Node Build(string picture, int amount, Layout layout) => Build(new Picture(picture), amount, layout);
 
     /// <param name="amount">Nothing for something that comes alone, and has the room to itself.</param>
@@ -14,7 +17,7 @@ public static class Reward
         var reward = new Node("Reward", layout) { new Node("Picture", new(new(0, amount is null ? 0.1f : 0.34f), new(1, 1), new(0.5f), default, default)) { picture } };
         if (amount is { } count)
         {
-            reward.Add(new Node("Amount", new(new(0, 0), new(1, 0.38f), new(0.5f), default, default)) { new Label(Theme.Small, string.Create(CultureInfo.InvariantCulture, $"+{count}")) });
+            reward.Add(new Node("Amount", new(new(0, 0), new(1, 0.38f), new(0.5f), default, default)) { new Label(Theme.Small, string.Create(CultureInfo.InvariantCulture, $"+{count}")) { Touchable = false } });
         }
 
         return reward;

@@ -4,22 +4,29 @@ namespace Kestova.Game.Ui;
 public static class Buttons
 {
     /// <summary>A coloured plate with words on it.</summary>
-    public static Node Text(Words text, PanelStyle surface, Layout layout, Action click) => new("Button", layout)
+    public static Node Text(Words text, PanelStyle surface, Layout layout, Action click, ButtonRole? role = null) => new("Button", layout)
     {
         new ButtonFace(text, surface),
-        new Button(click),
+        new Button(click) { Role = role ?? RoleOf(surface) },
     };
 
     /// <summary>A square one with a sign instead of words.</summary>
     public static Node Sign(string sign, PanelStyle surface, Layout layout, Action click) => new("Button", layout)
     {
         new Panel(surface),
-        new Button(click),
+        new Button(click) { Role = surface == Surfaces.Close ? ButtonRole.Dismiss : ButtonRole.Other },
         new Node("Sign", Layout.Fill(0, 0, 0, surface.EdgeHeight)) { new Picture(sign) { Touchable = false } },
     };
 
     /// <summary>The way out of a popup, for its upper right corner.</summary>
     public static Node Close(Layout layout, Action click) => Sign("cross", Surfaces.Close, layout, click);
+
+    /// <summary>The buttons of that role in a view that would act now.</summary>
+    public static IEnumerable<Button> ReadyButtons(this Node view, ButtonRole role) =>
+        view.AllBelow<Button>().Where(button => button.Role == role && button.IsReady);
+
+    static ButtonRole RoleOf(PanelStyle surface) =>
+        surface == Surfaces.Go ? ButtonRole.GoOn : surface == Surfaces.Paid ? ButtonRole.Buy : ButtonRole.Other;
 }
 
 /// <summary>The plate of a button with its words, both of which may change.</summary>

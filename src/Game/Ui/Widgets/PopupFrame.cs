@@ -8,6 +8,27 @@ namespace Kestova.Game.Ui;
 /// </summary>
 public static class PopupFrame
 {
+    const float ColumnWidth = 960;
+
+    static readonly Edges margins = new(36, 110, 36, 54);
+
+    /// <summary>A frame that is as high as its rows, which mostly come from <see cref="PopupParts"/>, and follows when they change.</summary>
+    public static Node Column(Words title, Action? close, params ReadOnlySpan<Node> rows) =>
+        Column(new Label(Theme.Title, title), close, rows);
+
+    /// <param name="title">For a popup whose title changes.</param>
+    public static Node Column(Label title, Action? close, params ReadOnlySpan<Node> rows)
+    {
+        var content = new Node("Content", Layout.Top(0, margins.Left)) { new Column { Spacing = 36 }, new Fit(width: false) };
+        foreach (var row in rows) content.Add(row);
+        var frame = Assemble(title, new(ColumnWidth, 0), close, content);
+        var plate = content.Parent!;
+        foreach (var child in plate.Children) child.IsLoose = child != content;
+        plate.Add(new Column { Padding = margins with { Top = margins.Top + 10, Bottom = margins.Bottom + 10 } });
+        plate.Add(new Fit(width: false));
+        return frame;
+    }
+
     public static Node Build(Words title, Vector2 size, Action? close, Node content) => Build(new Label(Theme.Title, title), size, close, content);
 
     /// <param name="title">For a popup whose title changes.</param>
@@ -15,7 +36,12 @@ public static class PopupFrame
     /// <param name="content">Fills the plate below the ribbon.</param>
     public static Node Build(Label title, Vector2 size, Action? close, Node content)
     {
-        content.Layout = Layout.Fill(36, 110, 36, 54);
+        content.Layout = Layout.Fill(margins.Left, margins.Top, margins.Right, margins.Bottom);
+        return Assemble(title, size, close, content);
+    }
+
+    static Node Assemble(Label title, Vector2 size, Action? close, Node content)
+    {
         var plate = new Node("Plate", Layout.Size(size.X, size.Y))
         {
             new Panel(Surfaces.Popup),

@@ -7,21 +7,31 @@ public sealed class PricedButton(PanelStyle surface) : Component
 
     readonly Label caption = new(Theme.OnColor(Theme.Body.Size, surface)) { Touchable = false };
     readonly Label price = new(Theme.OnColor(Theme.Body.Size, surface)) { Icons = Theme.Icons, Touchable = false };
+    readonly Panel plate = new(surface);
     readonly Group priceGroup = new();
-    readonly Button button = new();
+    readonly Button button = new() { Role = ButtonRole.Buy };
     readonly Node captionPlace = new("Caption");
+    readonly Node pricePlace = new("Price");
     readonly Node carried = new("Badge", Layout.At(0.5f, 1, 128, 58).Move(0, 30));
 
     public string Caption
     {
         get => caption.Text;
-        set => caption.Text = value;
+        set
+        {
+            caption.Text = value;
+            Arrange();
+        }
     }
 
     /// <summary>What it says in every language.</summary>
     public Words Words
     {
-        set => caption.Words = value;
+        set
+        {
+            caption.Words = value;
+            Arrange();
+        }
     }
 
     /// <summary>With its sign; nothing leaves the whole button to the caption.</summary>
@@ -31,8 +41,25 @@ public sealed class PricedButton(PanelStyle surface) : Component
         set
         {
             price.Text = value;
-            captionPlace.Layout = Layout.Fill(13, 6, 13, value.Length > 0 ? surface.EdgeHeight + PriceHeight - 12 : surface.EdgeHeight);
+            Arrange();
         }
+    }
+
+    /// <summary>Sets the price together with the colour and the role that belong to it.</summary>
+    public Cost Cost
+    {
+        set
+        {
+            (price.Words, plate.Style, Role) = (value.Words, value.Surface, value.Role);
+            Arrange();
+        }
+    }
+
+    /// <summary>A purchase, unless set otherwise.</summary>
+    public ButtonRole Role
+    {
+        get => button.Role;
+        set => button.Role = value;
     }
 
     public Action? OnClick
@@ -57,12 +84,24 @@ public sealed class PricedButton(PanelStyle surface) : Component
 
     protected override void Created()
     {
-        Node.Add(new Panel(surface));
+        Node.Add(plate);
         Node.Add(button);
         captionPlace.Add(caption);
         Node.Add(captionPlace);
-        Node.Add(new Node("Price", Layout.Bottom(PriceHeight, 16).Move(0, surface.EdgeHeight - 2)) { price, priceGroup });
+        pricePlace.Add(price);
+        pricePlace.Add(priceGroup);
+        Node.Add(pricePlace);
         Node.Add(carried);
-        Price = price.Text;
+        Arrange();
+    }
+
+    /// <summary>Caption and price share the button; either one alone has all of it.</summary>
+    void Arrange()
+    {
+        var (edge, hasCaption) = (plate.Style.EdgeHeight, Caption.Length > 0);
+        caption.Style = Theme.OnColor(Theme.Body.Size, plate.Style);
+        price.Style = hasCaption ? caption.Style : Theme.OnColor(Theme.Heading.Size, plate.Style);
+        captionPlace.Layout = Layout.Fill(13, 6, 13, Price.Length > 0 ? edge + PriceHeight - 12 : edge);
+        pricePlace.Layout = hasCaption ? Layout.Bottom(PriceHeight, 16).Move(0, edge - 2) : Layout.Fill(16, 6, 16, edge);
     }
 }

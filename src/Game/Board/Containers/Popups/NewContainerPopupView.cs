@@ -41,13 +41,10 @@ public sealed class NewContainerPopupView : FramedPopup
         Frame = PopupFrame.Build(title, new(Width, HeadHeight), null, content);
         plate = content.Parent!;
         plate.Add(new Node("Hint", Layout.At(0.5f, 0, 900, 80).Move(0, -130)) { tapHint });
-        Frame.Add(new Button(() => TryHide()));
+        Frame.Add(new Button(Dismiss) { Role = ButtonRole.Dismiss });
     }
 
     public override bool AnimationInProgress => base.AnimationInProgress || arrival is { IsActive: true };
-
-    /// <summary>The whole popup: a tap anywhere closes it.</summary>
-    public Node GetCloseButton => Frame;
 
     protected override Track OpeningSound => Tracks.ID24;
 

@@ -36,7 +36,7 @@ public abstract class ExternalShopBuyButtonBase : Component
     protected override void Created()
     {
         button.Add(face);
-        button.Add(new Button(BuyItem));
+        button.Add(new Button(BuyItem) { Role = ButtonRole.Buy });
         Node.Add(button);
     }
 

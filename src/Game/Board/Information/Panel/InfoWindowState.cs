@@ -75,9 +75,9 @@ public abstract class InfoWindowState : Component, IInfoWindowState
 
     /// <summary>Adds a button to the left of those that are there.</summary>
     /// <param name="place">Counted from the right; buttons that never show together may share one.</param>
-    private protected PricedButton AddButton(PanelStyle surface, float width = 240, int place = 0)
+    private protected PricedButton AddButton(PanelStyle surface, float width = 240, int place = 0, ButtonRole role = ButtonRole.Buy)
     {
-        var button = new PricedButton(surface);
+        var button = new PricedButton(surface) { Role = role };
         Add(new Node("Button", Layout.At(1, 0.5f, width, ButtonHeight).Move(-Margin - place * (width + Gap), 4)) { button });
         buttons.Add(button);
         return button;

@@ -16,8 +16,8 @@ public sealed class InfoWindowStateChest : InfoWindowState
 
     public InfoWindowStateChest()
     {
-        openButton = AddButton(Surfaces.Go);
-        sellButton = AddButton(Surfaces.Go);
+        openButton = AddButton(Surfaces.Go, role: ButtonRole.GoOn);
+        sellButton = AddButton(Surfaces.Go, role: ButtonRole.Other);
     }
 
     /// <param name="selectHandler">Shows the item anew, since its condition has changed.</param>

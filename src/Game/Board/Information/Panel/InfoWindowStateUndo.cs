@@ -10,7 +10,7 @@ public sealed class InfoWindowStateUndo : InfoWindowState
 
     public InfoWindowStateUndo()
     {
-        undoButton = AddButton(Surfaces.Other);
+        undoButton = AddButton(Surfaces.Other, role: ButtonRole.Other);
         undoButton.OnClick = () => undo?.Invoke();
     }
 

@@ -18,13 +18,13 @@ public sealed partial class GoalsPopup
     const string Mode = "x2_finish_level", FirstLevel = "x2_finish_level_starts_at_this_level", PriceKey = "x2_finish_level_price";
 
     readonly Node finishButtons = new("Finish", Layout.Bottom(140, 20).Move(0, 24)) { new Row { Spacing = 24 } };
-    readonly PricedButton completeLevelBtn = new(Surfaces.Go);
-    readonly PricedButton buttonNotReady = new(Surfaces.Idle);
-    readonly PricedButton comingSoonBtn = new(Surfaces.Other);
-    readonly PricedButton completeLevelSkipRewardedBtn = new(Surfaces.Go);
+    readonly PricedButton completeLevelBtn = new(Surfaces.Go) { Role = ButtonRole.GoOn };
+    readonly PricedButton buttonNotReady = new(Surfaces.Idle) { Role = ButtonRole.Other };
+    readonly PricedButton comingSoonBtn = new(Surfaces.Other) { Role = ButtonRole.Other };
+    readonly PricedButton completeLevelSkipRewardedBtn = new(Surfaces.Go) { Role = ButtonRole.GoOn };
     readonly PricedButton completeLevelRewardedBtnGems = new(Surfaces.Paid);
     readonly PricedButton completeLevelRewardedBtnRV = new(Surfaces.Paid);
-    readonly PricedButton completeLevelRewardedDisabledBtn = new(Surfaces.Idle);
+    readonly PricedButton completeLevelRewardedDisabledBtn = new(Surfaces.Idle) { Role = ButtonRole.Other };
     Action<bool> onLevelCompleted = static _ => { };
     Action onShowComingSoon = static () => { };
     X2FinishLevel? mode;

@@ -23,7 +23,7 @@ try
 
     // Opened first, so that nobody plays for a picture that can't be kept.
     using var screenshot = options.Screenshot is { } file ? File.Create(file) : null;
-    using var host = new WindowHost("Cobble Ford", options.Size, folders);
+    using var host = new WindowHost("Cobble Ford", options.Size, folders) { Icon = "hedgehog happy" };
     CobbleFord.Start(host.Stage, new() { Settings = settings });
     host.Run(options.Frames);
     if (screenshot is not null) Save(host.Capture(), screenshot);

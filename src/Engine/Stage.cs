@@ -101,6 +101,12 @@ public sealed class Stage : IDisposable
     /// <summary>The top of the tree. What is put here directly outlives every scene.</summary>
     public Node Root { get; } = new("Stage");
 
+    /// <summary>Counts the calls of <see cref="Redraw"/>, which tells whether a step changed anything visible.</summary>
+    internal int Changes { get; private set; }
+
+    /// <summary>Whether this frame shows a motion that will end, as opposed to idle loops. Such motions get the full frame rate.</summary>
+    internal bool HasMotion { get; set; }
+
     internal Steps Steps { get; } = new();
 
     internal Dictionary<(string Pictures, bool Flutters, float Size), ParticleSheet> ParticleSheets { get; } = [];
@@ -116,12 +122,17 @@ public sealed class Stage : IDisposable
     }
 
     /// <summary>Asks for a new picture of the screen; every change of something visible does.</summary>
-    public void Redraw() => isStale = true;
+    public void Redraw()
+    {
+        isStale = true;
+        Changes++;
+    }
 
     /// <summary>Runs one frame. It is drawn only when something has changed since the last picture.</summary>
     /// <param name="draw">Opens the screen, lets the stage draw on it, and shows the result.</param>
     public void Frame(Action<Action<SKCanvas>>? draw = null)
     {
+        HasMotion = false;
         Clock.BeginFrame();
         Sounds.Advance();
         Input.Deliver();

@@ -11,7 +11,7 @@ using static SDL.SDL3;
 namespace Kestova.Benchmarks;
 
 /// <summary>How long it takes from the start of a program to its first picture, and how much memory it holds by then.</summary>
-static unsafe class StartCost
+static class StartCost
 {
     public const string EmptyWindow = "--empty-window", BoardScene = "--board", WholeGame = "--game";
 
@@ -42,7 +42,7 @@ static unsafe class StartCost
     public static WindowScreen OpenWindow()
     {
         SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
-        return WindowScreen.Open(SDL_CreateWindow("Empty", 720, 1280, SDL_WindowFlags.SDL_WINDOW_OPENGL));
+        return WindowScreen.Open("Empty", 720, 1280);
     }
 
     public static void ShowBoard()

@@ -65,6 +65,7 @@ public sealed class Particles : Graphic
         var seconds = Stage.Clock.Delta;
         Move(seconds);
         Throw(seconds);
+        if (float.IsFinite(streamLeft)) Stage.HasMotion = true;
         Redraw();
     }
 

@@ -38,6 +38,9 @@ public sealed class Canvas(Vector2 reference, float? match = null) : Component
         }
     }
 
+    /// <summary>The screen's <see cref="Screen.Margin"/> in this canvas's units.</summary>
+    public float Margin => Stage.Screen.Margin / Factor;
+
     internal Vector2 Size => Stage.Screen.Size / Factor;
 
     internal Place Place => new(Size, new(0.5f), Matrix3x2.CreateScale(Factor * Screen.WorldHeight / Stage.Screen.Size.Y));
@@ -54,6 +57,10 @@ public sealed class Canvas(Vector2 reference, float? match = null) : Component
         Stage.Drop(this);
         Stage.Screen.Resized -= Node.SizeChanged;
     }
+
+    /// <summary>How far a node of this layer extends beyond each of its sides: over the margin if it stretches across the screen.</summary>
+    internal float BleedOf(Node node, float width) =>
+        Stage.Screen.Margin > 0 && (node.IsLayer || node.FollowsWidth) && width > Size.X - 1 ? Margin : 0;
 
     void Set<T>(ref T field, T value)
     {

@@ -24,13 +24,17 @@ public sealed class Painter
     readonly SKRoundRect opening = new();
     Matrix3x2 toScreen;
     Matrix3x2 projection;
-    SKRect frame;
+    SKSizeI window;
+    Canvas layer = null!;
     float layerPixelsPerUnit;
 
     internal Painter(Renderings renderings) => this.renderings = renderings;
 
     /// <summary>The size of the node that draws.</summary>
     public Vector2 Size { get; private set; }
+
+    /// <summary>How many units to draw beyond each side of the node to fill the window; see <see cref="Screen.Margin"/>.</summary>
+    public float Bleed { get; private set; }
 
     /// <summary>What the groups above leave of the opacity; a graphic multiplies its own with it.</summary>
     public float Opacity { get; private set; }
@@ -47,7 +51,7 @@ public sealed class Painter
     /// <summary>How many pixels one unit takes at this very moment.</summary>
     internal float Scale { get; private set; }
 
-    SKImageInfo WholeScreen => new((int)frame.Right, (int)frame.Bottom, SKColorType.Rgba8888, SKAlphaType.Premul);
+    SKImageInfo WholeScreen => new(window.Width, window.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
 
     bool IsUpright => toScreen is { M12: 0, M21: 0 };
 
@@ -102,7 +106,7 @@ public sealed class Painter
         renderings.BeginPicture(canvas.Context as GRContext);
         Canvas = canvas;
         projection = screen.Projection;
-        frame = SKRect.Create(screen.Left, 0, screen.Size.X, screen.Size.Y);
+        window = new((int)screen.WindowWidth, (int)screen.Size.Y);
         DrawAll(layers);
         while (awaited.Count > 0)
         {
@@ -125,15 +129,12 @@ public sealed class Painter
     {
         Canvas.ResetMatrix();
         Canvas.Clear(SKColors.Black);
-        Canvas.Save();
-        Canvas.ClipRect(frame);
-        foreach (var layer in layers)
+        foreach (var next in layers)
         {
+            layer = next;
             layerPixelsPerUnit = layer.Factor;
             Draw(layer.Node, layer.Place, 1);
         }
-
-        Canvas.Restore();
     }
 
     void Draw(Node node, in Place place, float opacity)
@@ -145,7 +146,7 @@ public sealed class Painter
         foreach (var component in node.Parts)
         {
             if (component is not Graphic { IsRunning: true } graphic || graphic.Alpha <= 0) continue;
-            if (!isPlaced) Stand(place, opacity);
+            if (!isPlaced) Stand(node, place, opacity);
             isPlaced = true;
             Draw(graphic);
         }
@@ -153,8 +154,8 @@ public sealed class Painter
         if (node.Mask is { IsRunning: true } mask)
         {
             Canvas.Save();
-            Stand(place, opacity);
-            Clip(new(0, 0, Size.X, Size.Y), mask.Corner);
+            Stand(node, place, opacity);
+            Clip(new(-Bleed, 0, Size.X + Bleed, Size.Y), mask.Corner);
             DrawBelow(node, place, opacity);
             Canvas.Restore();
         }
@@ -231,9 +232,10 @@ public sealed class Painter
     }
 
     /// <summary>Turns from the world's measure to the node's own, from its upper left corner down.</summary>
-    void Stand(in Place place, float opacity)
+    void Stand(Node node, in Place place, float opacity)
     {
         Size = place.Size;
+        Bleed = layer.BleedOf(node, Size.X);
         Opacity = opacity;
         var corner = new Vector2(-place.Pivot.X, 1 - place.Pivot.Y) * place.Size;
         toScreen = new Matrix3x2(1, 0, 0, -1, corner.X, corner.Y) * place.ToWorld * projection;

@@ -26,13 +26,15 @@ public sealed class Panel(PanelStyle style) : Graphic
 
     protected internal override void Draw(Painter painter)
     {
-        var size = painter.Size;
+        var size = painter.Size + new Vector2(2 * painter.Bleed, 0);
         if (size is not { X: > 0, Y: > 0 }) return;
         var isResizing = lastSize != default && lastSize != size;
         lastSize = size;
-        if (Style.IsFlat) DrawFlat(painter);
-        else if (isResizing) DrawAtOnce(painter);
-        else painter.Draw(PlateFor(size), Style.Area(size), Veil(painter.Opacity));
+        var area = Style.Area(size);
+        area.Offset(-painter.Bleed, 0);
+        if (Style.IsFlat) DrawFlat(painter, size);
+        else if (isResizing) DrawAtOnce(painter, size, area);
+        else painter.Draw(PlateFor(size), area, Veil(painter.Opacity));
     }
 
     protected internal override void Destroyed()
@@ -41,16 +43,16 @@ public sealed class Panel(PanelStyle style) : Graphic
         flat.Dispose();
     }
 
-    void DrawFlat(Painter painter)
+    void DrawFlat(Painter painter, Vector2 size)
     {
         flat.ColorF = (Style.Top * Tint.WithAlpha(Tint.A * painter.Opacity)).ToSkiaF();
-        painter.Canvas.DrawRect(0, 0, painter.Size.X, painter.Size.Y, flat);
+        painter.Canvas.DrawRect(-painter.Bleed, 0, size.X, size.Y, flat);
     }
 
-    void DrawAtOnce(Painter painter)
+    void DrawAtOnce(Painter painter, Vector2 size, SKRect area)
     {
-        using var image = Make(Style, painter.Size).Render(painter.PixelsPerUnit);
-        painter.Canvas.DrawImage(image, Style.Area(painter.Size), new SKSamplingOptions(SKFilterMode.Linear), Veil(painter.Opacity));
+        using var image = Make(Style, size).Render(painter.PixelsPerUnit);
+        painter.Canvas.DrawImage(image, area, new SKSamplingOptions(SKFilterMode.Linear), Veil(painter.Opacity));
     }
 
     Sprite PlateFor(Vector2 size)

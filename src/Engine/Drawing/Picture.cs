@@ -8,7 +8,7 @@ public enum Fitting
     /// <summary>As large as fits, in its own shape.</summary>
     Inside,
 
-    /// <summary>As small as covers all, in its own shape; what stands out is cut off.</summary>
+    /// <summary>As small as covers the node, in its own shape; the rest is cut off. It fills the screen's margins with mirror images.</summary>
     Cover,
 
     Stretch,
@@ -63,6 +63,7 @@ public sealed class Picture : Graphic, IMeasured
         if (Shown is not { } sprite || Fill <= 0) return;
         var area = new SKRect(0, 0, painter.Size.X, painter.Size.Y);
         var canvas = painter.Canvas;
+        if (Fitting == Fitting.Cover && painter.Bleed > 0) DrawMirrored(painter, sprite, area);
         canvas.Save();
         if (Fitting == Fitting.Cover) canvas.ClipRect(area);
         if (Fill < 1 && FillWay is FillWay.Around) sprite = SectorOf(sprite);
@@ -70,6 +71,25 @@ public sealed class Picture : Graphic, IMeasured
         if (sprite.Border == default) painter.Draw(sprite, PlaceFor(sprite, area), Veil(painter.Opacity));
         else painter.DrawStretched(sprite, area, Veil(painter.Opacity));
         canvas.Restore();
+    }
+
+    /// <summary>Copies at both sides, mirrored in turn so that their edges meet. They share the pixels of the one in the middle.</summary>
+    void DrawMirrored(Painter painter, Sprite sprite, SKRect area)
+    {
+        var canvas = painter.Canvas;
+        var step = area.Width - 1 / painter.Scale; // A pixel of overlap hides the seam.
+        var copies = (int)MathF.Ceiling(painter.Bleed / step);
+        for (var copy = -copies; copy <= copies; copy++)
+        {
+            if (copy == 0) continue;
+            canvas.Save();
+            canvas.ClipRect(SKRect.Inflate(area, painter.Bleed, 0));
+            canvas.Translate(copy * step, 0);
+            if (copy % 2 != 0) canvas.Scale(-1, 1, area.MidX, 0);
+            canvas.ClipRect(area);
+            painter.Draw(sprite, PlaceFor(sprite, area), Veil(painter.Opacity));
+            canvas.Restore();
+        }
     }
 
     void SetSprite(ref Sprite? field, Sprite? value)

@@ -35,6 +35,9 @@ public sealed class HeadlessHost : IDevice, IDisposable
 
     public void Resize(int width, int height) => Stage.Screen.Resize(new(width, height), 1);
 
+    /// <summary>Resizes as a real window does, which keeps a portrait screen in its middle; see <see cref="Screen.Margin"/>.</summary>
+    public void ResizeWindow(int width, int height) => Stage.Screen.FitInto(new(width, height), 1);
+
     /// <summary>Lets frames of a sixtieth of a second pass.</summary>
     public void Frames(int count = 1)
     {
@@ -120,7 +123,7 @@ public sealed class HeadlessHost : IDevice, IDisposable
     /// <summary>Draws what a player would see now.</summary>
     public SKImage Draw()
     {
-        var size = Stage.Screen.Size;
+        var size = Stage.Screen.Size with { X = Stage.Screen.WindowWidth };
         using var surface = SKSurface.Create(new SKImageInfo((int)size.X, (int)size.Y, SKColorType.Rgba8888, SKAlphaType.Premul));
         Stage.Draw(surface.Canvas);
         return surface.Snapshot();

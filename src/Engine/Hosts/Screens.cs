@@ -7,13 +7,25 @@ namespace Kestova.Engine;
 /// <summary>Gets what the stage draws onto a window.</summary>
 abstract unsafe class WindowScreen(SDL_Window* window) : IDisposable
 {
-    protected SDL_Window* Window => window;
+    public SDL_Window* Window => window;
 
-    /// <summary>Opens the graphics card, or draws on the processor where there is none that can do it.</summary>
-    public static WindowScreen Open(SDL_Window* window)
+    /// <summary>Opens a window with OpenGL, or one that is drawn on the processor where OpenGL is missing or has no driver.</summary>
+    /// <exception cref="PlatformNotSupportedException">No window can be opened.</exception>
+    public static WindowScreen Open(string title, int width, int height, SDL_WindowFlags flags = 0)
     {
-        if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_OPENGL) != 0 && CardScreen.TryOpen(window) is { } card) return card;
-        Log.Warning("There is no OpenGL here; the game is drawn on the processor.");
+        using (X11Errors.Ignore())
+        {
+            var first = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+            if (first != null && CardScreen.TryOpen(first) is { } card) return card;
+            if (first != null) SDL_DestroyWindow(first);
+        }
+
+        Log.Warning("OpenGL can't be used here; the game is drawn on the processor.");
+
+        // Otherwise SDL tries OpenGL again to show the window's pixels.
+        if (X11Errors.IsX11) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+        var window = SDL_CreateWindow(title, width, height, flags);
+        if (window == null) throw new PlatformNotSupportedException($"No window can be opened here: {SDL_GetError()}");
         return new ProcessorScreen(window);
     }
 

@@ -13,17 +13,17 @@ namespace Kestova.Engine;
 /// </summary>
 public sealed unsafe class WindowHost : IDevice, IDisposable
 {
-    static readonly TimeSpan frame = TimeSpan.FromSeconds(1 / 60.0);
+    const int IconPixels = 128;
 
-    /// <summary>Games for this stage stand upright; a wider window shows them in its middle.</summary>
-    const float WidestShape = 9 / 16f;
-
+    readonly Stopwatch watch = Stopwatch.StartNew();
+    readonly FramePacer pacer = new();
     readonly string title;
     readonly Vector2? size;
     SDL_Window* window;
     WindowScreen? screen;
     bool isEnding;
     bool isTyping;
+    bool isMinimised;
 
     /// <param name="size">In the window system's points; none for a portrait window that fits the display.</param>
     /// <param name="folders">None to leave nothing behind.</param>
@@ -39,6 +39,9 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     }
 
     public Stage Stage { get; }
+
+    /// <summary>The name of the picture that stands for the window in task bars.</summary>
+    public string? Icon { get; init; }
 
     internal WindowScreen Screen => screen ?? OpenWindow();
 
@@ -69,15 +72,16 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     /// <summary>Runs until the player closes the window, or for a number of frames.</summary>
     public void Run(int frames = int.MaxValue)
     {
-        var show = Screen.Show;
+        Action<Action<SKCanvas>> show = Show;
+        screen ??= OpenWindow();
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
-        var watch = Stopwatch.StartNew();
-        for (var next = TimeSpan.Zero; frames > 0 && !isEnding; frames--)
+        pacer.Wake(watch.Elapsed);
+        for (; frames > 0 && !isEnding; frames--)
         {
-            HandleEvents(next - watch.Elapsed);
-            next = watch.Elapsed > next + frame ? watch.Elapsed + frame : next + frame;
-            Stage.Frame(show);
+            HandleEvents();
+            Stage.Frame(pacer.BeginFrame(watch.Elapsed) ? show : null);
+            pacer.EndFrame(watch.Elapsed, Stage.HasMotion, Stage.Pointer.IsDown);
             FollowFocus();
             GiveBackMemory();
         }
@@ -113,13 +117,28 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
 
         var (width, height) = size is { } wanted ? ((int)wanted.X, (int)wanted.Y) : PortraitSize();
         const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
-        if (window == null) window = SDL_CreateWindow(title, width, height, flags);
-        if (window == null) throw new PlatformNotSupportedException($"No window can be opened here: {SDL_GetError()}");
-        screen = WindowScreen.Open(window);
+        screen = WindowScreen.Open(title, width, height, flags);
+        window = screen.Window;
+        if (Icon is not null) SetIcon(Stage.Pictures[Icon]);
         Stage.Sounds.IsAudible = true;
         Fit();
         return screen;
+    }
+
+    void SetIcon(Sprite sprite)
+    {
+        using var image = sprite.Render(IconPixels / Math.Max(sprite.Size.X, sprite.Size.Y));
+        var icon = SDL_CreateSurface(image.Width, image.Height, SDL_PIXELFORMAT_RGBA32);
+        image.ReadPixels(image.Info.WithAlphaType(SKAlphaType.Unpremul), icon->pixels, icon->pitch);
+        SDL_SetWindowIcon(window, icon);
+        SDL_DestroySurface(icon);
+    }
+
+    void Show(Action<SKCanvas> draw)
+    {
+        var start = watch.Elapsed;
+        Screen.Show(draw);
+        pacer.Drew(start, watch.Elapsed);
     }
 
     /// <summary>Whoever signs out of the system loses as little as one who closes the window. Comes on a thread of its own.</summary>
@@ -131,15 +150,14 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     }
 
     /// <summary>Takes events as they come until the next frame is due; while the game is put aside, until it is back.</summary>
-    void HandleEvents(TimeSpan left)
+    void HandleEvents()
     {
-        var deadline = Stopwatch.GetTimestamp() + (long)(left.TotalSeconds * Stopwatch.Frequency);
         SDL_Event e;
         while (!isEnding)
         {
-            var rest = (deadline - Stopwatch.GetTimestamp()) * 1000 / Stopwatch.Frequency;
-            var isAside = (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
-            var hasEvent = isAside ? SDL_WaitEvent(&e) : rest > 0 ? SDL_WaitEventTimeout(&e, (int)rest) : SDL_PollEvent(&e);
+            // Asked after each event, since input brings the next frame forward.
+            var rest = (long)(pacer.NextFrame - watch.Elapsed).TotalMilliseconds;
+            var hasEvent = isMinimised ? SDL_WaitEvent(&e) : rest > 0 ? SDL_WaitEventTimeout(&e, (int)rest) : SDL_PollEvent(&e);
             if (hasEvent) Handle(e);
             else if (rest <= 0) return;
         }
@@ -150,11 +168,11 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT: isEnding = true; break;
-            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: Stage.Application.Pause(true); break;
-            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED: Resume(); break;
-            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: Stage.Application.Focus(true); break;
-            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: Stage.Application.Focus(false); break;
-            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: Stage.Redraw(); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: Suspend(); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED when isMinimised: Resume(); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: Focus(true); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: Focus(false); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: Refresh(); break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: Fit(); break;
             case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_FORMAT_CHANGED when !e.adevice.recording: Stage.Sounds.ReportOutputChange(); break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION: Report(new(InputKind.Move, PointOf(e.motion.x, e.motion.y))); break;
@@ -176,13 +194,37 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     /// <summary>Touchpads report fingers too.</summary>
     static bool IsOnScreen(in SDL_TouchFingerEvent finger) => SDL_GetTouchDeviceType(finger.touchID) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT;
 
-    void Report(InputEvent input) => Stage.Input.Report(input);
+    void Report(InputEvent input)
+    {
+        Stage.Input.Report(input);
+        pacer.Wake(watch.Elapsed);
+    }
+
+    void Focus(bool isFocused)
+    {
+        pacer.IsFocused = isFocused;
+        if (isFocused) pacer.Wake(watch.Elapsed);
+        Stage.Application.Focus(isFocused);
+    }
+
+    void Refresh()
+    {
+        Stage.Redraw();
+        pacer.Wake(watch.Elapsed);
+    }
+
+    void Suspend()
+    {
+        isMinimised = true;
+        Stage.Application.Pause(true);
+    }
 
     void Resume()
     {
+        isMinimised = false;
         Stage.Clock.SkipPause();
         Stage.Application.Pause(false);
-        Stage.Redraw();
+        Refresh();
     }
 
     void ToggleFullScreen() => SDL_SetWindowFullscreen(window, (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
@@ -191,9 +233,8 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     {
         int width, height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
-        var shown = MathF.Min(width, MathF.Ceiling(height * WidestShape));
-        Stage.Screen.Resize(new(shown, height), SDL_GetWindowPixelDensity(window), MathF.Floor((width - shown) / 2));
-        Stage.Redraw();
+        Stage.Screen.FitInto(new(width, height), SDL_GetWindowPixelDensity(window));
+        Refresh();
     }
 
     /// <summary>Typed text arrives, and an input method may show, only while a field waits for it.</summary>
@@ -218,7 +259,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     Vector2 PointOf(float x, float y)
     {
         var density = SDL_GetWindowPixelDensity(window);
-        return new(x * density - Stage.Screen.Left, Stage.Screen.Size.Y - y * density);
+        return new(x * density - Stage.Screen.Margin, Stage.Screen.Size.Y - y * density);
     }
 
     static Key? KeyOf(in SDL_KeyboardEvent e)
@@ -250,6 +291,6 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     {
         SDL_Rect usable;
         var height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &usable) ? Math.Clamp((int)(usable.h * 0.9), 480, 1280) : 960;
-        return ((int)(height * WidestShape), height);
+        return ((int)(height * Engine.Screen.WidestShape), height);
     }
 }

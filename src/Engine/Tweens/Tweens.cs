@@ -48,10 +48,12 @@ public sealed class Tweens(Clock clock)
     /// <summary>Lets a frame pass. What starts meanwhile waits for the next one.</summary>
     internal void Advance()
     {
+        var stage = Stage.Current;
         for (int i = 0, count = running.Count; i < count; i++)
         {
-            var tween = running[i];
+            var (tween, changes) = (running[i], stage.Changes);
             if (tween.IsActive && !tween.IsPart) tween.Advance(clock);
+            if (stage.Changes != changes && double.IsFinite(tween.Length)) stage.HasMotion = true;
         }
 
         running.RemoveAll(static tween => !tween.IsActive || tween.IsPart);

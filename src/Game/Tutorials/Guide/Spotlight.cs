@@ -24,6 +24,14 @@ sealed class Spotlight : Drawing
 
     public void Out() => FadeTo(0, 0.2f).OnDone(() => On = false);
 
+    protected override void Enabled()
+    {
+        Stage.Screen.Resized += FillWindow;
+        FillWindow();
+    }
+
+    protected override void Disabled() => Stage.Screen.Resized -= FillWindow;
+
     /// <summary>What is lit may still be moving.</summary>
     protected override void LateUpdate()
     {
@@ -45,6 +53,9 @@ sealed class Spotlight : Drawing
         canvas.DrawRect(0, 0, size.X, size.Y, dusk);
         foreach (var hole in holes) canvas.DrawRoundRect(hole, Corner, Corner, light);
     }
+
+    /// <summary>Unlike a panel, a drawing doesn't extend over the margins of a wide window by itself.</summary>
+    void FillWindow() => Node.Layout = Node.Layout with { SizeDelta = new(2 * (Node.GetAbove<Canvas>()?.Margin ?? 0), 0) };
 
     Tween FadeTo(float alpha, float seconds)
     {

@@ -40,7 +40,7 @@ public sealed class MainScreenTabs : Component, IDragged
         for (var id = -last; id <= last; id++)
         {
             this[id].switchToHomeTab = () => SetTab(0);
-            row.Add(new Node("Page", Layout.Fill(-Overlap, 0, -Overlap, 0) with { AnchorMin = new(id, 0), AnchorMax = new(id + 1, 1) }) { this[id] });
+            row.Add(new Node("Page", Layout.Fill(-Overlap, 0, -Overlap, 0)) { this[id] });
         }
     }
 
@@ -71,6 +71,9 @@ public sealed class MainScreenTabs : Component, IDragged
 
     /// <summary>Hears of another page when the player has arrived there.</summary>
     public Action<int>? tabSelectedAction { get; set; }
+
+    /// <summary>The margins of a wide window belong to the page, whose scenery fills them.</summary>
+    float PageWidth => Node.Width + 2 * (Node.GetAbove<Canvas>()?.Margin ?? 0);
 
     MainScreenTab this[int id] => tabs[id + last];
 
@@ -104,7 +107,7 @@ public sealed class MainScreenTabs : Component, IDragged
     {
         if (!isHeld) return;
         var yield = MathF.Abs(Place) > last ? Give : 1;
-        Place -= yield * pointer.Delta.X / Node.Width;
+        Place -= yield * pointer.Delta.X / PageWidth;
     }
 
     void IDragged.EndDrag(PointerEvent pointer)
@@ -160,8 +163,12 @@ public sealed class MainScreenTabs : Component, IDragged
 
     void Arrange()
     {
-        row.X = -Place * Node.Width;
-        for (var id = -last; id <= last; id++) this[id].Node.Active = MathF.Abs(id - Place) < 1;
+        row.X = -Place * PageWidth;
+        for (var id = -last; id <= last; id++)
+        {
+            this[id].Node.X = id * PageWidth;
+            this[id].Node.Active = MathF.Abs(id - Place) < 1;
+        }
     }
 
     void Arrive()

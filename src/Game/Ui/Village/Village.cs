@@ -9,7 +9,7 @@ public static class Village
     const float LandHeight = 1760;
 
     /// <summary>How often the land goes on at each side, which is enough for the widest screens.</summary>
-    const int WidestLand = 2;
+    const int WidestLand = 3;
 
     /// <summary>Up to here the land hides the sky, which needn't be drawn there.</summary>
     const float Horizon = 1100;
@@ -27,6 +27,7 @@ public static class Village
     /// <summary>The houses at the ford, with all that lives between them.</summary>
     public static Node Build() => new("Village", Layout.Fill())
     {
+        new Mask(), // The land goes on at both sides, where the neighbouring pages lie.
         Sky(Horizon),
         Cloud(0.16f, 300, 190, 60),
         Cloud(0.52f, 190, 130, -50),

@@ -1,0 +1,67 @@
+namespace Kestova.Engine.Tests;
+
+public class FramePacerTests
+{
+    readonly FramePacer pacer = new();
+    TimeSpan now;
+
+    [Theory]
+    [InlineData(true, false, 1, 10, 20)]
+    [InlineData(false, false, 1, 1, 5)]
+    [InlineData(true, true, 1, 10, 20)] // A motion that never stops restarting is an idle one.
+    [InlineData(true, false, 50, 3, 6)] // This machine reaches only 20 pictures a second.
+    public void DrawsFewPicturesWhenLeftAlone(bool isFocused, bool hasMotion, int costMilliseconds, int least, int most)
+    {
+        pacer.IsFocused = isFocused;
+        pacer.Wake(now);
+        Run(15, hasMotion, cost: costMilliseconds);
+        Assert.InRange(Run(10, hasMotion, cost: costMilliseconds), least, most);
+    }
+
+    [Fact]
+    public void GivesInputAndMotionsTheFullRate()
+    {
+        Run(30);
+        now += TimeSpan.FromMilliseconds(1);
+        pacer.Wake(now);
+        Assert.True(pacer.NextFrame <= now);
+        Assert.InRange(Run(1), 59, 62);
+        Assert.InRange(Run(20, isPointerDown: true), 59, 61);
+        Run(30);
+        Assert.InRange(Run(5, hasMotion: true), 58, 61);
+    }
+
+    [Fact]
+    public void OnlyVisibleTweensThatEndAreMotions()
+    {
+        var node = new Node("Thing", Layout.Size(10, 10));
+        using var host = Shots.Show(node);
+        node.RotateBy(90, 1).Loop();
+        Motions.After(5, static () => { });
+        host.Frames(2);
+        Assert.False(host.Stage.HasMotion);
+        node.ScaleTo(2, 1);
+        host.Frames(2);
+        Assert.True(host.Stage.HasMotion);
+    }
+
+    /// <summary>Answers the pictures a second. No frame may be so long that the clock would cut it short.</summary>
+    double Run(double seconds, bool hasMotion = false, bool isPointerDown = false, int cost = 1)
+    {
+        var pictures = 0;
+        for (var end = now + TimeSpan.FromSeconds(seconds); now < end;)
+        {
+            Assert.True(pacer.NextFrame - now < TimeSpan.FromSeconds(1 / 3d));
+            if (pacer.NextFrame > now) now = pacer.NextFrame;
+            if (pacer.BeginFrame(now))
+            {
+                pictures++;
+                pacer.Drew(now, now += TimeSpan.FromMilliseconds(cost));
+            }
+
+            pacer.EndFrame(now, hasMotion, isPointerDown);
+        }
+
+        return pictures / seconds;
+    }
+}

@@ -8,7 +8,10 @@ public sealed class WidgetsContainerView : Component
     /// <summary>Shadows and red dots need this much room inside the mask.</summary>
     const float Margin = 30;
 
-    const float Spacing = 14, GapBelow = 12;
+    const float Spacing = 14, GapBelow = 6;
+
+    /// <summary>Keeps the row clear of the energy countdown, which hangs below the currency bar.</summary>
+    const float GapAbove = 14;
 
     readonly List<WidgetViewBase> widgets = [];
     readonly Node content = new("Content", Layout.Left(0)) { new Row { Spacing = Spacing, Padding = new(Margin, 0) }, new Fit(height: false) };
@@ -96,7 +99,7 @@ public sealed class WidgetsContainerView : Component
 
     internal void UpdateScrollableView()
     {
-        var room = widgets.Exists(static widget => widget is { Exists: true, isVisible: true }) ? WidgetViewBase.Height + GapBelow : 0;
+        var room = widgets.Exists(static widget => widget is { Exists: true, isVisible: true }) ? GapAbove + WidgetViewBase.Height + GapBelow : 0;
         if (room == Room) return;
         Room = room;
         RoomChanged?.Invoke();

@@ -8,7 +8,7 @@ public abstract partial class Item
     /// <summary>The item's share of a cell of full size.</summary>
     const float Side = 128;
 
-    const float Pale = 0.38f, Greyed = 0.26f;
+    const float Pale = 0.72f, Greyed = 0.34f;
 
     readonly Picture shadow = new("shadow") { Fitting = Fitting.Stretch };
     readonly Picture mainIconImage = new((Sprite?)null);

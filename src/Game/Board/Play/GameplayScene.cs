@@ -67,6 +67,7 @@ public sealed class GameplayScene : Component
             topBarSize = TopBar,
             bottomBarSize = BottomBar,
         };
+        fieldWidgets = new(new(), constructor.widgetsContainerView);
         board = new() { constructor = constructor, selection = selection };
         View = new("Gameplay", Layout.Fill())
         {
@@ -92,6 +93,9 @@ public sealed class GameplayScene : Component
     public GameState gameState { get; }
 
     public GoalsController goalsController { get; }
+
+    /// <summary>Where running events put their widgets.</summary>
+    public FieldWidgetsManager fieldWidgets { get; }
 
     public BoardOrders orders { get; }
 
@@ -157,6 +161,7 @@ public sealed class GameplayScene : Component
         bottomRow.HasButtons = ProfileStorage.numLevels > 1;
         orders.SetWindowsShown(true);
         board.SetInputLock(true, skipKillTweens: true);
+        fieldWidgets.OnGameFieldLoaded(GameplayInterfaceManager.currentFieldGroup);
         board.StartGame(() =>
         {
             board.SetInputLock(false, skipKillTweens: true);

@@ -11,7 +11,6 @@ public sealed class BoardOrders(GameplayScene scene) : Component
 {
     readonly GoalsBar bar = new();
     readonly ComingSoonPopupInit comingSoon = new();
-    readonly GameplayInterruptiveWindowsController windows = GameplayInterruptiveWindowsController.Build();
     OrderReadyDataHandler orderReady = null!;
     ChallengesPopup challenges = null!;
 
@@ -20,6 +19,10 @@ public sealed class BoardOrders(GameplayScene scene) : Component
 
     /// <summary>The customers above the board.</summary>
     public Node Bar { get; } = new("Bar", Layout.Fill());
+
+    /// <summary>The queue of cards that slide in over the customers; events show theirs here too.</summary>
+    public GameplayInterruptiveWindowsController windows { get; } =
+        GameplayInterruptiveWindowsController.Build(FTUEFirstController.IsInterruptiveWindowsAllowed);
 
     /// <summary>The list of all orders.</summary>
     public GoalsPopup Popup { get; } = new();

@@ -19,6 +19,9 @@ public static class FTUEFirstController
     /// <summary>Whether a card may tell of a ready order, and cover the customers.</summary>
     public static bool IsCheckForGoalsAllowed() => Tutorial is not { AllowsNews: false };
 
+    /// <summary>Whether new cards above the board take input even while the whole interface is locked.</summary>
+    public static bool IsInterruptiveWindowsAllowed() => Tutorial is not FTUEFirst { NotCompleted: false } || ProfileStorage.numLevels < 2;
+
     /// <summary>Whether the next touch on a customer opens the list of orders in any case.</summary>
     public static bool IsGoalsPopupWanted() => Tutorial is { ShowsList: true };
 

@@ -12,6 +12,9 @@ public abstract class GameplayInfoInterruptiveWindow : Component
     /// <summary>How long it stays once it is the first.</summary>
     public TimeSpan cooldown { get; protected set; }
 
+    /// <summary>Stops the countdown where it is.</summary>
+    public bool freezeTimer { get; set; }
+
     internal GameplayInterruptiveWindowsController? Queue { get; set; }
 
     internal bool IsVisible
@@ -51,7 +54,7 @@ public abstract class GameplayInfoInterruptiveWindow : Component
 
     IEnumerator<Wait> CountDown()
     {
-        for (var left = cooldown; left > TimeSpan.Zero; left -= TimeSpan.FromSeconds(1))
+        for (var left = cooldown; left > TimeSpan.Zero; left -= TimeSpan.FromSeconds(freezeTimer ? 0 : 1))
         {
             UpdateCountdown(left);
             yield return Wait.Seconds(1);

@@ -8,17 +8,20 @@ namespace Kestova.Game.Ui;
 public sealed class GameplayInterruptiveWindowsController : Component
 {
     const int MostVisible = 2;
-    const float Seconds = 0.5f;
+    const float Seconds = 0.5f, ShadowAlpha = 0.25f;
 
     /// <summary>What cards throw shadows and sparks into.</summary>
     const float Margin = 30;
 
+    static readonly PanelStyle shadow = new() { Top = Color.Black, Bottom = Color.Black, Corner = Surfaces.Card.Corner, Shadow = 16 };
+
     readonly List<GameplayInfoInterruptiveWindow> windows = [];
     readonly Node cards = new("Cards", new(new(0, 0.5f), new(1, 0.5f), new(0.5f), default, new(-2 * Margin, OrderCard.Height)));
+    readonly Panel interruptiveShadow = new(shadow) { Touchable = false, Alpha = 0, On = false };
+    readonly Func<bool> ignoresLock;
+    LockUIFlags currentLockUIState;
 
-    GameplayInterruptiveWindowsController()
-    {
-    }
+    GameplayInterruptiveWindowsController(Func<bool> ignoresLock) => this.ignoresLock = ignoresLock;
 
     /// <summary>Whether any card is in the queue.</summary>
     public bool anyWindowShown => windows.Count > 0;
@@ -28,10 +31,12 @@ public sealed class GameplayInterruptiveWindowsController : Component
     float Outside => Step + Margin;
 
     /// <summary>Builds the queue. Its node belongs where the orders stand.</summary>
-    public static GameplayInterruptiveWindowsController Build()
+    /// <param name="ignoresLock">Whether new cards take input even while the whole interface is locked, as a tutorial may need.</param>
+    public static GameplayInterruptiveWindowsController Build(Func<bool>? ignoresLock = null)
     {
-        var controller = new GameplayInterruptiveWindowsController();
-        _ = new Node("Interruptions", Layout.Fill(-Margin)) { new Mask(), controller.cards, controller };
+        var controller = new GameplayInterruptiveWindowsController(ignoresLock ?? (static () => false));
+        var shadow = new Node("Shadow", controller.cards.Layout) { controller.interruptiveShadow };
+        _ = new Node("Interruptions", Layout.Fill(-Margin)) { new Mask(), shadow, controller.cards, controller };
         return controller;
     }
 
@@ -43,8 +48,12 @@ public sealed class GameplayInterruptiveWindowsController : Component
     {
         foreach (var window in windows) window.OnHidden();
         windows.Clear();
+        FadeShadow();
         Node.Active = false;
     }
+
+    /// <summary>A card that comes while the whole interface is locked takes no input.</summary>
+    public void SetCurrentLockState(LockUIFlags flags) => currentLockUIState = flags;
 
     /// <summary>Lets a card wait for its turn, which may be now.</summary>
     public void ShowInterruptiveWindow(GameplayInfoInterruptiveWindow window)
@@ -55,7 +64,8 @@ public sealed class GameplayInterruptiveWindowsController : Component
         window.Queue = this;
         cards.Add(window.Node);
         window.Show();
-        window.IsInteractable = place == 0;
+        if (place == 0) FadeShadow();
+        window.IsInteractable = place == 0 && (currentLockUIState != LockUIFlags.All || ignoresLock());
         window.IsVisible = place < MostVisible;
         if (place < MostVisible) Slide(window, Outside, place * Step);
         if (place == 0) window.OnAppearance();
@@ -82,6 +92,16 @@ public sealed class GameplayInterruptiveWindowsController : Component
         Slide(window, window.Node.X, -Outside).Ease(anyWindowShown ? Ease.OutBack : Ease.InBack).OnDone(window.OnHidden);
         for (var i = place; i < Math.Min(windows.Count, MostVisible); i++) MoveUp(windows[i], i);
         if (place == 0 && anyWindowShown) windows[0].OnAppearance();
+        if (!anyWindowShown) FadeShadow();
+    }
+
+    void FadeShadow()
+    {
+        Stage.Tweens.StopAll(interruptiveShadow);
+        interruptiveShadow.On = true;
+        interruptiveShadow.FadeTo(anyWindowShown ? ShadowAlpha : 0, Seconds)
+            .Ease(anyWindowShown ? Ease.OutSine : Ease.InSine)
+            .OnDone(() => interruptiveShadow.On = anyWindowShown);
     }
 
     void MoveUp(GameplayInfoInterruptiveWindow window, int place)

@@ -51,6 +51,9 @@ public sealed class GameBoardConstructor : Component
 
     public required BorersCellsPool pool { get; init; }
 
+    /// <summary>The widgets of running events. The field gets smaller to make room for them.</summary>
+    public WidgetsContainerView widgetsContainerView { get; } = new();
+
     /// <summary>What the bars at the edges of the screen need.</summary>
     public float topBarSize { get; init; }
 
@@ -95,9 +98,10 @@ public sealed class GameBoardConstructor : Component
     {
         if (level is null) return;
         var area = baseAnchor.Size;
-        var center = baseAnchor.Y;
+        var top = topBarSize + widgetsContainerView.Room;
+        var center = baseAnchor.Y - widgetsContainerView.Room / 2;
         var wide = (area.X - 2 * BORDER_SIZE - 2 * HORIZONTAL_GAP) / (level.width * CELL_SIZE_INITIAL);
-        var high = (area.Y - topBarSize - bottomBarSize - 2 * MINIMAL_WIDGETS_SIZE - 2 * BORDER_SIZE) / (level.height * CELL_SIZE_INITIAL);
+        var high = (area.Y - top - bottomBarSize - 2 * MINIMAL_WIDGETS_SIZE - 2 * BORDER_SIZE) / (level.height * CELL_SIZE_INITIAL);
         fieldFactor = MathF.Ceiling(Math.Min(1, Math.Min(wide, high)) * CELL_SIZE_INITIAL) / CELL_SIZE_INITIAL;
         foreach (var part in (ReadOnlySpan<Node>)[field, topField])
         {
@@ -106,8 +110,8 @@ public sealed class GameBoardConstructor : Component
         }
 
         var half = (CELL_SIZE * level.height + 2 * BORDER_SIZE) / 2;
-        widgetsZone.Height = area.Y / 2 - half - topBarSize - center;
-        widgetsZoneInitialY = WIDGET_ZONE_INITIAL_Y - topBarSize;
+        widgetsZone.Height = area.Y / 2 - half - top - center;
+        widgetsZoneInitialY = WIDGET_ZONE_INITIAL_Y - top;
         widgetsZone.Y = widgetsZoneInitialY;
         var below = area.Y / 2 - half - bottomBarSize + center;
         infoZoneInitialY = center - half - below / 2;
@@ -124,9 +128,15 @@ public sealed class GameBoardConstructor : Component
         parentFieldObject.Y = Rows * CELL_SIZE / 2 + parentFieldObject.Height / 2;
         parentFieldObject.MoveYTo(0, 0.5f).Ease(Ease.OutBack);
         infoZone.Y = infoZoneInitialY - HiddenBelow;
-        infoZone.MoveYTo(infoZoneInitialY, 0.3f).Ease(Ease.OutBack).Delay(0.4f).OnDone(() => onShown?.Invoke());
+        infoZone.MoveYTo(infoZoneInitialY, 0.3f).Ease(Ease.OutBack).Delay(0.4f).OnDone(() =>
+        {
+            // A widget that came in the meantime has moved the places that the zones were sliding to.
+            CalculateFieldSize();
+            onShown?.Invoke();
+        });
         widgetsZone.Y = widgetsZoneInitialY + HiddenAbove;
         widgetsZone.MoveYTo(widgetsZoneInitialY, 0.3f).Ease(Ease.OutBack).Delay(0.3f);
+        widgetsContainerView.Show();
     }
 
     public void Hide(Action? onHide)
@@ -134,7 +144,7 @@ public sealed class GameBoardConstructor : Component
         canvas.graphicRaycaster = false;
         StopMoving();
         infoZone.MoveYTo(infoZoneInitialY - HiddenBelow, 0.3f).Ease(Ease.OutSine);
-        widgetsZone.MoveYTo(widgetsZoneInitialY + HiddenAbove, 0.2f).Ease(Ease.OutSine);
+        widgetsZone.MoveYTo(widgetsZoneInitialY + HiddenAbove, 0.2f).Ease(Ease.OutSine).OnDone(widgetsContainerView.Hide);
         parentFieldObject.MoveYTo(-Rows * CELL_SIZE / 2 - parentFieldObject.Height / 2, 0.5f).Ease(Ease.InBack).OnDone(() =>
         {
             canvas.SetVisible(false);
@@ -150,6 +160,9 @@ public sealed class GameBoardConstructor : Component
     {
         pool.Node.Add(new Node("Ground") { ground });
         pool.Init();
+        widgetsZone.Add(widgetsContainerView.Node);
+        widgetsContainerView.Node.MoveToBack();
+        widgetsContainerView.RoomChanged += CalculateFieldSize;
         canvas.SetVisible(false);
         Stage.Screen.Resized += CalculateFieldSize;
     }
@@ -158,7 +171,7 @@ public sealed class GameBoardConstructor : Component
 
     int Rows => level?.height ?? 20;
 
-    float HiddenAbove => widgetsZone.Height + topBarSize - WIDGET_ZONE_INITIAL_Y;
+    float HiddenAbove => widgetsZone.Height - widgetsZoneInitialY;
 
     float HiddenBelow => infoZone.Height + bottomBarSize;
 

@@ -13,6 +13,11 @@ public sealed class GoalsBar : Component
     /// <summary>The glow around a card needs room inside of what cuts the cards off.</summary>
     const float Room = 30;
 
+    /// <summary>On the right the cards are cut off sooner, before they reach the rewards box.</summary>
+    const float Overhang = 14;
+
+    const float ArrowHeight = OrderCard.Height + 16;
+
     readonly List<GoalsBarGoal> uiGoals = [];
     readonly Node content = new("Content", Layout.Left(0)) { new Row { Spacing = 16, Padding = new(Room, 0) }, new Fit(height: false) };
     readonly ScrollView scrollRect;
@@ -98,7 +103,11 @@ public sealed class GoalsBar : Component
 
     protected override void Created()
     {
-        Node.Add(new Node("Customers", Layout.Fill(-Room)) { new Mask(), scrollRect, content });
+        Node.Add(new Node("Customers", Layout.Fill(-Room, -Room, -Overhang, -Room)) { new Mask(), scrollRect, content });
+        Node.Add(new Node("Scroll arrows", new(new(0, 0.5f), new(1, 0.5f), new(0.5f), new((Overhang - Room) / 2, 0), new(Room + Overhang, ArrowHeight)))
+        {
+            new ScrollArrows(scrollRect),
+        });
         Node.Add(allClear);
         Node.Add(timer);
     }

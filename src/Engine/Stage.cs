@@ -11,7 +11,7 @@ public sealed class Stage : IDisposable
     [ThreadStatic] static Stage? current;
 
     readonly List<Canvas> layers = [];
-    readonly List<IMortal> graves = [];
+    readonly List<IDestroyable> pendingRemoval = [];
     readonly Painter painter;
 
     /// <summary>Kept at hand, since a method that is named as an argument takes new memory in every frame.</summary>
@@ -86,7 +86,7 @@ public sealed class Stage : IDisposable
     } = "en";
 
     /// <summary>Whether the language is read from right to left.</summary>
-    public bool IsReadFromRight => Language is "ar" or "fa" or "he" or "ur";
+    public bool IsRightToLeft => Language is "ar" or "fa" or "he" or "ur";
 
     public Scenes Scenes { get; }
 
@@ -113,7 +113,7 @@ public sealed class Stage : IDisposable
 
     internal Renderings Renderings { get; }
 
-    internal Arranger Arranger { get; } = new();
+    internal LayoutQueue LayoutQueue { get; } = new();
 
     /// <summary>Has every label look up its words again.</summary>
     public void ReadTexts()
@@ -142,7 +142,7 @@ public sealed class Stage : IDisposable
         Steps.LateUpdate();
         MainThread.Drain();
         Web.Deliver();
-        Arranger.Settle();
+        LayoutQueue.Flush();
         if (isStale && draw is not null)
         {
             isStale = false;
@@ -170,7 +170,7 @@ public sealed class Stage : IDisposable
         current = null;
     }
 
-    internal void Bury(IMortal destroyed) => graves.Add(destroyed);
+    internal void QueueRemoval(IDestroyable destroyed) => pendingRemoval.Add(destroyed);
 
     internal void Sort(Canvas canvas)
     {
@@ -188,12 +188,12 @@ public sealed class Stage : IDisposable
 
     void RemoveDestroyed()
     {
-        for (var i = 0; i < graves.Count; i++)
+        for (var i = 0; i < pendingRemoval.Count; i++)
         {
-            if (graves[i] is Node node) node.Leave();
-            else if (graves[i] is Component component) component.Node.Leave(component);
+            if (pendingRemoval[i] is Node node) node.Leave();
+            else if (pendingRemoval[i] is Component component) component.Node.Leave(component);
         }
 
-        graves.Clear();
+        pendingRemoval.Clear();
     }
 }

@@ -8,7 +8,7 @@ namespace Kestova.Engine;
 /// <param name="rest">What it does when nothing is asked of it; without one it stands still.</param>
 public sealed class Animator(Func<Tween>? rest = null) : Component
 {
-    readonly Func<Tween> rest = rest ?? StandStill;
+    readonly Func<Tween> rest = rest ?? EmptyClip;
     readonly List<string> triggers = [];
     readonly HashSet<string> flags = [];
 
@@ -27,7 +27,7 @@ public sealed class Animator(Func<Tween>? rest = null) : Component
     /// <summary>Plays a clip as soon as the one under way lets it.</summary>
     public void SetTrigger(string clip)
     {
-        if (Knows(clip) && !triggers.Contains(clip)) triggers.Add(clip);
+        if (HasClip(clip) && !triggers.Contains(clip)) triggers.Add(clip);
     }
 
     /// <summary>Takes a trigger back, if its clip hasn't begun.</summary>
@@ -36,7 +36,7 @@ public sealed class Animator(Func<Tween>? rest = null) : Component
     /// <summary>Says whether a clip is one to rest in. Of several, the one that stands first among the clips is.</summary>
     public void SetFlag(string clip, bool isSet)
     {
-        if (!Knows(clip)) return;
+        if (!HasClip(clip)) return;
         if (isSet) flags.Add(clip);
         else flags.Remove(clip);
     }
@@ -103,16 +103,16 @@ public sealed class Animator(Func<Tween>? rest = null) : Component
         catch (Exception exception)
         {
             Log.Error($"A clip of '{Node.Path}' can't be played, so it stands still instead", exception);
-            return StandStill();
+            return EmptyClip();
         }
     }
 
-    bool Knows(string name)
+    bool HasClip(string name)
     {
         if (Clips.ContainsKey(name)) return true;
         Log.Error($"The animator has no clip '{name}', only {string.Join(", ", Clips.Keys)}.");
         return false;
     }
 
-    static Tween StandStill() => Motions.Steps(1, static _ => { }).Loop();
+    static Tween EmptyClip() => Motions.Steps(1, static _ => { }).Loop();
 }

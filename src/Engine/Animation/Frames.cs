@@ -6,9 +6,9 @@ public static class Frames
     public static Tween ShowFrames(this Picture picture, Sprite[] frames, float secondsEach = 0.15f)
     {
         if (frames.Length == 0) throw new ArgumentException($"There are no frames to show on {picture}.");
-        return Motions.Steps(frames.Length * secondsEach, way => picture.Sprite = frames[IndexAt(way, frames.Length)]).Of(picture).Ease(Ease.Linear);
+        return Motions.Steps(frames.Length * secondsEach, progress => picture.Sprite = frames[IndexAt(progress, frames.Length)]).Of(picture).Ease(Ease.Linear);
     }
 
     /// <summary>Frames of the screen rarely meet the change exactly; a hair before it counts as there.</summary>
-    static int IndexAt(float way, int count) => Math.Clamp((int)(way * count + 0.001f), 0, count - 1);
+    static int IndexAt(float progress, int count) => Math.Clamp((int)(progress * count + 0.001f), 0, count - 1);
 }

@@ -80,9 +80,9 @@ public sealed class Particles : Graphic
             ref var particle = ref particles[i];
             var way = particle.Age / particle.Life;
             var side = style.Flutters ? MathF.Cos(particle.Angle * 2.3f) : 1;
-            var color = particle.Color * Along(style.Fading, way, Color.Lerp) * tint;
+            var color = particle.Color * Sample(style.Fading, way, Color.Lerp) * tint;
             areas[i] = SKRect.Create(cell.Left + sheet.ColumnOf(Math.Abs(side)) * cell.Width, cell.Top + particle.Picture * cell.Height, cell.Width, cell.Height);
-            places[i] = SKRotationScaleMatrix.Create(particle.Size * Along(style.Growth, way, float.Lerp) / cell.Width, -particle.Angle, particle.Place.X, painter.Size.Y - particle.Place.Y, cell.Width / 2, cell.Height / 2);
+            places[i] = SKRotationScaleMatrix.Create(particle.Size * Sample(style.Growth, way, float.Lerp) / cell.Width, -particle.Angle, particle.Place.X, painter.Size.Y - particle.Place.Y, cell.Width / 2, cell.Height / 2);
             colors[i] = Shade(color, 0.93f + 0.07f * side).ToSkia();
         }
 
@@ -109,7 +109,7 @@ public sealed class Particles : Graphic
         count = kept;
     }
 
-    void Throw(float seconds)
+    void Emit(float seconds)
     {
         due += style.Stream * Math.Min(seconds, streamLeft);
         streamLeft = Math.Max(0, streamLeft - seconds);
@@ -148,7 +148,7 @@ public sealed class Particles : Graphic
     static Color Shade(Color color, float light) => new(color.R * light, color.G * light, color.B * light, color.A);
 
     /// <summary>The value after a share of the way through evenly spread steps.</summary>
-    static T Along<T>(T[] steps, float way, Func<T, T, float, T> mix)
+    static T Sample<T>(T[] steps, float way, Func<T, T, float, T> mix)
     {
         if (steps.Length == 1) return steps[0];
         var place = way * (steps.Length - 1);

@@ -34,7 +34,7 @@ sealed class Atlas : IDisposable
     }
 
     /// <summary>Adds what was asked for in the last frame; never while one is drawn, since that reads from the sheets.</summary>
-    public void Gather(GRRecordingContext card)
+    public void Pack(GRRecordingContext card)
     {
         if (waiting.Count == 0) return;
         waiting.RemoveAll(static picture => picture.Handle == 0);
@@ -58,7 +58,7 @@ sealed class Atlas : IDisposable
     }
 
     /// <summary>Gathers anew when that saves a sheet, which is cheaper than keeping books of the gaps.</summary>
-    public void Tidy()
+    public void Compact()
     {
         var needed = 0;
         foreach (var (picture, piece) in pieces)

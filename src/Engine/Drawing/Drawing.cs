@@ -10,10 +10,10 @@ namespace Kestova.Engine;
 public abstract class Drawing : Graphic
 {
     /// <summary>Room around the node for what reaches out of it, such as shadows.</summary>
-    const float Outskirts = 64;
+    const float Overdraw = 64;
 
     /// <summary>Scales that differ by a smaller share differ only in how they were rounded.</summary>
-    const float Noise = 0.001f;
+    const float ScaleTolerance = 0.001f;
 
     SKPicture? record;
     Vector2 recordSize;
@@ -28,7 +28,7 @@ public abstract class Drawing : Graphic
 
         var scale = Math.Min(painter.Scale, Sprite.LargestSide / Math.Max(ink.Width, ink.Height));
         FitTo(scale, painter.PixelsPerUnit / painter.Scale * scale);
-        painter.Draw(rendering!, PixelsAt(rendering!.Scale), Veil(painter.Opacity));
+        painter.Draw(rendering!, PixelsAt(rendering!.Scale), TintPaint(painter.Opacity));
     }
 
     /// <summary>Paints into (0, 0) to the size, y down.</summary>
@@ -60,7 +60,7 @@ public abstract class Drawing : Graphic
         using var recorder = new SKPictureRecorder();
 
         // With a tree, the record is no larger than what is painted on it.
-        Paint(recorder.BeginRecording(new(-Outskirts, -Outskirts, size.X + Outskirts, size.Y + Outskirts), useRTree: true), size);
+        Paint(recorder.BeginRecording(new(-Overdraw, -Overdraw, size.X + Overdraw, size.Y + Overdraw), useRTree: true), size);
         record = recorder.EndRecording();
         recordSize = size;
     }
@@ -76,7 +76,7 @@ public abstract class Drawing : Graphic
         if (!IsSame(scale, rendering!.Scale)) Stage.Redraw();
     }
 
-    static bool IsSame(float scale, float other) => Math.Abs(scale - other) <= scale * Noise;
+    static bool IsSame(float scale, float other) => Math.Abs(scale - other) <= scale * ScaleTolerance;
 
     void Render(float scale)
     {

@@ -5,8 +5,8 @@ namespace Kestova.Engine;
 /// <summary>Something that draws itself into its node's rectangle.</summary>
 public abstract class Graphic : Component
 {
-    SKPaint? veil;
-    (Color Tint, bool IsGrey, float Opacity) veilFor;
+    SKPaint? tintPaint;
+    (Color Tint, bool IsGrey, float Opacity) tintPaintFor;
 
     /// <summary>Multiplied with what is drawn; its alpha makes the whole thing transparent.</summary>
     public Color Tint { get; set => Set(ref field, value); } = Color.White;
@@ -26,7 +26,7 @@ public abstract class Graphic : Component
     /// <summary>Draws into (0, 0) to <see cref="Painter.Size"/>, y down.</summary>
     protected internal abstract void Draw(Painter painter);
 
-    protected internal override void Destroyed() => veil?.Dispose();
+    protected internal override void Destroyed() => tintPaint?.Dispose();
 
     /// <summary>Sets a property that changes the picture.</summary>
     protected void Set<T>(ref T field, T value)
@@ -37,15 +37,15 @@ public abstract class Graphic : Component
     }
 
     /// <summary>What tints, greys and fades the whole; nothing in the usual case, which costs least.</summary>
-    protected SKPaint? Veil(float opacity)
+    protected SKPaint? TintPaint(float opacity)
     {
         if (opacity >= 1 && Tint == Color.White && !IsGrey) return null;
-        if (veil is not null && veilFor == (Tint, IsGrey, opacity)) return veil;
-        veilFor = (Tint, IsGrey, opacity);
-        veil ??= new();
+        if (tintPaint is not null && tintPaintFor == (Tint, IsGrey, opacity)) return tintPaint;
+        tintPaintFor = (Tint, IsGrey, opacity);
+        tintPaint ??= new();
         using var filter = Skia.Filter(Tint, IsGrey);
-        veil.ColorFilter = filter;
-        veil.ColorF = new(1, 1, 1, Tint.A * opacity);
-        return veil;
+        tintPaint.ColorFilter = filter;
+        tintPaint.ColorF = new(1, 1, 1, Tint.A * opacity);
+        return tintPaint;
     }
 }

@@ -11,7 +11,7 @@ namespace Kestova.Engine;
 public sealed class Painter
 {
     /// <summary>Shares of a pixel that nobody sees.</summary>
-    const float Hair = 0.01f;
+    const float SubpixelTolerance = 0.01f;
 
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
     static readonly SKPaint plain = new();
@@ -71,7 +71,7 @@ public sealed class Painter
         for (var part = 0; part < 9; part++)
         {
             var (row, column) = Math.DivRem(part, 3);
-            Canvas.DrawImage(image, Ninth(area, border, scale, column, row), Ninth(place, border, 1, column, row), smooth, paint ?? plain);
+            Canvas.DrawImage(image, NineSlice(area, border, scale, column, row), NineSlice(place, border, 1, column, row), smooth, paint ?? plain);
         }
     }
 
@@ -80,7 +80,7 @@ public sealed class Painter
     internal void Draw(Rendering rendering, SKRectI pixels, SKPaint? paint)
     {
         var place = new SKRect(pixels.Left / rendering.Scale, pixels.Top / rendering.Scale, pixels.Right / rendering.Scale, pixels.Bottom / rendering.Scale);
-        if (IsUpright && Math.Abs(Scale / rendering.Scale - 1) < Hair)
+        if (IsUpright && Math.Abs(Scale / rendering.Scale - 1) < SubpixelTolerance)
         {
             place.Offset((MathF.Round(toScreen.M31) - toScreen.M31) / toScreen.M11, (MathF.Round(toScreen.M32) - toScreen.M32) / toScreen.M22);
         }
@@ -117,7 +117,7 @@ public sealed class Painter
     }
 
     /// <summary>One of the nine parts into which a border cuts a rectangle. Where it is too small, the border shrinks.</summary>
-    static SKRect Ninth(SKRect whole, Edges border, float scale, int column, int row)
+    static SKRect NineSlice(SKRect whole, Edges border, float scale, int column, int row)
     {
         var (x, y) = (Math.Min(scale, whole.Width / border.Total.X), Math.Min(scale, whole.Height / border.Total.Y));
         ReadOnlySpan<float> across = [whole.Left, whole.Left + border.Left * x, whole.Right - border.Right * x, whole.Right];
@@ -143,7 +143,7 @@ public sealed class Painter
         if (opacity <= 0) return;
 
         var isPlaced = false;
-        foreach (var component in node.Parts)
+        foreach (var component in node.ComponentList)
         {
             if (component is not Graphic { IsRunning: true } graphic || graphic.Alpha <= 0) continue;
             if (!isPlaced) Stand(node, place, opacity);
@@ -161,13 +161,13 @@ public sealed class Painter
         }
         else if (opacity == 1 && node.Backdrop is { IsRunning: true } backdrop)
         {
-            if ((backdrop.Recall(WholeScreen.Size, place.ToWorld) ?? DrawAside(backdrop, place)) is not { } picture) return;
+            if ((backdrop.Recall(WholeScreen.Size, place.ToWorld) ?? DrawOffscreen(backdrop, place)) is not { } picture) return;
             Canvas.ResetMatrix();
             Canvas.DrawImage(renderings.Use(picture), 0, 0, SKSamplingOptions.Default, covering);
         }
         else
         {
-            DrawBelow(node, place, opacity);
+            DrawChildren(node, place, opacity);
         }
     }
 
@@ -189,27 +189,27 @@ public sealed class Painter
             Canvas.ResetMatrix();
         }
 
-        corner = Math.Min(corner, Math.Min(area.Width, area.Height) / 2 - Hair);
+        corner = Math.Min(corner, Math.Min(area.Width, area.Height) / 2 - SubpixelTolerance);
         opening.SetRect(area, corner, corner);
         Canvas.ClipRoundRect(opening, antialias: true);
     }
 
     /// <summary>Gives nothing while pictures are still awaited, after which the whole frame is drawn anew.</summary>
-    Rendering? DrawAside(Backdrop backdrop, in Place place)
+    Rendering? DrawOffscreen(Backdrop backdrop, in Place place)
     {
         var screen = Canvas;
         screen.Finish();
         using var aside = screen.Context is { } card ? SKSurface.Create(card, false, WholeScreen) : SKSurface.Create(WholeScreen);
         Canvas = aside.Canvas;
-        DrawBelow(backdrop.Node, place, 1);
+        DrawChildren(backdrop.Node, place, 1);
         Canvas = screen;
         screen.Finish();
         return awaited.Count > 0 ? null : backdrop.Remember(aside, place.ToWorld);
     }
 
-    void DrawBelow(Node node, in Place place, float opacity)
+    void DrawChildren(Node node, in Place place, float opacity)
     {
-        foreach (var child in node.Offspring)
+        foreach (var child in node.ChildList)
         {
             if (child is { IsLive: true, IsLayer: false }) Draw(child, child.DrawnIn(place), opacity);
         }

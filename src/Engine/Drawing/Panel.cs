@@ -18,8 +18,8 @@ public sealed class Panel(PanelStyle style) : Graphic
     static readonly ConcurrentDictionary<(PanelStyle Style, Vector2 Size), Sprite> shared = new();
 
     readonly SKPaint flat = new();
-    Sprite? plate;
-    (PanelStyle Style, Vector2 Size) plateFor;
+    Sprite? sprite;
+    (PanelStyle Style, Vector2 Size) spriteFor;
     Vector2 lastSize;
 
     public PanelStyle Style { get; set => Set(ref field, value); } = style;
@@ -55,11 +55,11 @@ public sealed class Panel(PanelStyle style) : Graphic
         painter.Canvas.DrawImage(image, area, new SKSamplingOptions(SKFilterMode.Linear), Veil(painter.Opacity));
     }
 
-    Sprite PlateFor(Vector2 size)
+    Sprite SpriteFor(Vector2 size)
     {
-        if (plate is not null && ReferenceEquals(plateFor.Style, Style) && plateFor.Size == size) return plate;
-        plateFor = (Style, size);
-        return plate = IsShared(size) ? Share(Style, size) : Make(Style, size);
+        if (sprite is not null && ReferenceEquals(spriteFor.Style, Style) && spriteFor.Size == size) return sprite;
+        spriteFor = (Style, size);
+        return sprite = IsShared(size) ? Share(Style, size) : Make(Style, size);
     }
 
     static bool IsShared(Vector2 size) => Math.Max(size.X, size.Y) <= LargestShared;
@@ -76,7 +76,7 @@ public sealed class Panel(PanelStyle style) : Graphic
         return new("panel", new(area.Width, area.Height), canvas =>
         {
             canvas.Translate(-area.Left, -area.Top);
-            new Plate(style, size).Paint(canvas);
+            new PanelPainter(style, size).Paint(canvas);
         });
     }
 }

@@ -68,8 +68,8 @@ public sealed class Picture : Graphic, IMeasured
         if (Fitting == Fitting.Cover) canvas.ClipRect(area);
         if (Fill < 1 && FillWay is FillWay.Around) sprite = SectorOf(sprite);
         else if (Fill < 1) canvas.ClipRect(FillWay is FillWay.Right ? area with { Right = area.Right * Fill } : area with { Top = area.Bottom * (1 - Fill) });
-        if (sprite.Border == default) painter.Draw(sprite, PlaceFor(sprite, area), Veil(painter.Opacity));
-        else painter.DrawStretched(sprite, area, Veil(painter.Opacity));
+        if (sprite.Border == default) painter.Draw(sprite, PlaceFor(sprite, area), TintPaint(painter.Opacity));
+        else painter.DrawStretched(sprite, area, TintPaint(painter.Opacity));
         canvas.Restore();
     }
 

@@ -18,7 +18,7 @@ sealed class Renderings(Clock clock) : IDisposable
     const float Headroom = 1.5f;
 
     /// <summary>For how many seconds a picture stays unseen. Small ones cost little and come back soon.</summary>
-    const double LargePatience = 3, SmallPatience = 20;
+    const double LargeKeepSeconds = 3, SmallKeepSeconds = 20;
 
     /// <summary>In pixels, of four bytes each.</summary>
     const int Large = 100_000, Much = 1_000_000;
@@ -27,8 +27,8 @@ sealed class Renderings(Clock clock) : IDisposable
     readonly HashSet<Rendering> all = [];
     readonly Atlas atlas = new();
     GRContext? card;
-    double now, nextLook;
-    long forgotten;
+    double now, nextEviction;
+    long evictedPixels;
 
     /// <summary>A rendering that suits that many pixels a unit. It may still be on its way.</summary>
     public Rendering Of(Sprite sprite, float wanted)
@@ -47,12 +47,12 @@ sealed class Renderings(Clock clock) : IDisposable
     }
 
     /// <summary>Has it rendered ahead of its time, and kept as long as a small picture.</summary>
-    public void Prepare(Sprite sprite, float scale) => Keep(Of(sprite, scale), clock.UnscaledTime + SmallPatience);
+    public void Prepare(Sprite sprite, float scale) => Keep(Of(sprite, scale), clock.UnscaledTime + SmallKeepSeconds);
 
     /// <summary>Where to draw a sprite's finished rendering from: small ones share a sheet.</summary>
     public (SKImage Image, SKRect Area) UseShared(Rendering rendering)
     {
-        var image = Atlas.Takes(rendering.Pixels.Result) ? See(rendering) : Use(rendering);
+        var image = Atlas.Takes(rendering.Pixels.Result) ? MarkUsed(rendering) : Use(rendering);
         return (card is null ? null : atlas.Find(image)) ?? (image, SKRect.Create(image.Width, image.Height));
     }
 
@@ -60,23 +60,23 @@ sealed class Renderings(Clock clock) : IDisposable
     public SKImage Use(Rendering rendering)
     {
         if (card is not null) rendering.MoveTo(card);
-        return See(rendering);
+        return MarkUsed(rendering);
     }
 
     /// <summary>Comes before each picture of the screen. A screen at rest isn't drawn but seen, so the last picture's time counts.</summary>
     public void BeginPicture(GRContext? drawingCard)
     {
-        if (now >= nextLook) ForgetUnseen();
+        if (now >= nextEviction) EvictUnused();
         now = clock.UnscaledTime;
         card = drawingCard;
-        if (card is not null) atlas.Gather(card);
+        if (card is not null) atlas.Pack(card);
     }
 
     /// <summary>Whether much has been forgotten since it last said so.</summary>
     public bool HasShrunk()
     {
-        if (forgotten < Much) return false;
-        forgotten = 0;
+        if (evictedPixels < Much) return false;
+        evictedPixels = 0;
         return true;
     }
 
@@ -90,14 +90,14 @@ sealed class Renderings(Clock clock) : IDisposable
     {
         var rendering = new Rendering(Task.Run(() => sprite.Render(scale)), scale);
         known.Add(rendering);
-        Keep(rendering, now + LargePatience);
+        Keep(rendering, now + LargeKeepSeconds);
         return rendering;
     }
 
-    SKImage See(Rendering rendering)
+    SKImage MarkUsed(Rendering rendering)
     {
         var image = rendering.Pixels.Result;
-        Keep(rendering, now + (image.Width * image.Height < Large ? SmallPatience : LargePatience));
+        Keep(rendering, now + (image.Width * image.Height < Large ? SmallKeepSeconds : LargeKeepSeconds));
         return image;
     }
 
@@ -107,13 +107,13 @@ sealed class Renderings(Clock clock) : IDisposable
         all.Add(rendering);
     }
 
-    void ForgetUnseen()
+    void EvictUnused()
     {
-        nextLook = now + 1;
+        nextEviction = now + 1;
         foreach (var rendering in all)
         {
             if (rendering.IsGone || rendering.KeptUntil >= now || !rendering.Pixels.IsCompleted) continue;
-            forgotten += rendering.Pixels.Result.Width * rendering.Pixels.Result.Height;
+            evictedPixels += rendering.Pixels.Result.Width * rendering.Pixels.Result.Height;
             rendering.Dispose();
         }
 
@@ -124,6 +124,6 @@ sealed class Renderings(Clock clock) : IDisposable
             if (known.Count == 0) ofSprites.Remove(sprite);
         }
 
-        atlas.Tidy();
+        atlas.Compact();
     }
 }

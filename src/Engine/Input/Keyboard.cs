@@ -21,7 +21,7 @@ public enum Key
 }
 
 /// <summary>Takes what is typed while it has the keyboard's focus.</summary>
-public interface ITyped
+public interface IKeyboardTarget
 {
     void Type(string text);
 
@@ -37,7 +37,7 @@ public sealed class Keyboard
     readonly HashSet<Key> released = [];
 
     /// <summary>Who gets the keys; a window shows an input method only while there is one.</summary>
-    public ITyped? Focus
+    public IKeyboardTarget? Focus
     {
         get => field is Component { IsRunning: false } ? null : field;
         set

@@ -60,7 +60,7 @@ public sealed class Pointer(Screen screen, Touches touches)
     /// <summary>How far a press may stray before it is a drag, in points of the window system.</summary>
     const float Threshold = 8;
 
-    readonly PointerEvent news = new();
+    readonly PointerEvent eventData = new();
     IPressed? pressed;
     IClicked? clicked;
     IDragged? dragged;
@@ -112,12 +112,12 @@ public sealed class Pointer(Screen screen, Touches touches)
 
     internal void Move(Vector2 position)
     {
-        var way = position - Position;
+        var delta = position - Position;
         Position = position;
-        if (!IsDown || way == Vector2.Zero) return;
-        Look();
+        if (!IsDown || delta == Vector2.Zero) return;
+        RefreshEvent();
         if (!isDragging && dragged is not null && Vector2.Distance(Origin, position) > Threshold * screen.Density) BeginDrag();
-        if (isDragging) Tell(dragged, static (target, news) => target.Drag(news), way);
+        if (isDragging) Dispatch(dragged, static (target, eventData) => target.Drag(eventData), delta);
     }
 
     internal void Press()
@@ -125,13 +125,13 @@ public sealed class Pointer(Screen screen, Touches touches)
         if (IsDown) return;
         IsDown = WentDown = true;
         Origin = Position;
-        Look();
-        news.Pressed = news.Over;
-        news.IsTakenOver = false;
-        pressed = Taker<IPressed>(news.Over);
-        clicked = Taker<IClicked>(news.Over);
-        dragged = Taker<IDragged>(news.Over);
-        Tell(pressed, static (target, news) => target.Press(news));
+        RefreshEvent();
+        eventData.Pressed = eventData.Over;
+        eventData.IsTakenOver = false;
+        pressed = FindHandler<IPressed>(eventData.Over);
+        clicked = FindHandler<IClicked>(eventData.Over);
+        dragged = FindHandler<IDragged>(eventData.Over);
+        Dispatch(pressed, static (target, eventData) => target.Press(eventData));
     }
 
     internal void Release()
@@ -139,37 +139,37 @@ public sealed class Pointer(Screen screen, Touches touches)
         if (!IsDown) return;
         IsDown = false;
         WentUp = true;
-        Look();
-        var isClick = clicked == Taker<IClicked>(news.Over);
-        Tell(pressed, static (target, news) => target.Release(news));
-        if (isClick) Tell(clicked, static (target, news) => target.Click(news));
+        RefreshEvent();
+        var isClick = clicked == FindHandler<IClicked>(eventData.Over);
+        Dispatch(pressed, static (target, eventData) => target.Release(eventData));
+        if (isClick) Dispatch(clicked, static (target, eventData) => target.Click(eventData));
         EndDrag();
         pressed = null;
         clicked = null;
         dragged = null;
-        news.Pressed = null;
+        eventData.Pressed = null;
     }
 
-    internal void Scroll(Vector2 lines) => Taker<IScrolled>(Over)?.Scroll(lines);
+    internal void Scroll(Vector2 lines) => FindHandler<IScrolled>(Over)?.Scroll(lines);
 
     /// <summary>The nearest that takes such events, from a node upwards.</summary>
-    internal static T? Taker<T>(Node? node) where T : class
+    internal static T? FindHandler<T>(Node? node) where T : class
     {
         for (; node is not null; node = node.Parent)
         {
-            foreach (var component in node.Parts)
+            foreach (var component in node.ComponentList)
             {
-                if (component is T taker && component.IsRunning) return taker;
+                if (component is T handler && component.IsRunning) return handler;
             }
         }
 
         return null;
     }
 
-    void Look()
+    void RefreshEvent()
     {
-        news.Position = Position;
-        news.Over = Over;
+        eventData.Position = Position;
+        eventData.Over = Over;
     }
 
     /// <summary>Whoever was pressed is let go first: what is dragged can't be clicked any more.</summary>
@@ -179,28 +179,28 @@ public sealed class Pointer(Screen screen, Touches touches)
         clicked = null;
         if (pressed is not null && !ReferenceEquals(pressed, dragged))
         {
-            news.IsTakenOver = true;
-            Tell(pressed, static (target, news) => target.Release(news));
+            eventData.IsTakenOver = true;
+            Dispatch(pressed, static (target, eventData) => target.Release(eventData));
             pressed = null;
         }
 
-        Tell(dragged, static (target, news) => target.BeginDrag(news));
+        Dispatch(dragged, static (target, eventData) => target.BeginDrag(eventData));
     }
 
     void EndDrag()
     {
-        if (isDragging) Tell(dragged, static (target, news) => target.EndDrag(news));
+        if (isDragging) Dispatch(dragged, static (target, eventData) => target.EndDrag(eventData));
         isDragging = false;
     }
 
     /// <summary>One that was destroyed or switched off since the press hears nothing more.</summary>
-    void Tell<T>(T? target, Action<T, PointerEvent> what, Vector2 way = default) where T : class
+    void Dispatch<T>(T? target, Action<T, PointerEvent> what, Vector2 delta = default) where T : class
     {
         if (target is not Component { IsRunning: true } component) return;
-        news.Delta = way / (component.Node.GetAbove<Canvas>()?.Factor ?? 1);
+        eventData.Delta = delta / (component.Node.GetAbove<Canvas>()?.Factor ?? 1);
         try
         {
-            what(target, news);
+            what(target, eventData);
         }
         catch (Exception exception)
         {

@@ -10,7 +10,7 @@ public sealed class Touches(Screen screen, List<Canvas> layers)
     public Node? Find(Vector2 point)
     {
         first.Clear();
-        Look(point, first, 1);
+        HitTest(point, first, 1);
         return first.Count > 0 ? first[0] : null;
     }
 
@@ -18,11 +18,11 @@ public sealed class Touches(Screen screen, List<Canvas> layers)
     public IReadOnlyList<Node> FindAll(Vector2 point)
     {
         var all = new List<Node>();
-        Look(point, all, int.MaxValue);
+        HitTest(point, all, int.MaxValue);
         return all;
     }
 
-    void Look(Vector2 point, List<Node> found, int wanted)
+    void HitTest(Vector2 point, List<Node> found, int wanted)
     {
         var world = screen.ToWorld(point);
         for (var i = layers.Count - 1; i >= 0 && found.Count < wanted; i--) Look(layers[i], layers[i].Node, layers[i].Place, world, found, wanted);
@@ -34,7 +34,7 @@ public sealed class Touches(Screen screen, List<Canvas> layers)
         var isInside = Covers(place, layer.BleedOf(node, place.Size.X), world);
         if (!isInside && node.Mask is { IsRunning: true }) return;
 
-        for (var i = node.Offspring.Count - 1; i >= 0 && found.Count < wanted; i--)
+        for (var i = node.ChildList.Count - 1; i >= 0 && found.Count < wanted; i--)
         {
             if (node.Offspring[i] is { IsLive: true, IsLayer: false } child) Look(layer, child, child.PlaceIn(place), world, found, wanted);
         }
@@ -45,7 +45,7 @@ public sealed class Touches(Screen screen, List<Canvas> layers)
     /// <summary>What scrolls is touched in its gaps too, where it shows nothing.</summary>
     static bool TakesTouches(Node node)
     {
-        foreach (var component in node.Parts)
+        foreach (var component in node.ComponentList)
         {
             if (component.IsRunning && component is Graphic { Touchable: true } or IScrolled) return true;
         }

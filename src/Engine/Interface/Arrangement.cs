@@ -65,7 +65,7 @@ public abstract class Arrangement : Component
     List<Node> Placed()
     {
         placed.Clear();
-        foreach (var child in Node.Offspring)
+        foreach (var child in Node.ChildList)
         {
             if (child is { Exists: true, Active: true, IsLoose: false } && !IsBackground(child)) placed.Add(child);
         }

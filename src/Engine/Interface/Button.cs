@@ -51,6 +51,6 @@ public sealed class Button(Action? click = null) : Component, IPressed, IClicked
     Tween SqueezeTo(float size, float seconds)
     {
         motion?.Stop();
-        return motion = Motions.Lead(this, static button => button.Node.Squeeze, static (button, value) => button.Node.Squeeze = value, size, seconds).Unscaled();
+        return motion = Motions.Animate(this, static button => button.Node.Squeeze, static (button, value) => button.Node.Squeeze = value, size, seconds).Unscaled();
     }
 }

@@ -12,9 +12,9 @@ public sealed class ScrollView(Node content) : Component, IDragged, IScrolled
     /// <summary>How far a notch of the wheel goes.</summary>
     const float Notch = 160;
 
-    readonly Glide across = new();
-    readonly Glide along = new() { IsOn = true };
-    (Vector2 Place, Vector2 Content, Vector2 Window) told = (new(float.NaN), default, default);
+    readonly ScrollAxis horizontal = new();
+    readonly ScrollAxis vertical = new() { IsOn = true };
+    (Vector2 Offset, Vector2 Content, Vector2 Window) reported = (new(float.NaN), default, default);
     Vector2 measured;
     bool isHeld;
 
@@ -39,23 +39,23 @@ public sealed class ScrollView(Node content) : Component, IDragged, IScrolled
             if (field is not null) field.Moved -= FollowBar;
             field = value;
             if (field is not null) field.Moved += FollowBar;
-            told.Place = new(float.NaN);
+            reported.Offset = new(float.NaN);
         }
     }
 
-    public bool IsHorizontal { get => across.IsOn; set => across.IsOn = value; }
+    public bool IsHorizontal { get => horizontal.IsOn; set => horizontal.IsOn = value; }
 
-    public bool IsVertical { get => along.IsOn; set => along.IsOn = value; }
+    public bool IsVertical { get => vertical.IsOn; set => vertical.IsOn = value; }
 
     /// <summary>In canvas units a second, y up, as the content moves. Setting it throws the content or stops it.</summary>
     public Vector2 Velocity
     {
-        get => new(across.Speed, along.Speed);
+        get => new(horizontal.Speed, vertical.Speed);
         set
         {
-            across.Stop();
-            along.Stop();
-            (across.Speed, along.Speed) = (value.X, value.Y);
+            horizontal.Stop();
+            vertical.Stop();
+            (horizontal.Speed, vertical.Speed) = (value.X, value.Y);
         }
     }
 
@@ -65,12 +65,12 @@ public sealed class ScrollView(Node content) : Component, IDragged, IScrolled
         get
         {
             Measure();
-            return new(across.Overflows ? across.Share : 0, along.Overflows ? along.Share : 1);
+            return new(horizontal.Overflows ? horizontal.Normalized : 0, vertical.Overflows ? vertical.Normalized : 1);
         }
         set
         {
             Measure();
-            (across.Share, along.Share) = (value.X, value.Y);
+            (horizontal.Normalized, vertical.Normalized) = (value.X, value.Y);
             Apply();
         }
     }
@@ -84,12 +84,12 @@ public sealed class ScrollView(Node content) : Component, IDragged, IScrolled
     public event Action? LetGo;
 
     public Tween ScrollTo(Vector2 position, float seconds) =>
-        Motions.Lead(this, static view => view.Position, static (view, position) => view.Position = position, position, seconds);
+        Motions.Animate(this, static view => view.Position, static (view, position) => view.Position = position, position, seconds);
 
     void IDragged.BeginDrag(PointerEvent pointer)
     {
-        var way = pointer.Position - Stage.Pointer.Origin;
-        if (way != default && !CanUse(way) && Outer<IDragged>(way) is { } outer)
+        var direction = pointer.Position - Stage.Pointer.Origin;
+        if (direction != default && !CanUse(direction) && Outer<IDragged>(direction) is { } outer)
         {
             Stage.Pointer.HandDragTo(outer);
             return;
@@ -104,16 +104,16 @@ public sealed class ScrollView(Node content) : Component, IDragged, IScrolled
     {
         if (!isHeld) return;
         Measure();
-        across.Pull(pointer.Delta.X);
-        along.Pull(pointer.Delta.Y);
+        horizontal.DragBy(pointer.Delta.X);
+        vertical.DragBy(pointer.Delta.Y);
         Apply();
     }
 
     void IDragged.EndDrag(PointerEvent pointer)
     {
         if (!isHeld) return;
-        across.LetGo(Stage.Clock.UnscaledDelta);
-        along.LetGo(Stage.Clock.UnscaledDelta);
+        horizontal.Release(Stage.Clock.UnscaledDelta);
+        vertical.Release(Stage.Clock.UnscaledDelta);
         isHeld = false;
         LetGo?.Invoke();
     }
@@ -127,9 +127,9 @@ public sealed class ScrollView(Node content) : Component, IDragged, IScrolled
         }
 
         // Most mice have one wheel, which then has to do for a strip that runs sideways.
-        var isTurned = !IsVertical && lines.X == 0;
-        across.Turn((isTurned ? lines.Y : -lines.X) * Notch);
-        along.Turn(-lines.Y * Notch);
+        var swapsAxes = !IsVertical && lines.X == 0;
+        horizontal.AddWheel((swapsAxes ? lines.Y : -lines.X) * Notch);
+        vertical.AddWheel(-lines.Y * Notch);
     }
 
     /// <summary>Comes after everything else that may have moved the content or changed its size.</summary>
@@ -138,18 +138,18 @@ public sealed class ScrollView(Node content) : Component, IDragged, IScrolled
         if (!Measure()) return;
         if (isHeld)
         {
-            across.FollowHand(Stage.Clock.UnscaledDelta);
-            along.FollowHand(Stage.Clock.UnscaledDelta);
+            horizontal.TrackVelocity(Stage.Clock.UnscaledDelta);
+            vertical.TrackVelocity(Stage.Clock.UnscaledDelta);
         }
         else
         {
-            if ((across.IsMoving || along.IsMoving) && Stage.Pointer.WentDown && Stage.Pointer.IsOver(Node)) Velocity = default;
-            across.Move(Stage.Clock.UnscaledDelta);
-            along.Move(Stage.Clock.UnscaledDelta);
+            if ((horizontal.IsMoving || vertical.IsMoving) && Stage.Pointer.WentDown && Stage.Pointer.IsOver(Node)) Velocity = default;
+            horizontal.Move(Stage.Clock.UnscaledDelta);
+            vertical.Move(Stage.Clock.UnscaledDelta);
             Apply();
         }
 
-        Tell();
+        RaiseChanged();
     }
 
     protected internal override void Disabled()
@@ -158,47 +158,47 @@ public sealed class ScrollView(Node content) : Component, IDragged, IScrolled
         Velocity = default;
     }
 
-    bool CanUse(Vector2 way)
+    bool CanUse(Vector2 direction)
     {
         Measure();
-        var direction = MathF.Abs(way.X) > MathF.Abs(way.Y) ? across : along;
-        return direction is { IsOn: true, Overflows: true };
+        var axis = MathF.Abs(direction.X) > MathF.Abs(direction.Y) ? horizontal : vertical;
+        return axis is { IsOn: true, Overflows: true };
     }
 
     /// <summary>The next one around this that can use a move in a direction; only scroll views are asked, others decide for themselves.</summary>
-    T? Outer<T>(Vector2 way) where T : class
+    T? Outer<T>(Vector2 direction) where T : class
     {
-        var outer = Pointer.Taker<T>(Node.Parent);
-        while (outer is ScrollView view && !view.CanUse(way)) outer = Pointer.Taker<T>(view.Node.Parent);
+        var outer = Pointer.FindHandler<T>(Node.Parent);
+        while (outer is ScrollView view && !view.CanUse(direction)) outer = Pointer.FindHandler<T>(view.Node.Parent);
         return outer;
     }
 
     /// <summary>Answers whether there is anything to scroll through.</summary>
     bool Measure()
     {
-        if (Content is not { Exists: true, Parent: { } window }) return false;
-        var (size, room, layout) = (Content.Size, window.Size, Content.Layout);
+        if (Content is not { Exists: true, Parent: { } viewport }) return false;
+        var (size, room, layout) = (Content.Size, viewport.Size, Content.Layout);
         measured = Vector2.Lerp(layout.AnchorMin, layout.AnchorMax, layout.Pivot) * room + layout.Position - layout.Pivot * size;
-        across.Measure(measured.X, size.X, room.X, layout.Pivot.X);
-        along.Measure(measured.Y, size.Y, room.Y, layout.Pivot.Y);
+        horizontal.Measure(measured.X, size.X, room.X, layout.Pivot.X);
+        vertical.Measure(measured.Y, size.Y, room.Y, layout.Pivot.Y);
         return true;
     }
 
     void Apply()
     {
-        if (Content.Exists) Content.Position += new Vector2(across.Place, along.Place) - measured;
+        if (Content.Exists) Content.Position += new Vector2(horizontal.Offset, vertical.Offset) - measured;
     }
 
-    void Tell()
+    void RaiseChanged()
     {
-        var now = (new Vector2(across.Place, along.Place), Content.Size, Content.Parent!.Size);
-        if (now == told) return;
-        told = now;
+        var now = (new Vector2(horizontal.Offset, vertical.Offset), Content.Size, Content.Parent!.Size);
+        if (now == reported) return;
+        reported = now;
         if (Bar is { Exists: true })
         {
-            var direction = Bar.IsSideways ? across : along;
-            Bar.Node.Active = direction.Overflows;
-            Bar.Show(direction.Seen, direction.Share);
+            var axis = Bar.IsSideways ? horizontal : vertical;
+            Bar.Node.Active = axis.Overflows;
+            Bar.Show(axis.VisibleFraction, axis.Normalized);
         }
 
         Changed?.Invoke();

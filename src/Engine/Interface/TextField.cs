@@ -17,7 +17,7 @@ public sealed record TextFieldStyle(TextStyle Text, TextStyle Placeholder)
 }
 
 /// <summary>How the player stopped writing.</summary>
-public enum EndOfWriting
+public enum EditEndReason
 {
     /// <summary>With the enter key.</summary>
     Done,
@@ -33,7 +33,7 @@ public enum EndOfWriting
 /// Takes what the player writes, once it was touched. The text is shown as it is, never read as markup, and scrolls
 /// with the caret where it is longer than the field.
 /// </summary>
-public sealed class TextField(TextFieldStyle style, string placeholder = "") : Drawing, IPressed, IClicked, IDragged, ITyped
+public sealed class TextField(TextFieldStyle style, string placeholder = "") : Drawing, IPressed, IClicked, IDragged, IKeyboardTarget
 {
     const double BlinkSeconds = 1;
 
@@ -43,7 +43,7 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
     Vector2 scrolled;
     double movedAt;
     bool showsCaret;
-    EndOfWriting end = EndOfWriting.Left;
+    EditEndReason end = EditEndReason.Left;
 
     public string Text
     {
@@ -53,7 +53,7 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
             var before = Text;
             edit.SelectAll();
             edit.Insert(value ?? "");
-            if (!IsWriting) edit.MoveTo(0);
+            if (!IsEditing) edit.MoveTo(0);
             Follow(before);
         }
     }
@@ -83,25 +83,25 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
         set
         {
             field = value;
-            if (!value) Leave(EndOfWriting.Left);
+            if (!value) Leave(EditEndReason.Left);
         }
     } = true;
 
-    public bool IsWriting { get; private set; }
+    public bool IsEditing { get; private set; }
 
     /// <summary>Raised with the new text, whoever changed it.</summary>
     public event Action<string>? Changed;
 
     public event Action? Began;
 
-    public event Action<EndOfWriting>? Ended;
+    public event Action<EditEndReason>? Ended;
 
     /// <summary>Takes the keyboard, as a touch does, with the caret at the end.</summary>
     public void Write()
     {
-        if (IsWriting || !IsRunning || !Interactable || !Node.IsInteractable) return;
+        if (IsEditing || !IsRunning || !Interactable || !Node.IsInteractable) return;
         Stage.Keyboard.Focus = this;
-        IsWriting = true;
+        IsEditing = true;
         edit.MoveTo(Text.Length);
         Follow(Text);
         Began?.Invoke();
@@ -109,7 +109,7 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
 
     void IPressed.Press(PointerEvent pointer)
     {
-        if (IsWriting) MoveTo(IndexAt(pointer.Position), Stage.Keyboard.IsHeld(Key.Shift));
+        if (IsEditing) MoveTo(IndexAt(pointer.Position), Stage.Keyboard.IsHeld(Key.Shift));
     }
 
     void IPressed.Release(PointerEvent pointer) { }
@@ -117,37 +117,37 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
     /// <summary>A press alone doesn't begin it: that may still become a drag of the list that the field stands in.</summary>
     void IClicked.Click(PointerEvent pointer)
     {
-        if (!IsWriting) WriteAt(pointer.Position);
+        if (!IsEditing) WriteAt(pointer.Position);
     }
 
     void IDragged.BeginDrag(PointerEvent pointer)
     {
-        if (IsWriting) return;
-        if (Pointer.Taker<IDragged>(Node.Parent) is { } outer) Stage.Pointer.HandDragTo(outer);
+        if (IsEditing) return;
+        if (Pointer.FindHandler<IDragged>(Node.Parent) is { } outer) Stage.Pointer.HandDragTo(outer);
         else WriteAt(Stage.Pointer.Origin);
     }
 
     void IDragged.Drag(PointerEvent pointer)
     {
-        if (IsWriting) MoveTo(IndexAt(pointer.Position), selects: true);
+        if (IsEditing) MoveTo(IndexAt(pointer.Position), selects: true);
     }
 
     void IDragged.EndDrag(PointerEvent pointer) { }
 
-    void ITyped.Type(string text)
+    void IKeyboardTarget.Type(string text)
     {
         var before = Text;
         edit.Insert(text);
         Follow(before);
     }
 
-    bool ITyped.Press(Key key)
+    bool IKeyboardTarget.Press(Key key)
     {
         var before = Text;
         switch (key)
         {
-            case Key.Escape: Leave(EndOfWriting.Cancelled); return true;
-            case Key.Enter when !HasLines: Leave(EndOfWriting.Done); return true;
+            case Key.Escape: Leave(EditEndReason.Cancelled); return true;
+            case Key.Enter when !HasLines: Leave(EditEndReason.Done); return true;
             case Key.Enter: edit.Insert("\n"); break;
             case Key.Backspace: edit.Erase(forward: false); break;
             case Key.Delete: edit.Erase(forward: true); break;
@@ -165,11 +165,11 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
         return true;
     }
 
-    void ITyped.LoseFocus()
+    void IKeyboardTarget.LoseFocus()
     {
         var how = end;
-        end = EndOfWriting.Left;
-        IsWriting = false;
+        end = EditEndReason.Left;
+        IsEditing = false;
         edit.MoveTo(0);
         Follow(Text);
         Ended?.Invoke(how);
@@ -177,12 +177,12 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
 
     protected internal override void Update()
     {
-        if (!IsWriting) return;
-        if (Stage.Pointer.WentDown && !Stage.Pointer.IsOver(Node)) Leave(EndOfWriting.Left);
+        if (!IsEditing) return;
+        if (Stage.Pointer.WentDown && !Stage.Pointer.IsOver(Node)) Leave(EditEndReason.Left);
         else Set(ref showsCaret, (Stage.Clock.UnscaledTime - movedAt) % BlinkSeconds < BlinkSeconds / 2);
     }
 
-    protected internal override void Disabled() => Leave(EndOfWriting.Left);
+    protected internal override void Disabled() => Leave(EditEndReason.Left);
 
     protected override void Paint(SKCanvas canvas, Vector2 size)
     {
@@ -197,7 +197,7 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
         using var paint = new SKPaint { Color = Style.Selection.ToSkia(), IsAntialias = true };
         if (edit.HasSelection) text.PaintSelection(canvas, edit.Start, edit.End, paint);
         text.Paint(canvas, default);
-        if (!IsWriting || !showsCaret) return;
+        if (!IsEditing || !showsCaret) return;
         var (caret, width) = (text.CaretAt(edit.Caret), Style.CaretWidth);
         paint.Color = Style.Caret.ToSkia();
         canvas.DrawRoundRect(SKRect.Create(caret.X - width / 2, caret.Y, width, text.LineHeight), width / 2, width / 2, paint);
@@ -218,12 +218,12 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
     {
         var place = IndexAt(point);
         Write();
-        if (IsWriting) MoveTo(place);
+        if (IsEditing) MoveTo(place);
     }
 
-    void Leave(EndOfWriting how)
+    void Leave(EditEndReason how)
     {
-        if (!IsWriting) return;
+        if (!IsEditing) return;
         end = how;
         Stage.Keyboard.Focus = null;
     }

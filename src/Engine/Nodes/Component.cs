@@ -1,7 +1,7 @@
 namespace Kestova.Engine;
 
 /// <summary>Something that may be gone while others still hold it.</summary>
-public interface IMortal
+public interface IDestroyable
 {
     bool Exists { get; }
 }
@@ -10,7 +10,7 @@ public interface IMortal
 /// What a node can do or show. Its steps run in the order in which they stand here; a type that doesn't override a
 /// step costs nothing in it.
 /// </summary>
-public abstract class Component : IMortal
+public abstract class Component : IDestroyable
 {
     Node? node;
     bool on = true;

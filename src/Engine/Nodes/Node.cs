@@ -6,7 +6,7 @@ namespace Kestova.Engine;
 /// An object of a scene: a place in the tree, a rectangle and what its components do there. Views are built from
 /// nodes with collection initialisers; nothing of them runs until the tree stands on the stage.
 /// </summary>
-public sealed partial class Node : IEnumerable<Node>, IMortal
+public sealed partial class Node : IEnumerable<Node>, IDestroyable
 {
     readonly List<Node> children = [];
     readonly List<Component> components = [];
@@ -27,9 +27,9 @@ public sealed partial class Node : IEnumerable<Node>, IMortal
     public IReadOnlyList<Component> Components => components;
 
     /// <summary>The same without the cost of an interface, for what runs in every frame.</summary>
-    internal List<Node> Offspring => children;
+    internal List<Node> ChildList => children;
 
-    internal List<Component> Parts => components;
+    internal List<Component> ComponentList => components;
 
     /// <summary>The names from the top of the tree down, for the log.</summary>
     public string Path => Parent is { Parent: not null } ? $"{Parent.Path}/{Name}" : Name;
@@ -74,14 +74,14 @@ public sealed partial class Node : IEnumerable<Node>, IMortal
         var (place, size) = (child.ToWorld, child.Size);
         Add(child);
         child.Size = size;
-        child.StandAt(place);
+        child.SetWorldTransform(place);
     }
 
     public void Add(Component component)
     {
         component.Node = this;
         components.Add(component);
-        Notice(component);
+        CacheComponent(component);
         if (IsLive) Wake(component);
         ContentChanged();
         Redraw();

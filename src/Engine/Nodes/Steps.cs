@@ -8,14 +8,14 @@ sealed class Steps
 {
     static readonly ConcurrentDictionary<Type, (bool Update, bool Late)> overrides = [];
 
-    readonly Queue<Component> newcomers = new();
-    readonly Round updating = new(static component => component.Update(), nameof(Component.Update));
-    readonly Round late = new(static component => component.LateUpdate(), nameof(Component.LateUpdate));
+    readonly Queue<Component> pending = new();
+    readonly UpdateList updating = new(static component => component.Update(), nameof(Component.Update));
+    readonly UpdateList late = new(static component => component.LateUpdate(), nameof(Component.LateUpdate));
 
     public void Join(Component component)
     {
         var takes = OverridesOf(component);
-        if (!component.WasStarted) newcomers.Enqueue(component);
+        if (!component.WasStarted) pending.Enqueue(component);
         if (takes.Update) updating.Add(component);
         if (takes.Late) late.Add(component);
     }
@@ -29,13 +29,13 @@ sealed class Steps
 
     public void Update()
     {
-        StartNewcomers();
+        StartPending();
         updating.Run();
     }
 
     public void LateUpdate()
     {
-        StartNewcomers();
+        StartPending();
         late.Run();
     }
 
@@ -52,9 +52,9 @@ sealed class Steps
         }
     }
 
-    void StartNewcomers()
+    void StartPending()
     {
-        while (newcomers.TryDequeue(out var component))
+        while (pending.TryDequeue(out var component))
         {
             if (!component.IsRunning || component.WasStarted) continue;
             component.WasStarted = true;
@@ -69,7 +69,7 @@ sealed class Steps
         type.GetMethod(step, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])!.DeclaringType != typeof(Component);
 
     /// <summary>A list that may grow and shrink while it is gone through; newcomers wait for the next round.</summary>
-    sealed class Round(Action<Component> step, string name)
+    sealed class UpdateList(Action<Component> step, string name)
     {
         readonly List<Component?> members = [];
         bool hasHoles;

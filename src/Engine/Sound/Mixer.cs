@@ -9,9 +9,9 @@ sealed class Mixer
     public const int Rate = 48_000;
 
     /// <summary>Up to here the sum is left as it is; what is louder is pressed into the rest below 1.</summary>
-    const float Loud = 0.8f;
+    const float LimiterThreshold = 0.8f;
 
-    readonly Lock turn = new();
+    readonly Lock gate = new();
     readonly List<Voice> voices = [];
     volatile bool isPaused;
 
@@ -19,7 +19,7 @@ sealed class Mixer
 
     public void Add(Voice voice)
     {
-        lock (turn) voices.Add(voice);
+        lock (gate) voices.Add(voice);
     }
 
     /// <summary>Waits until the next second of everything that plays can be heard.</summary>
@@ -31,7 +31,7 @@ sealed class Mixer
     public void Mix(Span<Vector2> output)
     {
         output.Clear();
-        lock (turn)
+        lock (gate)
         {
             foreach (var voice in voices) voice.Mix(output, isPaused);
             EndVoices(static voice => voice.IsOver);
@@ -43,7 +43,7 @@ sealed class Mixer
     /// <summary>Lets time pass unheard.</summary>
     public void Skip(int count)
     {
-        lock (turn)
+        lock (gate)
         {
             foreach (var voice in voices) voice.Skip(count, isPaused);
             EndVoices(static voice => voice.IsOver);
@@ -52,7 +52,7 @@ sealed class Mixer
 
     public void EndAll()
     {
-        lock (turn) EndVoices(static _ => true);
+        lock (gate) EndVoices(static _ => true);
     }
 
     void EndVoices(Predicate<Voice> which)
@@ -67,7 +67,7 @@ sealed class Mixer
 
     static float Limit(float value)
     {
-        var excess = Math.Abs(value) - Loud;
-        return excess <= 0 ? value : MathF.CopySign(Loud + (1 - Loud) * MathF.Tanh(excess / (1 - Loud)), value);
+        var excess = Math.Abs(value) - LimiterThreshold;
+        return excess <= 0 ? value : MathF.CopySign(LimiterThreshold + (1 - LimiterThreshold) * MathF.Tanh(excess / (1 - LimiterThreshold)), value);
     }
 }

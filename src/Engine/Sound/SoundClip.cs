@@ -7,24 +7,24 @@ namespace Kestova.Engine;
 public sealed class SoundClip
 {
     /// <summary>How much of a sound is in memory at most.</summary>
-    const int TapeSeconds = 3;
+    const int BufferSeconds = 3;
 
     readonly string file;
-    readonly VorbisFacts facts;
-    readonly Tape? whole;
+    readonly VorbisHeader header;
+    readonly DecodeBuffer? whole;
 
-    SoundClip(string file, VorbisFacts facts)
+    SoundClip(string file, VorbisHeader header)
     {
         this.file = file;
-        this.facts = facts;
-        if (Seconds <= TapeSeconds) whole = new(file, facts, Length);
+        this.header = header;
+        if (Seconds <= BufferSeconds) whole = new(file, header, Length);
     }
 
     /// <summary>Samples a second.</summary>
-    public int Rate => facts.Rate;
+    public int Rate => header.Rate;
 
     /// <summary>In samples; 0 if there is nothing to hear.</summary>
-    public int Length => facts.Length;
+    public int Length => header.Length;
 
     public float Seconds => (float)Length / Rate;
 
@@ -32,7 +32,7 @@ public sealed class SoundClip
     {
         try
         {
-            return new(file, VorbisFacts.Read(file));
+            return new(file, VorbisHeader.Read(file));
         }
         catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException)
         {
@@ -42,8 +42,8 @@ public sealed class SoundClip
     }
 
     /// <summary>Has a short one decoded now, so that it is heard at once when it is played.</summary>
-    internal void Prepare() => whole?.Offers(0, 0);
+    internal void Prepare() => whole?.IsReady(0, 0);
 
     /// <summary>What one playing of it listens to.</summary>
-    internal Tape TakeTape() => whole ?? new(file, facts, TapeSeconds * Rate);
+    internal DecodeBuffer OpenBuffer() => whole ?? new(file, header, BufferSeconds * Rate);
 }

@@ -46,5 +46,5 @@ public sealed class SoundSource
 
     /// <summary>Leads the volume to another.</summary>
     public Tween FadeTo(float volume, float seconds) =>
-        Motions.Lead(this, static source => source.Volume, static (source, value) => source.Volume = value, volume, seconds);
+        Motions.Animate(this, static source => source.Volume, static (source, value) => source.Volume = value, volume, seconds);
 }

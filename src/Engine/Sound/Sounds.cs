@@ -12,7 +12,7 @@ public sealed class Sounds : IDisposable
     readonly Clock clock;
     readonly Mixer mixer = new();
     readonly Dictionary<string, SoundClip> clips = [];
-    Task<Speakers?>? speakers;
+    Task<AudioOutput?>? speakers;
     double due;
 
     public Sounds(string folder, Clock clock, Application application)
@@ -43,7 +43,7 @@ public sealed class Sounds : IDisposable
     /// <summary>The first sound opens the loudspeakers, in the background since some take a second to wake up.</summary>
     internal void Play(Voice voice)
     {
-        if (IsAudible) speakers ??= Task.Run(() => Speakers.TryOpen(mixer));
+        if (IsAudible) speakers ??= Task.Run(() => AudioOutput.TryOpen(mixer));
         mixer.Add(voice);
     }
 

@@ -9,17 +9,17 @@ namespace Kestova.Engine;
 sealed class Voice(SoundClip clip, bool loop, float volume)
 {
     /// <summary>The part of the way to the wanted loudness that is made in each sample: nearly all of it in 20 ms.</summary>
-    const float Haste = 0.005f;
+    const float VolumeSmoothing = 0.005f;
 
     const float Inaudible = 0.001f;
 
-    readonly Tape tape = clip.TakeTape();
+    readonly DecodeBuffer buffer = clip.OpenBuffer();
     readonly double step = (double)clip.Rate / Mixer.Rate;
 
     /// <summary>In samples of the clip; it goes on through a loop.</summary>
     double position;
 
-    float loudness;
+    float gain;
     bool hasBegun;
     volatile float volume = volume;
     volatile bool isPaused, isStopped, isOver;
@@ -35,29 +35,29 @@ sealed class Voice(SoundClip clip, bool loop, float volume)
     public int Position => (int)(loop ? Volatile.Read(ref position) % clip.Length : Volatile.Read(ref position));
 
     /// <summary>Waits until what comes next can be heard.</summary>
-    public void Decode() => tape.Wind(position);
+    public void Decode() => buffer.Decode(position);
 
     /// <summary>It will never be mixed again.</summary>
-    public void End() => tape.Leave();
+    public void End() => buffer.Close();
 
     /// <summary>Adds its part to what is heard.</summary>
     public void Mix(Span<Vector2> output, bool isHeld)
     {
-        if (!tape.Offers(position, position + output.Length * step)) return;
+        if (!buffer.IsReady(position, position + output.Length * step)) return;
         isHeld |= isPaused || isStopped;
         var wanted = isHeld ? 0 : volume;
-        if (!hasBegun) loudness = wanted;
+        if (!hasBegun) gain = wanted;
         hasBegun |= !isHeld;
         foreach (ref var sample in output)
         {
-            loudness += (wanted - loudness) * Haste;
-            if (isHeld && loudness < Inaudible)
+            gain += (wanted - gain) * VolumeSmoothing;
+            if (isHeld && gain < Inaudible)
             {
                 isOver |= isStopped;
                 return;
             }
 
-            sample += tape.At(position) * loudness;
+            sample += buffer.At(position) * gain;
             Move(1);
             if (isOver) return;
         }

@@ -6,7 +6,7 @@ namespace Kestova.Engine;
 /// A typeface, and the ones that lend it the letters it lacks, each with the language it was made for. The files lie
 /// in the content's font folder and are opened when the first text needs them.
 /// </summary>
-public sealed class Font(string file, params (string Language, string File)[] lenders)
+public sealed class Font(string file, params (string Language, string File)[] fallbacks)
 {
     static readonly Dictionary<string, SKFont> faces = [];
 
@@ -21,14 +21,14 @@ public sealed class Font(string file, params (string Language, string File)[] le
     /// The lenders for a text, the one with most of its missing letters first, so that no word is mixed from several.
     /// Among equals the language decides: Chinese and Japanese share letters, but not their shapes.
     /// </summary>
-    internal SKFont[] LendersFor(string text, string language)
+    internal SKFont[] FallbacksFor(string text, string language)
     {
         var missing = text.EnumerateRunes().Where(letter => !Face.ContainsGlyph(letter.Value)).ToList();
         return
         [
-            .. from lender in lenders
-               let face = Open(lender.File)
-               orderby missing.Count(letter => face.ContainsGlyph(letter.Value)) descending, lender.Language == language descending
+            .. from fallback in fallbacks
+               let face = Open(fallback.File)
+               orderby missing.Count(letter => face.ContainsGlyph(letter.Value)) descending, fallback.Language == language descending
                select face,
         ];
     }

@@ -72,7 +72,7 @@ public sealed class Label(TextStyle style, Words words = default) : Drawing, IMe
         if (shown is not { HasIcons: true }) return;
         painter.Canvas.Save();
         painter.Canvas.Concat(shownAt);
-        shown.DrawIcons(painter, Veil(painter.Opacity));
+        shown.DrawIcons(painter, TintPaint(painter.Opacity));
         painter.Canvas.Restore();
     }
 
@@ -118,7 +118,7 @@ public sealed class Label(TextStyle style, Words words = default) : Drawing, IMe
         {
             var middle = (narrow + width) / 2;
             var tried = LayOut(middle);
-            if (tried.Lines == layout.Lines && !tried.TearsWords) (layout, width) = (tried, middle);
+            if (tried.Lines == layout.Lines && !tried.BreaksWords) (layout, width) = (tried, middle);
             else narrow = middle;
         }
 
@@ -126,7 +126,7 @@ public sealed class Label(TextStyle style, Words words = default) : Drawing, IMe
     }
 
     bool Fits(TextLayout layout, Vector2 size) =>
-        layout.Size.Y <= size.Y + 1 && (Lines == 0 || layout.Lines <= Lines) && !layout.TearsWords;
+        layout.Size.Y <= size.Y + 1 && (Lines == 0 || layout.Lines <= Lines) && !layout.BreaksWords;
 
     TextLayout LayOut(float width)
     {

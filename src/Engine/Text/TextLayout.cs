@@ -14,16 +14,16 @@ sealed class TextLayout
     /// </summary>
     const float Above = 1.01f, Below = 0.35f;
 
-    readonly TextBlock block = new() { FontMapper = FaceFinder.Instance, EllipsisEnabled = false };
-    readonly List<Stretch> stretches = [];
+    readonly TextBlock block = new() { FontMapper = FontResolver.Instance, EllipsisEnabled = false };
+    readonly List<GlyphRun> glyphRuns = [];
 
     /// <param name="width">Lines that would be longer are wrapped.</param>
     /// <param name="align">Where shorter lines stand: 0 is left, 1 right. Lines that are read from the right never begin at different places.</param>
     public TextLayout(List<TextSpan> spans, float width, float align)
     {
-        FaceFinder.Begin(spans);
+        FontResolver.Begin(spans);
         block.MaxWidth = float.IsFinite(width) ? width : null;
-        block.Alignment = align switch { < 0.5f when IsReadFromRight(spans) => TextAlignment.Right, < 0.5f => TextAlignment.Left, > 0.5f => TextAlignment.Right, _ => TextAlignment.Center };
+        block.Alignment = align switch { < 0.5f when IsRightToLeft(spans) => TextAlignment.Right, < 0.5f => TextAlignment.Left, > 0.5f => TextAlignment.Right, _ => TextAlignment.Center };
         foreach (var span in spans) block.AddText(span.Text, new SpanStyle(span));
         Size = new(block.MeasuredWidth, StackLines());
         HasIcons = spans.Exists(static span => span.Icon is not null);
@@ -42,7 +42,7 @@ sealed class TextLayout
     public bool HasIcons { get; }
 
     /// <summary>Whether a word stands on two lines because it is too long for one.</summary>
-    public bool TearsWords
+    public bool BreaksWords
     {
         get
         {
@@ -69,15 +69,15 @@ sealed class TextLayout
         Paint(canvas, static look => look.Shadow, static look => look.BothOutlinesSize, drop: 0.07f);
         Paint(canvas, static look => look.SecondOutline, static look => look.BothOutlinesSize);
         Paint(canvas, static look => look.Outline, static look => look.FirstOutlineSize);
-        Paint(canvas, static look => look.Color, static _ => 0, LetterFilling.Of);
+        Paint(canvas, static look => look.Color, static _ => 0, GlyphFill.Of);
     }
 
     public void DrawIcons(Painter painter, SKPaint? paint)
     {
-        foreach (var (run, style, foot) in stretches)
+        foreach (var (run, style, baseline) in glyphRuns)
         {
             if (style.Icon is not { } icon) continue;
-            var middle = foot - style.FontSize * 0.35f;
+            var middle = baseline - style.FontSize * 0.35f;
             painter.Draw(icon, SKRect.Create(new(run.XCoord, middle - style.IconSize.Height / 2), style.IconSize), paint);
         }
     }
@@ -90,14 +90,14 @@ sealed class TextLayout
         {
             var look = line.Runs.Select(static run => ((SpanStyle)run.Style).Look).MaxBy(static look => look.Size)!;
             var leading = (Above + Below) * look.Size * (look.LineHeight - 1);
-            var foot = height + Above * look.Size + leading / 2;
+            var baseline = height + Above * look.Size + leading / 2;
             foreach (var run in line.Runs)
             {
                 // Where two letters of different styles share a glyph, as f and i do, the second has none.
-                if (run.Glyphs.Length > 0 && run.RunKind != FontRunKind.TrailingWhitespace) stretches.Add(new(run, (SpanStyle)run.Style, foot));
+                if (run.Glyphs.Length > 0 && run.RunKind != FontRunKind.TrailingWhitespace) glyphRuns.Add(new(run, (SpanStyle)run.Style, baseline));
             }
 
-            height = foot + Below * look.Size + leading / 2;
+            height = baseline + Below * look.Size + leading / 2;
         }
 
         return height;
@@ -109,12 +109,12 @@ sealed class TextLayout
     void Paint(SKCanvas canvas, Func<TextStyle, Color> colorOf, Func<TextStyle, float> widthOf, Func<TextStyle, float, SKShader?>? fillingOf = null, float drop = 0)
     {
         using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
-        foreach (var (run, style, foot) in stretches)
+        foreach (var (run, style, baseline) in glyphRuns)
         {
             var look = style.Look;
             var color = colorOf(look);
             if (color.A <= 0 || style.Icon is not null) continue;
-            using var filling = fillingOf?.Invoke(look, foot);
+            using var filling = fillingOf?.Invoke(look, baseline);
             paint.Shader = filling;
             paint.Color = (filling is null ? color : Color.White).ToSkia();
             paint.StrokeWidth = widthOf(look);
@@ -123,12 +123,12 @@ sealed class TextLayout
             using var builder = new SKTextBlobBuilder();
             builder.AddPositionedRun(run.Glyphs.AsSpan(), font, run.GlyphPositions.AsSpan());
             using var letters = builder.Build();
-            canvas.DrawText(letters, 0, foot - run.Line.YCoord - run.Line.BaseLine + drop * look.Size, paint);
+            canvas.DrawText(letters, 0, baseline - run.Line.YCoord - run.Line.BaseLine + drop * look.Size, paint);
         }
     }
 
     /// <summary>The first letter decides, as it does for the text library.</summary>
-    static bool IsReadFromRight(List<TextSpan> spans)
+    static bool IsRightToLeft(List<TextSpan> spans)
     {
         foreach (var span in spans)
         {
@@ -145,5 +145,5 @@ sealed class TextLayout
     static bool IsInWord(int letter) => letter < 0x2E80 && Rune.IsLetterOrDigit(new(letter));
 
     /// <summary>Letters of one style and face on one line, and how far down the line's foot is.</summary>
-    readonly record struct Stretch(FontRun Run, SpanStyle Style, float Foot);
+    readonly record struct GlyphRun(FontRun Run, SpanStyle Style, float Baseline);
 }

@@ -6,58 +6,58 @@ namespace Kestova.Engine;
 public static class Motions
 {
     public static Tween MoveTo(this Node node, Vector2 position, float seconds) =>
-        Lead(node, static n => n.Position, static (n, v) => n.Position = v, position, seconds);
+        Animate(node, static n => n.Position, static (n, v) => n.Position = v, position, seconds);
 
     public static Tween MoveBy(this Node node, Vector2 way, float seconds) =>
-        Lead(node, static n => n.Position, static (n, v) => n.Position = v, way, seconds, static (from, by, share) => from + by * share);
+        Animate(node, static n => n.Position, static (n, v) => n.Position = v, way, seconds, static (from, by, share) => from + by * share);
 
     public static Tween MoveXTo(this Node node, float x, float seconds) =>
-        Lead(node, static n => n.X, static (n, v) => n.X = v, x, seconds);
+        Animate(node, static n => n.X, static (n, v) => n.X = v, x, seconds);
 
     public static Tween MoveYTo(this Node node, float y, float seconds) =>
-        Lead(node, static n => n.Y, static (n, v) => n.Y = v, y, seconds);
+        Animate(node, static n => n.Y, static (n, v) => n.Y = v, y, seconds);
 
     /// <summary>Moves the pivot to a point of the world.</summary>
     public static Tween MoveWorldTo(this Node node, Vector2 point, float seconds) =>
-        Lead(node, static n => n.WorldPosition, static (n, v) => n.WorldPosition = v, point, seconds);
+        Animate(node, static n => n.WorldPosition, static (n, v) => n.WorldPosition = v, point, seconds);
 
     /// <summary>Moves the pivot to wherever another node is by then.</summary>
     public static Tween MoveOnto(this Node node, Node other, float seconds) =>
-        Lead(node, static n => n.WorldPosition, static (n, v) => n.WorldPosition = v, default, seconds, (from, _, share) => Vector2.Lerp(from, other.WorldPosition, share));
+        Animate(node, static n => n.WorldPosition, static (n, v) => n.WorldPosition = v, default, seconds, (from, _, share) => Vector2.Lerp(from, other.WorldPosition, share));
 
     public static Tween ScaleTo(this Node node, float scale, float seconds) => node.ScaleTo(new Vector2(scale), seconds);
 
     public static Tween ScaleTo(this Node node, Vector2 scale, float seconds) =>
-        Lead(node, static n => n.Scale, static (n, v) => n.Scale = v, scale, seconds);
+        Animate(node, static n => n.Scale, static (n, v) => n.Scale = v, scale, seconds);
 
     /// <summary>Turns the shorter way round.</summary>
     public static Tween RotateTo(this Node node, float degrees, float seconds) =>
-        Lead(node, static n => n.Rotation, static (n, v) => n.Rotation = v, degrees, seconds, static (from, to, share) => to - MathF.IEEERemainder(to - from, 360) * (1 - share));
+        Animate(node, static n => n.Rotation, static (n, v) => n.Rotation = v, degrees, seconds, static (from, to, share) => to - MathF.IEEERemainder(to - from, 360) * (1 - share));
 
     public static Tween RotateBy(this Node node, float degrees, float seconds) =>
-        Lead(node, static n => n.Rotation, static (n, v) => n.Rotation = v, degrees, seconds, static (from, by, share) => from + by * share);
+        Animate(node, static n => n.Rotation, static (n, v) => n.Rotation = v, degrees, seconds, static (from, by, share) => from + by * share);
 
     public static Tween SizeTo(this Node node, Vector2 size, float seconds) =>
-        Lead(node, static n => n.Size, static (n, v) => n.Size = v, size, seconds);
+        Animate(node, static n => n.Size, static (n, v) => n.Size = v, size, seconds);
 
     public static Tween TintTo(this Graphic graphic, Color tint, float seconds) =>
-        Lead(graphic, static g => g.Tint, static (g, v) => g.Tint = v, tint, seconds, Color.Lerp);
+        Animate(graphic, static g => g.Tint, static (g, v) => g.Tint = v, tint, seconds, Color.Lerp);
 
     public static Tween FadeTo(this Graphic graphic, float alpha, float seconds) =>
-        Lead(graphic, static g => g.Alpha, static (g, v) => g.Alpha = v, alpha, seconds);
+        Animate(graphic, static g => g.Alpha, static (g, v) => g.Alpha = v, alpha, seconds);
 
     public static Tween FadeTo(this Group group, float opacity, float seconds) =>
-        Lead(group, static g => g.Opacity, static (g, v) => g.Opacity = v, opacity, seconds);
+        Animate(group, static g => g.Opacity, static (g, v) => g.Opacity = v, opacity, seconds);
 
     /// <summary>Leads any number of a target to an end.</summary>
-    public static Tween Lead<T>(T target, Func<T, float> read, Action<T, float> write, float end, float seconds) where T : class =>
-        Lead(target, read, write, end, seconds, float.Lerp);
+    public static Tween Animate<T>(T target, Func<T, float> read, Action<T, float> write, float end, float seconds) where T : class =>
+        Animate(target, read, write, end, seconds, float.Lerp);
 
-    public static Tween Lead<T>(T target, Func<T, Vector2> read, Action<T, Vector2> write, Vector2 end, float seconds) where T : class =>
-        Lead(target, read, write, end, seconds, Vector2.Lerp);
+    public static Tween Animate<T>(T target, Func<T, Vector2> read, Action<T, Vector2> write, Vector2 end, float seconds) where T : class =>
+        Animate(target, read, write, end, seconds, Vector2.Lerp);
 
     /// <summary>Leads a value of any kind, if told how to mix its start and its end.</summary>
-    public static Tween Lead<T, TValue>(T target, Func<T, TValue> read, Action<T, TValue> write, TValue end, float seconds, Func<TValue, TValue, float, TValue> mix) where T : class =>
+    public static Tween Animate<T, TValue>(T target, Func<T, TValue> read, Action<T, TValue> write, TValue end, float seconds, Func<TValue, TValue, float, TValue> mix) where T : class =>
         new ValueTween<T, TValue>(target, read, write, end, seconds, mix);
 
     /// <summary>Calls with the share of the way that is done: 0 at the start, 1 at the end.</summary>
@@ -71,26 +71,26 @@ public static class Motions
 
     /// <summary>Swings the scale around what it was, less and less. Elasticity says how far it goes past that on its way back.</summary>
     public static Tween PunchScale(this Node node, Vector2 strength, float seconds, int vibrato = 10, float elasticity = 1) =>
-        Around(node, static n => n.Scale, static (n, v) => n.Scale = v, seconds, Swing(strength, seconds, vibrato, elasticity));
+        Oscillate(node, static n => n.Scale, static (n, v) => n.Scale = v, seconds, PunchCurve(strength, seconds, vibrato, elasticity));
 
     public static Tween PunchPosition(this Node node, Vector2 strength, float seconds, int vibrato = 10, float elasticity = 1) =>
-        Around(node, static n => n.Position, static (n, v) => n.Position = v, seconds, Swing(strength, seconds, vibrato, elasticity));
+        Oscillate(node, static n => n.Position, static (n, v) => n.Position = v, seconds, PunchCurve(strength, seconds, vibrato, elasticity));
 
     public static Tween PunchRotation(this Node node, float degrees, float seconds, int vibrato = 10, float elasticity = 1) =>
-        Around(node, static n => new(n.Rotation), static (n, v) => n.Rotation = v.X, seconds, Swing(new(degrees), seconds, vibrato, elasticity));
+        Oscillate(node, static n => new(n.Rotation), static (n, v) => n.Rotation = v.X, seconds, PunchCurve(new(degrees), seconds, vibrato, elasticity));
 
     /// <summary>Jolts the position by chance. No randomness shakes straight to and fro, 90 degrees in all directions.</summary>
     public static Tween ShakePosition(this Node node, Vector2 strength, float seconds, int vibrato = 10, float randomness = 90, bool fade = true) =>
-        Around(node, static n => n.Position, static (n, v) => n.Position = v, seconds, Jolts(strength, seconds, vibrato, randomness, fade));
+        Oscillate(node, static n => n.Position, static (n, v) => n.Position = v, seconds, ShakeCurve(strength, seconds, vibrato, randomness, fade));
 
     public static Tween ShakeScale(this Node node, Vector2 strength, float seconds, int vibrato = 10, float randomness = 90, bool fade = true) =>
-        Around(node, static n => n.Scale, static (n, v) => n.Scale = v, seconds, Jolts(strength, seconds, vibrato, randomness, fade));
+        Oscillate(node, static n => n.Scale, static (n, v) => n.Scale = v, seconds, ShakeCurve(strength, seconds, vibrato, randomness, fade));
 
     /// <summary>Moves a value around its start, where it ends again.</summary>
-    static Tween Around(Node node, Func<Node, Vector2> read, Action<Node, Vector2> write, float seconds, Func<float, Vector2> away) =>
-        Lead(node, read, write, default, seconds, (start, _, way) => start + away(way)).Ease(Ease.Linear);
+    static Tween Oscillate(Node node, Func<Node, Vector2> read, Action<Node, Vector2> write, float seconds, Func<float, Vector2> away) =>
+        Animate(node, read, write, default, seconds, (start, _, way) => start + away(way)).Ease(Ease.Linear);
 
-    static Func<float, Vector2> Swing(Vector2 strength, float seconds, int vibrato, float elasticity)
+    static Func<float, Vector2> PunchCurve(Vector2 strength, float seconds, int vibrato, float elasticity)
     {
         var swings = CountOf(seconds, vibrato);
         return way =>
@@ -101,7 +101,7 @@ public static class Motions
     }
 
     /// <summary>Points around the start, drawn by chance beforehand, and the way from each to the next.</summary>
-    static Func<float, Vector2> Jolts(Vector2 strength, float seconds, int vibrato, float randomness, bool fade)
+    static Func<float, Vector2> ShakeCurve(Vector2 strength, float seconds, int vibrato, float randomness, bool fade)
     {
         var count = CountOf(seconds, vibrato);
         var points = new Vector2[count + 1];

@@ -52,9 +52,9 @@ public sealed class Sequence : Tween
     /// What lies ahead goes back to its start first, the last part before the others, so that parts which change the
     /// same thing leave it as the current one wants it. A call may move the whole sequence, and with it the time.
     /// </summary>
-    private protected override void Apply(float way)
+    private protected override void Apply(float progress)
     {
-        now = way * Duration;
+        now = progress * Duration;
         for (var i = parts.Count - 1; i >= 0 && !IsReached(parts[i]); i--) Move(parts[i].Tween, Before);
         for (var i = 0; i < parts.Count && IsReached(parts[i]); i++) Move(parts[i].Tween, Math.Max(0, now - parts[i].Start));
     }

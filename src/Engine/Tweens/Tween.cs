@@ -59,7 +59,7 @@ public abstract class Tween
     /// <summary>The seconds that one round takes.</summary>
     private protected double Duration { get; set; }
 
-    bool IsTargetGone => Target is IMortal { Exists: false };
+    bool IsTargetGone => Target is IDestroyable { Exists: false };
 
     public Tween Delay(float seconds)
     {
@@ -204,7 +204,7 @@ public abstract class Tween
     private protected virtual void Begin() { }
 
     /// <summary>Shows the state after a share of the way.</summary>
-    private protected abstract void Apply(float way);
+    private protected abstract void Apply(float progress);
 
     private protected virtual void Rewind()
     {
@@ -242,9 +242,9 @@ public abstract class Tween
     void Show(int round)
     {
         var share = ShareOf(round);
-        var way = curve(IsWayBack(round) ? 1 - share : share);
-        Apply(way);
-        onStep?.Invoke(way);
+        var progress = curve(IsWayBack(round) ? 1 - share : share);
+        Apply(progress);
+        onStep?.Invoke(progress);
     }
 
     float ShareOf(int round)

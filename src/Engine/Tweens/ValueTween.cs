@@ -14,11 +14,11 @@ sealed class ValueTween<TTarget, TValue>(
 
     private protected override void Begin() => start = read(target);
 
-    private protected override void Apply(float way) => write(target, mix(start, end, way));
+    private protected override void Apply(float progress) => write(target, mix(start, end, progress));
 }
 
 /// <summary>Hands the share of the way that is done to whoever asked.</summary>
 sealed class StepTween(Action<float> step, float seconds) : Tween(null, seconds)
 {
-    private protected override void Apply(float way) => step(way);
+    private protected override void Apply(float progress) => step(progress);
 }

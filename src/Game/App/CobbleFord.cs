@@ -17,8 +17,8 @@ public static class CobbleFord
         CloudPlatformHelper.Start(services.Cloud);
 
         // The first time, the content is read while the window opens.
-        var early = ResourcesPack.LoadAside();
-        stage.Scenes.Add("Start", () => BuildStart(Interlocked.Exchange(ref early, null) ?? ResourcesPack.LoadAside()));
+        var early = ResourcesPack.LoadInBackground();
+        stage.Scenes.Add("Start", () => BuildStart(Interlocked.Exchange(ref early, null) ?? ResourcesPack.LoadInBackground()));
         stage.Scenes.Add("MainScene", MainScene.Build);
         stage.Scenes.Add("Wait", BuildWait);
         stage.Scenes.Load("Start");

@@ -6,7 +6,7 @@ public sealed record Track(string name, int id)
     public float volume { get; init; } = 1;
 }
 
-/// <summary>All sounds, in the order of their numbers.</summary>
+/// <summary>All sounds by number, followed by aliases that say what each is used for.</summary>
 public static class Tracks
 {
     public static readonly Track CobbleFordIntro = new("Cobble Ford Intro", 0);
@@ -50,4 +50,35 @@ public static class Tracks
         ID21, ID22, ID23, ID24, ID25, ID26, ID27, ID28, ID29, ID30,
         CobbleFordBasic,
     ];
+
+    public static Track EnergyBought => ID1;
+    public static Track CurrencyChanged => ID2;
+    public static Track Refused => ID3;
+    public static Track SoftClick => ID4;
+    public static Track Consumed => ID5;
+    public static Track PopupOpen => ID6;
+    public static Track TabSwitch => ID7;
+    public static Track Tick => ID8;
+    public static Track ItemSelected => ID9;
+    public static Track LevelUp => ID10;
+    public static Track ItemPlaced => ID11;
+    public static Track Unbox => ID12;
+    public static Track Merge => ID13;
+    public static Track ItemSpawned => ID14;
+    public static Track Confirm => ID15;
+    public static Track OrderDone => ID16;
+    public static Track TileDropped => ID17;
+    public static Track ChestOpen => ID18;
+    public static Track ContainerUsedUp => ID19;
+    public static Track ChestCharge => ID20;
+    public static Track PopupClose => ID21;
+    public static Track WindowSlideIn => ID22;
+    public static Track WindowSlideOut => ID23;
+    public static Track Fanfare => ID24;
+    public static Track Hint => ID25;
+    public static Track ContainerMerge => ID26;
+    public static Track RewardDoubled => ID27;
+    public static Track RewardGained => ID28;
+    public static Track EpisodeRevealed => ID29;
+    public static Track PuzzleComplete => ID30;
 }

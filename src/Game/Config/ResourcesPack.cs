@@ -66,7 +66,7 @@ public sealed partial class ResourcesPack
     public static ResourcesPack Load() => Load(new(Stage.Current.Folders.Content));
 
     /// <summary>The same while the main thread does something else.</summary>
-    public static Task<ResourcesPack> LoadAside()
+    public static Task<ResourcesPack> LoadInBackground()
     {
         var reader = new ContentReader(Stage.Current.Folders.Content);
         return Task.Run(() => Load(reader));

@@ -24,6 +24,6 @@ public sealed class WorkshopExperienceSystem : Component
     public void UpdateAfterSilentAddition()
     {
         onExpUpdated?.Invoke();
-        SoundController.PlaySound(Tracks.ID28, 1);
+        SoundController.PlaySound(Tracks.RewardGained, 1);
     }
 }

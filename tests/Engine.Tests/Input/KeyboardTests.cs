@@ -26,7 +26,7 @@ public sealed class KeyboardTests : IDisposable
         Assert.False(Keyboard.WasReleased(Key.Escape));
     }
 
-    sealed class Field(Keyboard keyboard) : ITyped
+    sealed class Field(Keyboard keyboard) : IKeyboardTarget
     {
         public void Type(string text) { }
 

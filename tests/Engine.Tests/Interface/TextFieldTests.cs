@@ -167,7 +167,7 @@ public sealed class TextFieldTests : IDisposable
         host.Frames();
         host.Move(new(300, 400));
         host.Frames();
-        Assert.False(field.IsWriting);
+        Assert.False(field.IsEditing);
         Assert.Equal(100, form.Y, 1f);
     }
 
@@ -176,11 +176,11 @@ public sealed class TextFieldTests : IDisposable
     {
         var field = Show(new(style) { Interactable = false });
         host.Tap(field.Node);
-        Assert.False(field.IsWriting);
+        Assert.False(field.IsEditing);
 
         field.Interactable = true;
         host.Tap(field.Node);
-        Assert.True(field.IsWriting);
+        Assert.True(field.IsEditing);
 
         field.Node.Active = false;
         Assert.Equal(["began", "Left"], news);

@@ -39,15 +39,15 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void ALongSoundIsDecodedAheadOfItsListener()
     {
-        var tape = Sounds["long"].TakeTape();
+        var buffer = Sounds["long"].OpenBuffer();
 
         for (var position = 0; position < 9 * 44_100; position += 1000)
         {
-            Assert.True(SpinWait.SpinUntil(() => tape.Offers(position, position + 1000), TimeSpan.FromSeconds(10)));
-            Assert.Equal(0.5 * Math.Sin(Math.Tau * 437.5 * (position + 0.5) / 44_100), tape.At(position + 0.5).X, 0.02);
+            Assert.True(SpinWait.SpinUntil(() => buffer.IsReady(position, position + 1000), TimeSpan.FromSeconds(10)));
+            Assert.Equal(0.5 * Math.Sin(Math.Tau * 437.5 * (position + 0.5) / 44_100), buffer.At(position + 0.5).X, 0.02);
         }
 
-        tape.Leave();
+        buffer.Close();
     }
 
     [Theory]

@@ -64,12 +64,12 @@ public sealed class SoundControllerTests : GameFixture
     [Fact]
     public void ASixthEffectIsDropped()
     {
-        for (var i = 0; i < 5; i++) SoundController.PlaySound(Tracks.ID9);
-        SoundController.PlaySound(Tracks.ID24);
-        Host.Wait(SoundController.GetTrackLength(Tracks.ID9) + 0.1);
+        for (var i = 0; i < 5; i++) SoundController.PlaySound(Tracks.ItemSelected);
+        SoundController.PlaySound(Tracks.Fanfare);
+        Host.Wait(SoundController.GetTrackLength(Tracks.ItemSelected) + 0.1);
         Assert.Equal(0, LoudestOf(0.5));
 
-        SoundController.PlaySound(Tracks.ID24);
+        SoundController.PlaySound(Tracks.Fanfare);
         Assert.InRange(LoudestOf(0.5), 0.05f, 1);
     }
 

@@ -32,7 +32,7 @@ public sealed class ItemAutoSpawnContainer : ItemContainer
     public override void Select(bool withAnim, Vector2 delta)
     {
         var isActivated = IsSecondTap(withAnim);
-        SoundController.PlaySound(Tracks.ID3);
+        SoundController.PlaySound(Tracks.Refused);
         if (!isActivated || !CanWork) return;
         if (!hasCapacity) Haptic.Play(Haptic.HapticType.Warning);
         else if (GetNearestFreeCell?.Invoke(delta, Cell!) is { } cell) Spawn(cell, manual: true);

@@ -8,7 +8,7 @@ public partial class ItemContainer
     const int DEFAULT_CHARGES = 1;
 
     readonly SpeedUpPrice price = SpeedUpPrice.ForRecharge();
-    readonly ContainerWait wait;
+    readonly ContainerTimer wait;
 
     /// <summary>Hears whether the container is empty, the price of a charge, and whether that is in energy.</summary>
     Action<bool, int, bool>? speedUpCostUpdate;
@@ -33,7 +33,7 @@ public partial class ItemContainer
     public void RestoreTimer()
     {
         isInited = true;
-        if (ContainerWait.PassedOf(id) is not { } passed) return;
+        if (ContainerTimer.PassedOf(id) is not { } passed) return;
         var (done, sinceLast) = SplitIntoCharges(passed);
         if (done + currentChargeData.charges >= baseChargeData.charges)
         {
@@ -186,14 +186,14 @@ public partial class ItemContainer
 
     public virtual void UpdateAndPauseChargesTimers(float boostSeconds)
     {
-        if (ContainerWait.PassedOf(id) is null) return;
+        if (ContainerTimer.PassedOf(id) is null) return;
         wait.Stop();
         wait.Shorten(id, boostSeconds);
     }
 
     public virtual void UnpauseChargeTimers(bool silent)
     {
-        if (ContainerWait.PassedOf(id) is null) return;
+        if (ContainerTimer.PassedOf(id) is null) return;
         if (Signs.Clock.IsClockEnabled) StartRechargeAnimation(wait.Share, RestoreTimer, silent);
         else RestoreTimer();
     }

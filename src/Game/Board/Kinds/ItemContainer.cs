@@ -35,7 +35,7 @@ public partial class ItemContainer : ItemMerging, IBoosterSpeedup, IContainerIsE
 
     public virtual int itemsReadyToSpawn => currentChargeData.capacity;
 
-    private protected ContainerSigns Signs { get; private set; } = null!;
+    private protected ContainerIndicators Signs { get; private set; } = null!;
 
     private protected ContainerDrops Drops { get; private set; } = new(new());
 
@@ -190,7 +190,7 @@ public partial class ItemContainer : ItemMerging, IBoosterSpeedup, IContainerIsE
     {
         if (isActivated)
         {
-            SoundController.PlaySound(Tracks.ID3);
+            SoundController.PlaySound(Tracks.Refused);
             Haptic.Play(Haptic.HapticType.Warning);
         }
 

@@ -37,7 +37,7 @@ public sealed partial class GameBoard
         if (item != previousSelectedItem)
         {
             UnselectCurrentItem();
-            SoundController.PlaySound(Tracks.ID9);
+            SoundController.PlaySound(Tracks.ItemSelected);
             ShowInformation(item);
         }
 

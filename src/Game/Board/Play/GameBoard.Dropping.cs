@@ -136,7 +136,7 @@ public sealed partial class GameBoard
 
         item.AnimatePlacing(home, null);
         SelectCell(home);
-        SoundController.PlaySound(Tracks.ID11);
+        SoundController.PlaySound(Tracks.ItemPlaced);
         return true;
     }
 

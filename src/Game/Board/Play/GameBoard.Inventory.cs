@@ -21,11 +21,11 @@ public sealed partial class GameBoard
         var isWrongField = !BelongsHere(iItem);
         if (isWrongField || (dragInvPos == Nowhere && freeCell is null) || gameState.GetItemFromInventory(iItem) is not { } item)
         {
-            SoundController.PlaySound(Tracks.ID3);
+            SoundController.PlaySound(Tracks.Refused);
             return new(false, isWrongField ? AlertType.wrongField : AlertType.boardFull);
         }
 
-        SoundController.PlaySound(Tracks.ID11);
+        SoundController.PlaySound(Tracks.ItemPlaced);
         (item as ItemFiniteContainer)?.TryToHideClock();
         if (dragInvPos == Nowhere) return PlaceFromInventory(item, freeCell!, initialPos);
 
@@ -50,7 +50,7 @@ public sealed partial class GameBoard
         if (!alreadyCreated) moveToInventory?.Invoke(item, pos);
         HideSelection(resetItem: false);
         item.ReturnToPool();
-        SoundController.PlaySound(Tracks.ID11);
+        SoundController.PlaySound(Tracks.ItemPlaced);
         FTUEFirstController.TryCallAfterMoveItemToInventory();
     }
 

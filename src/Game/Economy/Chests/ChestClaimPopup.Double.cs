@@ -73,7 +73,7 @@ public sealed partial class ChestClaimPopup
     {
         doubleUsed = true;
         HideButtons();
-        SoundController.PlaySound(Tracks.ID27);
+        SoundController.PlaySound(Tracks.RewardDoubled);
         for (var i = 0; i < lootItems.Count; i++) lootItems[i].ShowX2(i * X2_BADGE_PERIOD);
         Log.Guard(() => shown!.Claim(true, shown.Config.GetAnalyticsKeyKind()), this);
         TryHideAfter(lootItems.Count * X2_BADGE_PERIOD + DELAY_AFTER_X2_REWARD);

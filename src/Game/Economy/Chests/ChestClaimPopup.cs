@@ -134,7 +134,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
         Show();
         OpenedPopupTracker.PopupOpened(Display, transparentPopup: false);
         Dispatcher.SendSignal("iap_rewards_open");
-        SoundController.PlaySound(Tracks.ID18);
+        SoundController.PlaySound(Tracks.ChestOpen);
         StartChestFallAnimation(chest.Art);
     }
 

@@ -81,7 +81,7 @@ public abstract class ChestClaimPopupBase : UIPopup
             .Insert(1.1f, chest.ScaleTo(1, 0.2f).Ease(Ease.InCirc))
             .Insert(2.3f, chest.ScaleTo(0.7f, 1.3f).Ease(Ease.OutExpo))
             .Insert(2.3f, light.ScaleTo(0.5f, 1.3f).Ease(Ease.InQuad))
-            .CallAt(2.4f, static () => SoundController.PlaySound(Tracks.ID20))
+            .CallAt(2.4f, static () => SoundController.PlaySound(Tracks.ChestCharge))
             .Insert(2.5f, chestImage.ShakeScale(new(0.1f), 1.1f, 60));
         fall.OnDone(() => Run(Burst(isSkipped: false)));
     }

@@ -50,7 +50,7 @@ public sealed class EndlessEnergySystem : Component, ICurrencySystem, ITimerUpda
         DataStorage.Save(false);
         if (silent) return;
         Begin();
-        SoundController.PlaySound(Tracks.ID28, 1);
+        SoundController.PlaySound(Tracks.RewardGained, 1);
     }
 
     public void SendUpdateEvent(int value)
@@ -63,7 +63,7 @@ public sealed class EndlessEnergySystem : Component, ICurrencySystem, ITimerUpda
 
         Begin();
         onAnimationRequested.Raise();
-        SoundController.PlaySound(Tracks.ID28, 1);
+        SoundController.PlaySound(Tracks.RewardGained, 1);
     }
 
     protected override void Disabled()

@@ -85,7 +85,7 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
         AnalyticsHub.SendEvent(new EventCurrencyEnergyEarn(isFree ? amount : 0, isFree ? 0 : amount, currencyFreeEarned, currencyPaidEarned,
             pathType, path, pathCustom, getCurrentOpenedActivity(), isFromAds ? amount : 0, energyAdsTotal, activityVariant, wsMilestone));
         onRefillEnergy.Raise();
-        if (!silent) SoundController.PlaySound(Tracks.ID28, 1);
+        if (!silent) SoundController.PlaySound(Tracks.RewardGained, 1);
     }
 
     /// <summary>Takes what there is, down to nothing. Whoever mustn't go on with less asks before.</summary>
@@ -123,7 +123,7 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
     public void SendUpdateEvent(int value)
     {
         onEnergyUpdated.Raise(value);
-        SoundController.PlaySound(Tracks.ID28, 1);
+        SoundController.PlaySound(Tracks.RewardGained, 1);
     }
 
     public void FlushEnergySpendBatch() => spendBatchReporter?.Flush();

@@ -31,7 +31,7 @@ public abstract class Wallet : Component, ICurrencySystem
     public void SendUpdateEvent(int value)
     {
         Announce(value);
-        SoundController.PlaySound(Tracks.ID2, 1);
+        SoundController.PlaySound(Tracks.CurrencyChanged, 1);
     }
 
     private protected static CurrentOpenedActivity NoActivity() => default;

@@ -51,7 +51,7 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
     void Give()
     {
         Haptic.Play(Haptic.HapticType.Success);
-        SoundController.PlaySound(Tracks.ID1);
+        SoundController.PlaySound(Tracks.EnergyBought);
         var source = new EnumCurrencySourceDataContainer(EnumCurrencySource.GF_TopUpEnergySpecial, EnumCurrencySource.Q_TopUpEnergySpecial, EnumCurrencySource.W_TopUpEnergySpecial, GameplayInterfaceManager.state);
         Currencies.energySystem.AddEnergy(EnergyForGems, source.sourceType, source.source, silent: true);
         EnergyPrice.Climb();

@@ -87,7 +87,7 @@ public sealed class ExperienceSystem : Component, ICurrencySystem
     public void SendUpdateEvent(int value)
     {
         Announce(value, immediately: false);
-        SoundController.PlaySound(Tracks.ID28, 1);
+        SoundController.PlaySound(Tracks.RewardGained, 1);
     }
 
     protected override void Created() => (curExp, level) = (ProfileStorage.numExp, ProfileStorage.PlayerLevel);

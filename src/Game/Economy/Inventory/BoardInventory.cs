@@ -43,7 +43,7 @@ public sealed class BoardInventory(GameplayScene scene) : Component
             return true;
         }
 
-        SoundController.PlaySound(Tracks.ID3);
+        SoundController.PlaySound(Tracks.Refused);
         return false;
     }
 

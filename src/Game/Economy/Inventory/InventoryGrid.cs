@@ -50,7 +50,7 @@ public sealed class InventoryGrid : Component, IClicked, IDragged
         var place = Math.Min(slot, items.Count);
         items.Insert(place, tile);
         ItemMoved?.Invoke(tile.InventoryItem, place);
-        SoundController.PlaySound(Tracks.ID17);
+        SoundController.PlaySound(Tracks.TileDropped);
         Arrange();
     }
 

@@ -80,13 +80,13 @@ public sealed class InventoryPopupView : FramedPopup
 
     void BuySlot()
     {
-        SoundController.PlaySound(Tracks.ID5);
+        SoundController.PlaySound(Tracks.Consumed);
         slots.TryBuySlot();
     }
 
     void BuyRow()
     {
-        SoundController.PlaySound(Tracks.ID5);
+        SoundController.PlaySound(Tracks.Consumed);
         slots.BuyRow();
     }
 

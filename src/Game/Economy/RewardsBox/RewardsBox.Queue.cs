@@ -88,7 +88,7 @@ public sealed partial class RewardsBox
     static FieldGroup SeasonOf(int episode) => FieldGroup.CreateSeasons(FieldGroup.GetSeasonByEpisode(episode));
 
     /// <summary>Content may have moved an item to another field, or dropped it, since it was won.</summary>
-    static void MendFields()
+    static void RepairFields()
     {
         foreach (var item in Queue)
         {

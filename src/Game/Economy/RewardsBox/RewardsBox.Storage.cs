@@ -39,7 +39,7 @@ public sealed partial class RewardsBox
             var data = DataStorage.ReadRecord<RewardsBoxData>(text, JsonUtil.SerializerMode.Fast);
             if (data?.items is null)
             {
-                if (text.Length > 0) SavedItems.PutAside(key);
+                if (text.Length > 0) SavedItems.BackUpDamaged(key);
                 return new();
             }
 

@@ -67,7 +67,7 @@ public sealed partial class RewardsBox : Component
     public void Init(Func<Cell?> getNearestFreeCellFunc, Func<bool> getMascotVisibility)
     {
         (getNearestFreeCell, this.getMascotVisibility) = (getNearestFreeCellFunc, getMascotVisibility);
-        MendFields();
+        RepairFields();
         rewardsEraser.Load();
         onRewardAdded -= ShowNewReward;
         onRewardAdded += ShowNewReward;
@@ -153,7 +153,7 @@ public sealed partial class RewardsBox : Component
         OfferHelp();
         AnalyticsHub.SendEvent("reward_claimed", new Dictionary<string, object> { ["count_total"] = ++ProfileStorage.claimedRewardItems });
         Haptic.Play(Haptic.HapticType.ImpactLight);
-        SoundController.PlaySound(Tracks.ID14, 1);
+        SoundController.PlaySound(Tracks.ItemSpawned, 1);
         FTUEEnergyContainer.TryStart();
     }
 

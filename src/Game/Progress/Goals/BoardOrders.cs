@@ -121,8 +121,8 @@ public sealed class BoardOrders(GameplayScene scene) : Component
     bool CompleteGoal(string goalId)
     {
         if (!Goals.CompleteGoal(goalId, givingStars: !IsOldSeason)) return false;
-        SoundController.PlaySound(Tracks.ID15);
-        SoundController.PlaySound(Tracks.ID16);
+        SoundController.PlaySound(Tracks.Confirm);
+        SoundController.PlaySound(Tracks.OrderDone);
         Haptic.Play(Haptic.HapticType.Success);
         FTUECompleteLevelController.HideMascotAndHand();
         return true;

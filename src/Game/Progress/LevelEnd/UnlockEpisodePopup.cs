@@ -34,7 +34,7 @@ public sealed class UnlockEpisodePopup(LevelCompleteCanvas canvas) : UIPopup
 
         if (!Show()) return;
         CurrencyBar.SetVisible(false);
-        SoundController.PlaySound(Tracks.ID24);
+        SoundController.PlaySound(Tracks.Fanfare);
         OpenedPopupTracker.PopupOpened(Node, transparentPopup: false);
         Run(Celebrate(level, currentEpisode, nextEpisode));
     }
@@ -43,7 +43,7 @@ public sealed class UnlockEpisodePopup(LevelCompleteCanvas canvas) : UIPopup
     {
         if (!base.TryHide(hiddenAction)) return false;
         continueIsShown = false;
-        SoundController.PlaySound(Tracks.ID15);
+        SoundController.PlaySound(Tracks.Confirm);
         canvas.Close().OnDone(() =>
         {
             CurrencyBar.SetVisible(true);
@@ -77,13 +77,13 @@ public sealed class UnlockEpisodePopup(LevelCompleteCanvas canvas) : UIPopup
         canvas.ShowPieces();
         yield return Wait.Seconds(0.45f);
 
-        SoundController.PlaySound(Tracks.ID30);
+        SoundController.PlaySound(Tracks.PuzzleComplete);
         yield return Wait.Seconds(place is null ? 2 : 3);
 
         if (place is not null)
         {
             Haptic.Play(Haptic.HapticType.Success);
-            SoundController.PlaySound(Tracks.ID29);
+            SoundController.PlaySound(Tracks.EpisodeRevealed);
             canvas.Enter(place);
             yield return Wait.Seconds(1);
         }

@@ -43,7 +43,7 @@ public sealed class OrderReadyPopup : GameplayInfoInterruptiveWindow
     {
         shown = true;
         ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.OrderReadyPopupShown);
-        SoundController.PlaySound(Tracks.ID22);
+        SoundController.PlaySound(Tracks.WindowSlideIn);
     }
 
     /// <summary>New players learn here how an order ends, so it waits for them.</summary>
@@ -60,7 +60,7 @@ public sealed class OrderReadyPopup : GameplayInfoInterruptiveWindow
         shown = false;
         base.Hide();
         ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.OrderReadyPopupHidden);
-        SoundController.PlaySound(Tracks.ID23);
+        SoundController.PlaySound(Tracks.WindowSlideOut);
     }
 
     public override void OnHidden()

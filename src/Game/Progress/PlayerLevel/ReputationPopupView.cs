@@ -70,11 +70,11 @@ public sealed class ReputationPopupView : FramedPopup
             if (AnimationInProgress) return;
             FlyRewards();
             levelUp();
-            SoundController.PlaySound(Tracks.ID15);
+            SoundController.PlaySound(Tracks.Confirm);
             TryHide();
         };
         glow.TintTo("#FFC21F", 1).Ease(Ease.OutCirc).Delay(0.5f).Loop(backAndForth: true);
-        SoundController.PlaySound(Tracks.ID10);
+        SoundController.PlaySound(Tracks.LevelUp);
     }
 
     protected override void Hidden()

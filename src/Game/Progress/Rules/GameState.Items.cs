@@ -127,7 +127,7 @@ public sealed partial class GameState
     public void Unboxing(Cell cell)
     {
         if (cell.item is not { } box || box.itemData.GetBoxedItem() is not { currentItemData: var data }) return;
-        SoundController.PlaySound(Tracks.ID12);
+        SoundController.PlaySound(Tracks.Unbox);
         Take(box);
         if (AddItem(data, true, cell, true, bottomContainer) is not { } item) return;
         item.Node.Scale = default;
@@ -162,7 +162,7 @@ public sealed partial class GameState
 
         if (data.order >= items.Length) Report("Right order is not implemented");
         AddItem(items[Math.Clamp(data.order, 0, items.Length - 1)]?.currentItemData, false, cell, true, topContainer, sourceAnimationPosition, episode: data.episodeWhenReceived);
-        SoundController.PlaySound(Tracks.ID14);
+        SoundController.PlaySound(Tracks.ItemSpawned);
         FTUEFirstController.TryCallAfterDropReward();
     }
 

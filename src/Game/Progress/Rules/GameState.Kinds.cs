@@ -74,13 +74,13 @@ public sealed partial class GameState
     {
         Create(data, cell, layer, source.Cell?.Node.WorldPosition);
         FTUERewardsBox.CheckIfFieldIsFull();
-        SoundController.PlaySound(Tracks.ID14);
+        SoundController.PlaySound(Tracks.ItemSpawned);
     }
 
     /// <summary>Removes a container that has nothing left, and puts what it leaves behind into its place.</summary>
     void UseUp(Item container, Node layer, ItemData? data, Cell? cell)
     {
-        SoundController.PlaySound(Tracks.ID19);
+        SoundController.PlaySound(Tracks.ContainerUsedUp);
         resetInfoWindow();
         var place = container.Node.WorldPosition;
         Take(container);
@@ -97,7 +97,7 @@ public sealed partial class GameState
     void Consume(ItemConsumable consumable)
     {
         if (consumable.consumableType is ConsumableType.rechargeBooster) RechargeAllFieldContainers(consumable.coordinates, consumable.consumableValue, BoosterDelay);
-        SoundController.PlaySound(Tracks.ID5);
+        SoundController.PlaySound(Tracks.Consumed);
         resetInfoWindow();
         Take(consumable);
         FTUERewardsBox.FieldCellFreed();

@@ -33,7 +33,7 @@ public sealed partial class GameState
         if (!gameStateSave.UpdateCoordinates(item, targetCell.coordinates)) return false;
         item.Cell?.SetItem(null);
         PutOn(targetCell, item);
-        SoundController.PlaySound(Tracks.ID11);
+        SoundController.PlaySound(Tracks.ItemPlaced);
         Haptic.Play(Haptic.HapticType.ImpactMedium);
         return true;
     }
@@ -45,7 +45,7 @@ public sealed partial class GameState
         PutOn(ownCell, other);
         ForceUpdateCoordinates(item);
         ForceUpdateCoordinates(other);
-        SoundController.PlaySound(Tracks.ID11);
+        SoundController.PlaySound(Tracks.ItemPlaced);
         return true;
     }
 
@@ -71,7 +71,7 @@ public sealed partial class GameState
         TryUnboxing(targetCell);
         if (result.Item is { } item) FTUEFirstController.TryCallAfterMergeItems(item.coordinates);
         FTUEEnergyContainer.Step7();
-        SoundController.PlaySound(Tracks.ID13);
+        SoundController.PlaySound(Tracks.Merge);
         Haptic.Play(Haptic.HapticType.ImpactMedium);
         merge.Raise();
         return true;
@@ -115,7 +115,7 @@ public sealed partial class GameState
         if (target is ItemContainer second && origin is ItemContainer first)
         {
             (result as ItemContainer)?.SetupCharges(ItemContainer.CalculateCharge(first, second, data.chargeData));
-            SoundController.PlaySound(Tracks.ID26);
+            SoundController.PlaySound(Tracks.ContainerMerge);
         }
 
         Take(origin, place);

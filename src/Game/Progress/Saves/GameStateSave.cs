@@ -47,7 +47,7 @@ public sealed partial class GameStateSave
         if (isEmpty) return;
         if (!TryRead(out var items))
         {
-            SavedItems.PutAside(Key + questIdx);
+            SavedItems.BackUpDamaged(Key + questIdx);
             return;
         }
 
@@ -87,7 +87,7 @@ public sealed partial class GameStateSave
     bool TryRead([NotNullWhen(true)] out List<ItemDataSave>? items)
     {
         items = DataStorage.ReadRecord<Record>(Text, JsonUtil.SerializerMode.Fast)?.field;
-        if (items is not null) SavedItems.Mend(items, "GameStateSave. Remove broken item from field!");
+        if (items is not null) SavedItems.Repair(items, "GameStateSave. Remove broken item from field!");
         return items is not null;
     }
 

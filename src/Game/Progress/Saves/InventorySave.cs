@@ -14,11 +14,11 @@ public sealed class InventorySave
         if (text.Length == 0) return;
         if (DataStorage.ReadRecord<Record>(text, JsonUtil.SerializerMode.Fast)?.list is not { } items)
         {
-            SavedItems.PutAside(Key);
+            SavedItems.BackUpDamaged(Key);
             return;
         }
 
-        SavedItems.Mend(items, "InventorySave. Remove broken item form inventorySave.list!");
+        SavedItems.Repair(items, "InventorySave. Remove broken item form inventorySave.list!");
         list.Clear();
         list.AddRange(items);
     }

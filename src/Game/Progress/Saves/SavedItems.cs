@@ -4,7 +4,7 @@ namespace Kestova.Game.Progress;
 static class SavedItems
 {
     /// <summary>Drops entries that say nothing, and names the chains of those that only have a number.</summary>
-    public static void Mend(List<ItemDataSave> items, string report)
+    public static void Repair(List<ItemDataSave> items, string report)
     {
         for (var place = items.Count - 1; place >= 0; place--)
         {
@@ -24,7 +24,7 @@ static class SavedItems
     /// Moves a text that can't be understood to a key of its own, where no later save overwrites it. It stays on this
     /// device, since no other one could read it either.
     /// </summary>
-    public static void PutAside(string key)
+    public static void BackUpDamaged(string key)
     {
         var text = DataStorage.GetString(key, deviceSpecific: false, "");
         var place = 1;

@@ -144,8 +144,8 @@ public sealed class GuidingHand : Component
         .Loop();
 
     Tween Dragging() => Appear(TouchDown(new(this), 0.2f), 0.2f)
-        .Insert(0.6, Motions.Lead(this, static hand => hand.way.X, static (hand, x) => hand.way.X = x, 1, 0.8f).Ease(Ease.InOutSine))
-        .Join(Motions.Lead(this, static hand => hand.way.Y, static (hand, y) => hand.way.Y = y, 1, 0.8f).Ease(Ease.InBack))
+        .Insert(0.6, Motions.Animate(this, static hand => hand.way.X, static (hand, x) => hand.way.X = x, 1, 0.8f).Ease(Ease.InOutSine))
+        .Join(Motions.Animate(this, static hand => hand.way.Y, static (hand, y) => hand.way.Y = y, 1, 0.8f).Ease(Ease.InBack))
         .Insert(1.5, finger.MoveTo(hover, 0.3f).Ease(Ease.InOutSine))
         .Join(finger.ScaleTo(Raised, 0.3f).Ease(Ease.InOutExpo))
         .Join(hand.FadeTo(0, 0.3f).Ease(Ease.InCirc))

@@ -42,7 +42,7 @@ sealed class MascotPopup : Component
 
     public void Say(Words words, FTUESpeechBubblePosition position)
     {
-        SoundController.PlaySound(Tracks.ID8);
+        SoundController.PlaySound(Tracks.Tick);
         Stage.Tweens.StopAll(talk);
         Stage.Tweens.StopAll(bubble);
         speech.Words = words;

@@ -77,7 +77,7 @@ public sealed class HomeTab : MainScreenTab
     protected override void Created()
     {
         Node.Add(Village.Build());
-        Node.Add(Greeter.Build(Layout.At(1, 0, 290, 290).Move(-118, 236)));
+        Node.Add(HomeMascot.Build(Layout.At(1, 0, 290, 290).Move(-118, 236)));
         Node.Add(new Node("Controls", Layout.Fill()) { left, right, Chests, play });
     }
 

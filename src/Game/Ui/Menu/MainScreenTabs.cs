@@ -81,7 +81,7 @@ public sealed class MainScreenTabs : Component, IDragged
     {
         isHeld = false;
         slide?.Stop();
-        slide = Motions.Lead(this, static tabs => tabs.Place, static (tabs, place) => tabs.Place = place, id, SlideSeconds).OnDone(Arrive);
+        slide = Motions.Animate(this, static tabs => tabs.Place, static (tabs, place) => tabs.Place = place, id, SlideSeconds).OnDone(Arrive);
         if (id == currentTabID) return;
         this[currentTabID].Hide();
         currentTabID = id;
@@ -116,7 +116,7 @@ public sealed class MainScreenTabs : Component, IDragged
         if (Place != seen) FollowHand();
         var next = MathF.Abs(speed) < Flick ? MathF.Round(Place) : speed > 0 ? MathF.Ceiling(Place) : MathF.Floor(Place);
         var id = Math.Clamp((int)next, -last, last);
-        if (id != currentTabID) SoundController.PlaySound(Tracks.ID7);
+        if (id != currentTabID) SoundController.PlaySound(Tracks.TabSwitch);
         SetTab(id);
     }
 

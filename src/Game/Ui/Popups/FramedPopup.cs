@@ -55,7 +55,7 @@ public abstract class FramedPopup : UIPopup, IAutotestPopup
     public override bool TryHide(Action? hiddenAction)
     {
         if (!base.TryHide(hiddenAction)) return false;
-        SoundController.PlaySound(Tracks.ID21);
+        SoundController.PlaySound(Tracks.PopupClose);
         IsShown = false;
         presenter.Hide(() =>
         {

@@ -92,7 +92,7 @@ public sealed class SettingsPopupView : FramedPopup
 
     static void Turn(Action<bool> setting, bool isOn)
     {
-        SoundController.PlaySound(Tracks.ID4);
+        SoundController.PlaySound(Tracks.SoftClick);
         setting(isOn);
     }
 
@@ -100,7 +100,7 @@ public sealed class SettingsPopupView : FramedPopup
     void Copy()
     {
         Stage.Application.Device.Clipboard = UserIdentifiers.userId;
-        SoundController.PlaySound(Tracks.ID15);
+        SoundController.PlaySound(Tracks.Confirm);
         copySign.Sprite = Stage.Pictures["check"];
         Motions.After(1.5f, () => copySign.Sprite = Stage.Pictures["📋"]);
     }
@@ -110,6 +110,6 @@ public sealed class SettingsPopupView : FramedPopup
         if (HelpPage is not { } page) return;
         Stage.Application.Device.Open(page);
         AnalyticsHub.SendEvent("faq_opened", new Dictionary<string, object>());
-        SoundController.PlaySound(Tracks.ID15);
+        SoundController.PlaySound(Tracks.Confirm);
     }
 }

@@ -24,7 +24,7 @@ public sealed class ProgressBar : Component
     }
 
     public Tween FillTo(float value, float seconds = 0.5f) =>
-        Motions.Lead(this, static bar => bar.Value, static (bar, value) => bar.Value = value, value, seconds);
+        Motions.Animate(this, static bar => bar.Value, static (bar, value) => bar.Value = value, value, seconds);
 
     protected override void Created()
     {

@@ -79,7 +79,7 @@ public sealed class ItemContainerTests : ItemsFixture
         var container = Put("fr5", Quick);
         container = Reload(container, seconds);
         Assert.Equal((charges, 5), (container.currentChargeData.charges, container.currentChargeData.capacity));
-        Assert.Equal(charges < 3, ContainerWait.PassedOf(container.id) is not null);
+        Assert.Equal(charges < 3, ContainerTimer.PassedOf(container.id) is not null);
         if (left > 0) Assert.Equal(left, container.rechargeTime, 0.5f);
     }
 
@@ -96,7 +96,7 @@ public sealed class ItemContainerTests : ItemsFixture
         Assert.Equal((1, 5), (container.currentChargeData.charges, container.currentChargeData.capacity));
         Host.Wait(2 * Minute);
         Assert.Equal((3, false), (container.currentChargeData.charges, container.CanBoost()));
-        Assert.Null(ContainerWait.PassedOf(container.id));
+        Assert.Null(ContainerTimer.PassedOf(container.id));
         Assert.Empty(Errors);
     }
 

@@ -5,7 +5,7 @@ public sealed class ChargeableContainerCooldown
 {
     readonly ItemChargeableContainer container;
     readonly FXClockAnimationController clock;
-    readonly ContainerWait wait;
+    readonly ContainerTimer wait;
     readonly SpeedUpPrice price = SpeedUpPrice.ForCooldown();
 
     float fillCooldown, cooldownBetweenCharges;
@@ -56,7 +56,7 @@ public sealed class ChargeableContainerCooldown
     /// <summary>Goes on with what was stored, and with the time that has passed since.</summary>
     public void RestoreTimer()
     {
-        if (ContainerWait.PassedOf(container.id) is not { } passed) return;
+        if (ContainerTimer.PassedOf(container.id) is not { } passed) return;
         if (passed < MaxTime) Begin(MathF.Floor(MaxTime - passed));
         else End();
     }

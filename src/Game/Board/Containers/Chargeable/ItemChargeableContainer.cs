@@ -34,7 +34,7 @@ public partial class ItemChargeableContainer : ItemMerging, IBoosterSpeedup, ICo
     /// <summary>Nothing was taken out since it was filled.</summary>
     internal bool isFreshlyFilled => currentChargeData.charges == baseChargeData.charges && currentChargeData.capacity == baseChargeData.capacity;
 
-    private protected ContainerSigns Signs { get; private set; } = null!;
+    private protected ContainerIndicators Signs { get; private set; } = null!;
 
     private protected ContainerDrops Drops => drops;
 
@@ -75,7 +75,7 @@ public partial class ItemChargeableContainer : ItemMerging, IBoosterSpeedup, ICo
             return;
         }
 
-        SoundController.PlaySound(Tracks.ID3);
+        SoundController.PlaySound(Tracks.Refused);
         Haptic.Play(Haptic.HapticType.Warning);
     }
 

@@ -11,7 +11,7 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
     const float Hop = 0.15f;
 
     readonly SpeedUpPrice price = SpeedUpPrice.ForChest();
-    readonly ContainerWait wait;
+    readonly ContainerTimer wait;
 
     State state;
     Tween? reminderTween;
@@ -214,7 +214,7 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
 
     void RestoreTimer()
     {
-        if (timeToUnlock <= 0 || ContainerWait.PassedOf(id) is not { } passed) return;
+        if (timeToUnlock <= 0 || ContainerTimer.PassedOf(id) is not { } passed) return;
         if (passed < timeToUnlock) BeginOpening(MathF.Floor(timeToUnlock - passed));
         else if (state is not State.Open) Open();
     }

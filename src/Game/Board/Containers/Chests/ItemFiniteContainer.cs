@@ -6,7 +6,7 @@ namespace Kestova.Game.Board;
 /// <summary>A container that is gone once it is empty. A chest is one that has to be opened first, which takes its time.</summary>
 public partial class ItemFiniteContainer : ItemMerging, IContainerIsEmpty, IOutOfEnergyTrigger, IEnergyConsumption
 {
-    ContainerSigns signs = null!;
+    ContainerIndicators signs = null!;
     ContainerDrops drops = null!;
 
     /// <summary>Called when it is used up, with what it leaves behind and where, if anything.</summary>

@@ -5,7 +5,7 @@ namespace Kestova.Game.Board;
 /// <summary>A cell with one thing that may come out.</summary>
 public sealed class DropsListElement : Component
 {
-    readonly LatePicture icon = new();
+    readonly AsyncPicture icon = new();
 
     /// <param name="getter">Hands the picture over when it is there.</param>
     public void Show(Action<Action<Sprite?>> getter)

@@ -11,7 +11,7 @@ public class DropsListPopupView : FramedPopup
     const float Width = 1060, HeadHeight = 270, FrameHeight = 176, CellSide = 206, Gap = 22;
 
     readonly Label title = new(Theme.Title);
-    readonly LatePicture mainImage = new();
+    readonly AsyncPicture mainImage = new();
     readonly List<DropsListElement> elements = [];
     readonly Node drops = new("Drops", Layout.Top(0)) { new Grid(LineElements, new(CellSide)) { Spacing = Gap, Align = new(0.5f, 1), Padding = new(0, 6) }, new Fit(width: false) };
     readonly ScrollView scroll;

@@ -9,7 +9,7 @@ public sealed class NewContainerPopupDropElement : Component
 {
     const float delayCoefficient = 0.1f, appearanceDuration = 0.2f, hidingDuration = 0.2f;
 
-    readonly LatePicture icon = new();
+    readonly AsyncPicture icon = new();
     readonly Node newMark;
     readonly Node higherChanceMark = new("Better", Layout.At(1, 1, 64, 64).Move(14, 14)) { new Picture("better") { Touchable = false } };
     readonly Label newTitle = new(Theme.OnColor(Theme.Small.Size, Surfaces.Go)) { Touchable = false };

@@ -13,7 +13,7 @@ public sealed class NewContainerPopupView : FramedPopup
     const float Width = 1060, CellSide = 204, Gap = 30, HeadHeight = 728;
 
     readonly Label title = new(Theme.Title);
-    readonly LatePicture container = new();
+    readonly AsyncPicture container = new();
     readonly Label containerName = new(Theme.Heading) { Touchable = false };
     readonly NewContainerPopupDropElement[] elements = new NewContainerPopupDropElement[MAX_DROP_ELEMENTS_COUNT];
     readonly Label tapHint = new(Theme.Caption with { Size = Theme.Body.Size }) { Touchable = false };

@@ -7,7 +7,7 @@ public abstract class InfoPopupElement : Component
 {
     const float CaptionHeight = 42;
 
-    readonly LatePicture icon = new();
+    readonly AsyncPicture icon = new();
     readonly Picture link = new((Sprite?)null) { Touchable = false };
     readonly Button infoButton = new();
     readonly Node sign = InfoSign.Build(Layout.At(1, 1, 48, 50).Move(8, 8));

@@ -18,7 +18,7 @@ public sealed partial class InfoWindow
     readonly Node strip = new("Strip", Layout.Fill());
     readonly PresenterMove presenter = new(new(0, -260));
     readonly Group input = new();
-    readonly LatePicture icon = new();
+    readonly AsyncPicture icon = new();
     readonly Button infoButton = new();
 
     /// <summary>In the middle of the room below the board, and as wide.</summary>

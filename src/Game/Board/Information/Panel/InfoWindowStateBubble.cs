@@ -82,7 +82,7 @@ public sealed class InfoWindowStateBubble : InfoWindowState
     void OnPressUnlockBubbleByRv()
     {
         if (itemWithBubble is not { id: not -1 and var id } item) return;
-        SoundController.PlaySound(Tracks.ID15);
+        SoundController.PlaySound(Tracks.Confirm);
         item.BubblePaused();
         RewardedAd.Request("GET_BUBBLED_ITEM", isShown =>
         {

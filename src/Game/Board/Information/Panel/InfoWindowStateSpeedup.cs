@@ -150,7 +150,7 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
                 break;
         }
 
-        SoundController.PlaySound(Tracks.ID2);
+        SoundController.PlaySound(Tracks.CurrencyChanged);
     }
 
     void TellOfSpeedUp(bool isPaid)
@@ -172,7 +172,7 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
     {
         if (waiting is not { } item) return;
         var id = item.id;
-        SoundController.PlaySound(Tracks.ID1);
+        SoundController.PlaySound(Tracks.EnergyBought);
         RewardedAd.Request(IsContainer ? "CONTAINER_SPEED_UP" : "CHEST_SPEED_UP", isWatched =>
         {
             if (isWatched && item.id == id) SpeedUp(item);

@@ -118,7 +118,7 @@ public sealed class FXClockAnimationController : Component
             .Call(() =>
             {
                 chargeEffectImage.On = true;
-                if (!silent) SoundController.PlaySound(Tracks.ID16);
+                if (!silent) SoundController.PlaySound(Tracks.OrderDone);
                 if (skip) Haptic.Play(Haptic.HapticType.Success);
                 LetHandRun();
             })

@@ -164,6 +164,6 @@ public sealed class MergeSuggestionHelper
 
     void SoundCall()
     {
-        if (IsAtBoard && !OpenedPopupTracker.anyPopupsOpened) SoundController.PlayUnicSound(audioSourceID, Tracks.ID25);
+        if (IsAtBoard && !OpenedPopupTracker.anyPopupsOpened) SoundController.PlayUnicSound(audioSourceID, Tracks.Hint);
     }
 }

@@ -10,7 +10,7 @@ public class GoalsBarElement : Component
 
     readonly float size;
     readonly WishCell cell;
-    readonly LatePicture image = new();
+    readonly AsyncPicture image = new();
     readonly FlashSalesIndicator flashSalesIndicator = new();
     ItemData? shown;
 

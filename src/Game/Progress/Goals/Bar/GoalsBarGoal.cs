@@ -7,7 +7,7 @@ sealed class GoalsBarGoal
 {
     readonly Goal goal;
     readonly GoalsBarElement[] targets;
-    readonly Settling settling = new();
+    readonly ReorderSlide settling = new();
     readonly OrderCard? card;
     readonly Node? place;
     readonly Node body;

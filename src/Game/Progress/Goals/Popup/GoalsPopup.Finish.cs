@@ -160,7 +160,7 @@ public sealed partial class GoalsPopup
             AnalyticsHub.SendEvent("double_for_gems_offer", new Dictionary<string, object> { ["conversion"] = doubleReward.ToString(), ["source"] = "finish_level" });
         }
 
-        SoundController.PlaySound(Tracks.ID15);
+        SoundController.PlaySound(Tracks.Confirm);
         FTUECompleteLevelController.End();
         onLevelCompleted(doubleReward);
         DataStorage.SetBool(GameState.HAS_USER_FINISHED_ALL_CONTENT_ID, false, false);

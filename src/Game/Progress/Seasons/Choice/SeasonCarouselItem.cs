@@ -40,7 +40,7 @@ public sealed class SeasonCarouselItem : Component
         {
             seasonImg.Alpha = 0.4f;
             container.Add(new Node("Lock", Layout.Size(220, 220).Move(0, 80)) { new Picture("lock") { Touchable = false } });
-            container.Add(new Button(static () => SoundController.PlaySound(Tracks.ID3)));
+            container.Add(new Button(static () => SoundController.PlaySound(Tracks.Refused)));
         }
 
         if (type is SeasonCarouselItemType.Locked)
@@ -57,7 +57,7 @@ public sealed class SeasonCarouselItem : Component
 
         void Play()
         {
-            SoundController.PlaySound(Tracks.ID15);
+            SoundController.PlaySound(Tracks.Confirm);
             ctaDot?.Trigger();
             onPlay(fieldGroup);
         }

@@ -8,31 +8,31 @@ namespace Kestova.Engine;
 /// positions go on through a loop. A tape that is shorter than the recording overwrites what has been heard.
 /// </summary>
 /// <param name="length">How many samples it holds.</param>
-sealed class Tape(string file, VorbisFacts recording, int length) : IThreadPoolWorkItem
+sealed class DecodeBuffer(string file, VorbisHeader header, int length) : IThreadPoolWorkItem
 {
     /// <summary>How many samples before and after a position shape the curve through it.</summary>
     const int Reach = 2;
 
     const int Block = 2048;
 
-    readonly Lock turn = new();
+    readonly Lock gate = new();
     short[] samples = [];
     VorbisReader? reader;
-    long heard, decoded;
-    bool isWinding, isBroken;
+    long played, decoded;
+    bool isDecoding, isBroken;
     volatile bool isClosed;
 
-    bool IsWhole => length == recording.Length;
+    bool IsWhole => length == header.Length;
 
     /// <summary>Up to where there is room.</summary>
-    long End => IsWhole ? length : Volatile.Read(ref heard) - Reach + length;
+    long End => IsWhole ? length : Volatile.Read(ref played) - Reach + length;
 
     /// <summary>Whether that stretch can be heard now. What lies before it is given up; nothing here waits or allocates.</summary>
-    public bool Offers(double from, double to)
+    public bool IsReady(double from, double to)
     {
-        Volatile.Write(ref heard, (long)from);
+        Volatile.Write(ref played, (long)from);
         var ready = Volatile.Read(ref decoded);
-        if (End - ready > length / 2 && !Interlocked.Exchange(ref isWinding, true)) WindAside();
+        if (End - ready > length / 2 && !Interlocked.Exchange(ref isDecoding, true)) DecodeInBackground();
         return to + Reach < ready || (IsWhole && ready == length);
     }
 
@@ -40,45 +40,45 @@ sealed class Tape(string file, VorbisFacts recording, int length) : IThreadPoolW
     public Vector2 At(double position)
     {
         var index = (long)position;
-        var way = (float)(position - index);
+        var fraction = (float)(position - index);
         var here = Sample(index);
-        if (way == 0) return here;
+        if (fraction == 0) return here;
         var (before, next, after) = (Sample(index - 1), Sample(index + 1), Sample(index + 2));
-        return here + way / 2 * (next - before + way * (2 * before - 5 * here + 4 * next - after + way * (3 * (here - next) + after - before)));
+        return here + fraction / 2 * (next - before + fraction * (2 * before - 5 * here + 4 * next - after + fraction * (3 * (here - next) + after - before)));
     }
 
     /// <summary>Decodes all that there is room for after that position, and waits for it.</summary>
-    public void Wind(double from)
+    public void Decode(double from)
     {
-        Volatile.Write(ref heard, (long)from);
-        Wind();
+        Volatile.Write(ref played, (long)from);
+        Decode();
     }
 
     /// <summary>Lets go of the file when the listener has left. A whole tape has done so by itself, and stays for the next one.</summary>
-    public void Leave()
+    public void Close()
     {
         if (IsWhole) return;
         isClosed = true;
-        WindAside();
+        DecodeInBackground();
     }
 
     void IThreadPoolWorkItem.Execute()
     {
-        Wind();
-        Volatile.Write(ref isWinding, false);
+        Decode();
+        Volatile.Write(ref isDecoding, false);
     }
 
     Vector2 Sample(long index)
     {
-        var left = (int)((index + length) % length) * recording.Channels;
-        return new Vector2(samples[left], samples[recording.Channels == 1 ? left : left + 1]) / short.MaxValue;
+        var left = (int)((index + length) % length) * header.Channels;
+        return new Vector2(samples[left], samples[header.Channels == 1 ? left : left + 1]) / short.MaxValue;
     }
 
-    void WindAside() => ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
+    void DecodeInBackground() => ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
 
-    void Wind()
+    void Decode()
     {
-        lock (turn)
+        lock (gate)
         {
             while (!isClosed && decoded < End) DecodeBlock();
             if (!isClosed && !IsWhole) return;
@@ -90,12 +90,12 @@ sealed class Tape(string file, VorbisFacts recording, int length) : IThreadPoolW
     /// <summary>A block reaches neither over the end of the tape nor over that of the recording.</summary>
     void DecodeBlock()
     {
-        if (samples.Length == 0) samples = new short[length * recording.Channels];
-        var (onTape, inRecording) = ((int)(decoded % length), (int)(decoded % recording.Length));
-        var count = (int)Math.Min(Math.Min(Block, End - decoded), Math.Min(length - onTape, recording.Length - inRecording));
-        Span<float> block = stackalloc float[count * recording.Channels];
+        if (samples.Length == 0) samples = new short[length * header.Channels];
+        var (inBuffer, inRecording) = ((int)(decoded % length), (int)(decoded % header.Length));
+        var count = (int)Math.Min(Math.Min(Block, End - decoded), Math.Min(length - inBuffer, header.Length - inRecording));
+        Span<float> block = stackalloc float[count * header.Channels];
         if (!isBroken) Read(block, isStart: inRecording == 0);
-        var place = onTape * recording.Channels;
+        var place = inBuffer * header.Channels;
         foreach (var sample in block) samples[place++] = (short)(Math.Clamp(sample, -1, 1) * short.MaxValue);
         Volatile.Write(ref decoded, decoded + count);
     }

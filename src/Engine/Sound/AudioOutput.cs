@@ -7,22 +7,22 @@ using static SDL.SDL3;
 namespace Kestova.Engine;
 
 /// <summary>The machine's sound output, which asks the mixer for more whenever it runs low.</summary>
-sealed unsafe class Speakers : IDisposable
+sealed unsafe class AudioOutput : IDisposable
 {
     readonly Mixer mixer;
     readonly Vector2[] block = new Vector2[1024];
     readonly GCHandle self;
     SDL_AudioStream* stream;
 
-    Speakers(Mixer mixer)
+    AudioOutput(Mixer mixer)
     {
         this.mixer = mixer;
         self = GCHandle.Alloc(this);
     }
 
-    public static Speakers? TryOpen(Mixer mixer)
+    public static AudioOutput? TryOpen(Mixer mixer)
     {
-        var speakers = new Speakers(mixer);
+        var speakers = new AudioOutput(mixer);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
         speakers.stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(speakers.self));
         if (speakers.stream != null && SDL_ResumeAudioStreamDevice(speakers.stream)) return speakers;
@@ -39,7 +39,7 @@ sealed unsafe class Speakers : IDisposable
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Fill(nint speakers, SDL_AudioStream* stream, int missing, int total) =>
-        ((Speakers)GCHandle.FromIntPtr(speakers).Target!).Fill(stream, missing);
+        ((AudioOutput)GCHandle.FromIntPtr(speakers).Target!).Fill(stream, missing);
 
     void Fill(SDL_AudioStream* stream, int missing)
     {

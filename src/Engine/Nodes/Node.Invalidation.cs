@@ -33,7 +33,7 @@ public sealed partial class Node
 
     internal Sizing? Sizing { get; private set; }
 
-    internal bool IsUnsettled { get; set; }
+    internal bool IsLayoutDirty { get; set; }
 
     /// <summary>The width comes from the parent's, so the parent's own can't come from it.</summary>
     internal bool FollowsWidth => layout.AnchorMin.X != layout.AnchorMax.X || Sizing is { FollowsParent: true };
@@ -43,8 +43,8 @@ public sealed partial class Node
     /// <summary>Brings all places and sizes up to date within this call, so that they can be read right after a change.</summary>
     public void Rebuild()
     {
-        Unsettle();
-        Stage.Current.Arranger.Settle();
+        InvalidateLayout();
+        Stage.Current.LayoutQueue.Flush();
     }
 
     internal void Redraw()
@@ -57,9 +57,9 @@ public sealed partial class Node
     /// <summary>What this node holds has changed, so its arrangement and its own size may have to follow.</summary>
     internal void ContentChanged()
     {
-        if (IsUnsettled || gone || (Arrangement is null && Sizing is null)) return;
-        IsUnsettled = true;
-        Stage.Current.Arranger.Add(this);
+        if (IsLayoutDirty || gone || (Arrangement is null && Sizing is null)) return;
+        IsLayoutDirty = true;
+        Stage.Current.LayoutQueue.Add(this);
     }
 
     internal void SizeChanged()
@@ -79,14 +79,14 @@ public sealed partial class Node
         Parent?.Redraw();
     }
 
-    void Unsettle()
+    void InvalidateLayout()
     {
         ContentChanged();
-        foreach (var child in children) child.Unsettle();
+        foreach (var child in children) child.InvalidateLayout();
     }
 
     /// <summary>Keeps at hand the components that every drawn frame asks for.</summary>
-    void Notice(Component component)
+    void CacheComponent(Component component)
     {
         switch (component)
         {

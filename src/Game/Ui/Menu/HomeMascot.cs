@@ -3,7 +3,7 @@ using Kestova.Game.Content;
 namespace Kestova.Game.Ui;
 
 /// <summary>The hedgehog at the ford, who has a kind word for everyone who touches him.</summary>
-static class Greeter
+static class HomeMascot
 {
     static readonly string[] greetings = ["ui_consent_popup_header", "ui_main_menu_hedgehog_0", "ui_main_menu_hedgehog_1", "ui_main_menu_hedgehog_2"];
     static readonly string[] joys = ["Happy1", "Happy2", "Happy3"];

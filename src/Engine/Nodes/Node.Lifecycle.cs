@@ -39,7 +39,7 @@ public sealed partial class Node
         if (IsLive) Sleep();
         MarkGone();
         ShapeChanged();
-        Stage.Current.Bury(this);
+        Stage.Current.QueueRemoval(this);
     }
 
     /// <summary>Destroys all children, for a list that is built anew.</summary>
@@ -86,7 +86,7 @@ public sealed partial class Node
         Forget(component);
         ContentChanged();
         Redraw();
-        Stage.Current.Bury(component);
+        Stage.Current.QueueRemoval(component);
     }
 
     /// <summary>The end of the frame: a destroyed node leaves the tree and its components hear of it.</summary>

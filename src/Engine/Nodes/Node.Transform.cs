@@ -159,7 +159,7 @@ public sealed partial class Node
     {
         if (canvas is not null) return canvas.Place;
         var size = layout.SizeDelta + (layout.AnchorMax - layout.AnchorMin) * parent.Size;
-        return new(size, layout.Pivot, ToParent(parent) * parent.ToWorld, parent.IsMirrored || (readingOrder is not null && Stage.Current.IsReadFromRight));
+        return new(size, layout.Pivot, ToParent(parent) * parent.ToWorld, parent.IsMirrored || (readingOrder is not null && Stage.Current.IsRightToLeft));
     }
 
     /// <summary>Whether a <see cref="ReadingOrder"/> above has turned its content around.</summary>
@@ -198,7 +198,7 @@ public sealed partial class Node
     }
 
     /// <summary>Takes on position, scale and rotation so that the node covers the same place in the world as before.</summary>
-    void StandAt(in Matrix3x2 world)
+    void SetWorldTransform(in Matrix3x2 world)
     {
         var parent = Parent!.Place;
         if (!Matrix3x2.Invert(parent.ToWorld, out var back)) return;

@@ -1,10 +1,10 @@
 namespace Kestova.Game.Board;
 
 /// <summary>What a container shows besides itself: that it is ready, what a tap takes, and how long it still needs.</summary>
-public sealed class ContainerSigns
+public sealed class ContainerIndicators
 {
     /// <summary>Puts the signs onto an item.</summary>
-    public ContainerSigns(Node item)
+    public ContainerIndicators(Node item)
     {
         item.Add(Sparkles.Node);
         item.Add(Clock.Node);

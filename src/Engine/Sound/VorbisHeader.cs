@@ -6,11 +6,11 @@ namespace Kestova.Engine;
 /// What the first and the last page of an Ogg Vorbis file tell about it. The decoder knows this too, but builds all
 /// its tables first: several milliseconds a file, too long for a frame that loads a few.
 /// </summary>
-readonly record struct VorbisFacts(int Rate, int Channels, int Length)
+readonly record struct VorbisHeader(int Rate, int Channels, int Length)
 {
     const int LongestPage = 65307;
 
-    public static VorbisFacts Read(string file)
+    public static VorbisHeader Read(string file)
     {
         using var handle = File.OpenHandle(file);
         var size = RandomAccess.GetLength(handle);

@@ -4,9 +4,9 @@ namespace Kestova.Game.Board;
 /// The time that a container needs until it has something to give again. It passes frame by frame and is stored, so
 /// that it also passes while the game is closed.
 /// </summary>
-public sealed class ContainerWait : Component
+public sealed class ContainerTimer : Component
 {
-    public ContainerWait() => On = false;
+    public ContainerTimer() => On = false;
 
     /// <summary>Called in each frame, with the time that is left.</summary>
     public required Action<float> Ticked { get; init; }

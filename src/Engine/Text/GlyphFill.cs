@@ -3,17 +3,17 @@ using SkiaSharp;
 namespace Kestova.Engine;
 
 /// <summary>What shows in the letters of styles that have more than one colour.</summary>
-static class LetterFilling
+static class GlyphFill
 {
     /// <summary>How high capital letters are, as a share of their size.</summary>
     const float Height = 0.72f;
 
-    /// <param name="foot">The height on which the letters stand, y down.</param>
-    public static SKShader? Of(TextStyle look, float foot)
+    /// <param name="baseline">The height on which the letters stand, y down.</param>
+    public static SKShader? Of(TextStyle look, float baseline)
     {
         if (look is { FootColor: null, Texture: null }) return null;
-        var (height, head) = (Height * look.Size, foot - Height * look.Size);
-        var colors = SKShader.CreateLinearGradient(new(0, head), new(0, foot), [look.Color.ToSkia(), (look.FootColor ?? look.Color).ToSkia()], SKShaderTileMode.Clamp);
+        var (height, head) = (Height * look.Size, baseline - Height * look.Size);
+        var colors = SKShader.CreateLinearGradient(new(0, head), new(0, baseline), [look.Color.ToSkia(), (look.FootColor ?? look.Color).ToSkia()], SKShaderTileMode.Clamp);
         if (look.Texture is null) return colors;
 
         using var image = look.Texture.Render(1);

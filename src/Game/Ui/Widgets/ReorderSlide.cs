@@ -6,7 +6,7 @@ namespace Kestova.Game.Ui;
 /// A list puts its entries where they belong at once. What fills an entry has this, and slides after it instead of
 /// jumping.
 /// </summary>
-public sealed class Settling : Component
+public sealed class ReorderSlide : Component
 {
     const float Seconds = 0.3f;
 

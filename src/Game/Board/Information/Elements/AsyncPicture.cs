@@ -1,7 +1,7 @@
 namespace Kestova.Game.Board;
 
 /// <summary>Shows a picture that may take a while to come, unless another one was asked for meanwhile.</summary>
-sealed class LatePicture
+sealed class AsyncPicture
 {
     object? awaited;
 

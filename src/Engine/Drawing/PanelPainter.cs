@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Kestova.Engine;
 
 /// <summary>Paints one panel, from the shadow up to the gloss.</summary>
-readonly struct Plate(PanelStyle style, Vector2 size)
+readonly struct PanelPainter(PanelStyle style, Vector2 size)
 {
     public void Paint(SKCanvas canvas)
     {

@@ -64,7 +64,7 @@ public sealed class Particles : Graphic
         if (!IsPlaying) return;
         var seconds = Stage.Clock.Delta;
         Move(seconds);
-        Throw(seconds);
+        Emit(seconds);
         if (float.IsFinite(streamLeft)) Stage.HasMotion = true;
         Redraw();
     }

@@ -146,7 +146,7 @@ public sealed class Painter
         foreach (var component in node.ComponentList)
         {
             if (component is not Graphic { IsRunning: true } graphic || graphic.Alpha <= 0) continue;
-            if (!isPlaced) Stand(node, place, opacity);
+            if (!isPlaced) SetTransform(node, place, opacity);
             isPlaced = true;
             Draw(graphic);
         }
@@ -154,9 +154,9 @@ public sealed class Painter
         if (node.Mask is { IsRunning: true } mask)
         {
             Canvas.Save();
-            Stand(node, place, opacity);
+            SetTransform(node, place, opacity);
             Clip(new(-Bleed, 0, Size.X + Bleed, Size.Y), mask.Corner);
-            DrawBelow(node, place, opacity);
+            DrawChildren(node, place, opacity);
             Canvas.Restore();
         }
         else if (opacity == 1 && node.Backdrop is { IsRunning: true } backdrop)
@@ -232,7 +232,7 @@ public sealed class Painter
     }
 
     /// <summary>Turns from the world's measure to the node's own, from its upper left corner down.</summary>
-    void Stand(Node node, in Place place, float opacity)
+    void SetTransform(Node node, in Place place, float opacity)
     {
         Size = place.Size;
         Bleed = layer.BleedOf(node, Size.X);

@@ -33,8 +33,8 @@ public sealed class Panel(PanelStyle style) : Graphic
         var area = Style.Area(size);
         area.Offset(-painter.Bleed, 0);
         if (Style.IsFlat) DrawFlat(painter, size);
-        else if (isResizing) DrawAtOnce(painter, size, area);
-        else painter.Draw(PlateFor(size), area, Veil(painter.Opacity));
+        else if (isResizing) DrawUncached(painter, size, area);
+        else painter.Draw(SpriteFor(size), area, TintPaint(painter.Opacity));
     }
 
     protected internal override void Destroyed()
@@ -49,10 +49,10 @@ public sealed class Panel(PanelStyle style) : Graphic
         painter.Canvas.DrawRect(-painter.Bleed, 0, size.X, size.Y, flat);
     }
 
-    void DrawAtOnce(Painter painter, Vector2 size, SKRect area)
+    void DrawUncached(Painter painter, Vector2 size, SKRect area)
     {
         using var image = Make(Style, size).Render(painter.PixelsPerUnit);
-        painter.Canvas.DrawImage(image, area, new SKSamplingOptions(SKFilterMode.Linear), Veil(painter.Opacity));
+        painter.Canvas.DrawImage(image, area, new SKSamplingOptions(SKFilterMode.Linear), TintPaint(painter.Opacity));
     }
 
     Sprite SpriteFor(Vector2 size)

@@ -87,7 +87,7 @@ public sealed class Picture : Graphic, IMeasured
             canvas.Translate(copy * step, 0);
             if (copy % 2 != 0) canvas.Scale(-1, 1, area.MidX, 0);
             canvas.ClipRect(area);
-            painter.Draw(sprite, PlaceFor(sprite, area), Veil(painter.Opacity));
+            painter.Draw(sprite, PlaceFor(sprite, area), TintPaint(painter.Opacity));
             canvas.Restore();
         }
     }

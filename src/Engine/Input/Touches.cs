@@ -25,18 +25,18 @@ public sealed class Touches(Screen screen, List<Canvas> layers)
     void HitTest(Vector2 point, List<Node> found, int wanted)
     {
         var world = screen.ToWorld(point);
-        for (var i = layers.Count - 1; i >= 0 && found.Count < wanted; i--) Look(layers[i], layers[i].Node, layers[i].Place, world, found, wanted);
+        for (var i = layers.Count - 1; i >= 0 && found.Count < wanted; i--) HitTest(layers[i], layers[i].Node, layers[i].Place, world, found, wanted);
     }
 
-    static void Look(Canvas layer, Node node, in Place place, Vector2 world, List<Node> found, int wanted)
+    static void HitTest(Canvas layer, Node node, in Place place, Vector2 world, List<Node> found, int wanted)
     {
         if (node.Group is { IsRunning: true, BlocksInput: false }) return;
-        var isInside = Covers(place, layer.BleedOf(node, place.Size.X), world);
+        var isInside = Contains(place, layer.BleedOf(node, place.Size.X), world);
         if (!isInside && node.Mask is { IsRunning: true }) return;
 
         for (var i = node.ChildList.Count - 1; i >= 0 && found.Count < wanted; i--)
         {
-            if (node.Offspring[i] is { IsLive: true, IsLayer: false } child) Look(layer, child, child.PlaceIn(place), world, found, wanted);
+            if (node.ChildList[i] is { IsLive: true, IsLayer: false } child) HitTest(layer, child, child.PlaceIn(place), world, found, wanted);
         }
 
         if (isInside && found.Count < wanted && TakesTouches(node)) found.Add(node);
@@ -53,7 +53,7 @@ public sealed class Touches(Screen screen, List<Canvas> layers)
         return false;
     }
 
-    static bool Covers(in Place place, float bleed, Vector2 world)
+    static bool Contains(in Place place, float bleed, Vector2 world)
     {
         if (!Matrix3x2.Invert(place.ToWorld, out var back)) return false;
         var share = Vector2.Transform(world, back) / place.Size + place.Pivot;

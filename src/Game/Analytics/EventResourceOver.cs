@@ -1,5 +1,5 @@
 using Kestova.Game.Board;
-using Kestova.Game.Ui;
+using Kestova.Game.Screens;
 
 namespace Kestova.Analytics;
 

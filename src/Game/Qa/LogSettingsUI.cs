@@ -1,3 +1,4 @@
+using Kestova.Game.App;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Qa;

@@ -40,6 +40,9 @@ public sealed class FTUEManager : Component
     {
         (instance, Scene, LockUI) = (this, scene, lockUI);
         registry.Init();
+        BackButtonListener.IsBlocked = static () => hasActiveFtue;
+        OpenedPopupTracker.FirstOpened += FTUERewardsBox.HideFTUEHand;
+        OpenedPopupTracker.LastClosed += FTUERewardsBox.Show;
         First = IsFtueOn(EnumFtue.First) ? new FTUEFirst(this) : new FTUEFirstV2(this);
         CompleteLevel = IsFtueOn(EnumFtue.CompleteLevel) ? new FTUECompleteLevel(this) : new FTUECompleteLevelV2(this);
     }
@@ -84,5 +87,8 @@ public sealed class FTUEManager : Component
     protected override void Destroyed()
     {
         if (instance == this) instance = null;
+        if (First is null) return;
+        OpenedPopupTracker.FirstOpened -= FTUERewardsBox.HideFTUEHand;
+        OpenedPopupTracker.LastClosed -= FTUERewardsBox.Show;
     }
 }

@@ -1,5 +1,6 @@
 using Kestova.Engine;
 using Kestova.Game.Board;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;

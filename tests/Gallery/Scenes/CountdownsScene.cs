@@ -1,4 +1,5 @@
 using Kestova.Engine;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;

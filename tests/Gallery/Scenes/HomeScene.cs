@@ -4,6 +4,7 @@ using Kestova.Game.App;
 using Kestova.Game.Core;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 using Kestova.Services;
 

@@ -4,6 +4,7 @@ using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Core;
 using Kestova.Game.Economy;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;

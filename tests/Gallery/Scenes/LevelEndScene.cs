@@ -2,7 +2,7 @@ using Kestova.Engine;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
-using Kestova.Game.Ui;
+using Kestova.Game.Screens;
 
 namespace Kestova.Gallery;
 

@@ -1,7 +1,7 @@
 using Kestova.Engine;
 using Kestova.Game.Core;
 using Kestova.Game.Qa;
-using Kestova.Game.Ui;
+using Kestova.Game.Screens;
 
 namespace Kestova.Gallery;
 

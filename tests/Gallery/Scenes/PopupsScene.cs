@@ -1,6 +1,7 @@
 using Kestova.Engine;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;

@@ -1,5 +1,5 @@
 using Kestova.Engine;
-using Kestova.Game.Ui;
+using Kestova.Game.Screens;
 
 namespace Kestova.Gallery;
 

@@ -1,5 +1,4 @@
 using Kestova.Engine;
-using Kestova.Game.Offers;
 using Kestova.Game.Ui;
 using SkiaSharp;
 

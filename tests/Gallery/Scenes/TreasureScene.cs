@@ -1,7 +1,6 @@
 using Kestova.Engine;
-using Kestova.Game.Core;
 using Kestova.Game.Economy;
-using Kestova.Game.Ui;
+using Kestova.Game.Screens;
 
 namespace Kestova.Gallery;
 

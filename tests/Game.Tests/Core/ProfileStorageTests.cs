@@ -1,5 +1,4 @@
 using System.Reflection;
-using Kestova.Game.Activities;
 
 namespace Kestova.Game.Tests;
 

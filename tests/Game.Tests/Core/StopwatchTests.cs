@@ -1,5 +1,3 @@
-using Kestova.Game.Activities;
-
 namespace Kestova.Game.Tests;
 
 public sealed class StopwatchTests() : GameFixture(keepsData: true)

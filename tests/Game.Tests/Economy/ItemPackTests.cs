@@ -1,6 +1,5 @@
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
-using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
 

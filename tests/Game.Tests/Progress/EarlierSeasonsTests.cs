@@ -1,6 +1,7 @@
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 using Kestova.SimulatedPlayer;
 

@@ -1,4 +1,5 @@
 using Kestova.Game.Progress;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kestova.Game.Board;
 using Kestova.Game.Progress;
-using Kestova.Game.Ui;
+using Kestova.Game.Screens;
 
 namespace Kestova.Game.Tests;
 

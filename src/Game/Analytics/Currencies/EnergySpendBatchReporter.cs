@@ -1,5 +1,5 @@
 using Kestova.Game.Activities;
-using Kestova.Game.Ui;
+using Kestova.Game.Screens;
 
 namespace Kestova.Analytics;
 

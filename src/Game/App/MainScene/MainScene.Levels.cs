@@ -1,5 +1,6 @@
 using Kestova.Game.Audio;
 using Kestova.Game.Progress;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.App;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kestova.Game.Audio;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;

@@ -1,5 +1,5 @@
 using Kestova.Game.Economy;
-using Kestova.Game.Ui;
+using Kestova.Game.Screens;
 
 namespace Kestova.Game.Board;
 

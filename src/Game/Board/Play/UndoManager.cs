@@ -1,6 +1,6 @@
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
-using Kestova.Game.Ui;
+using Kestova.Game.Screens;
 
 namespace Kestova.Game.Board;
 

@@ -1,7 +1,7 @@
 namespace Kestova.Game.Core;
 
-/// <summary>Small things that the game asks of plain values and of lists of rewards.</summary>
-public static partial class ExtensionMethods
+/// <summary>Helpers for numbers, dates and grids.</summary>
+public static class ExtensionMethods
 {
     /// <summary>The nearest whole number; a half goes up.</summary>
     public static int RoundToInt(this float value) => (int)Math.Floor(value + 0.5);

@@ -1,5 +1,3 @@
-using Kestova.Game.Activities;
-
 namespace Kestova.Game.Core;
 
 /// <summary>Values that there is one of for each quest, item, timer and so on; the keys end with its name.</summary>

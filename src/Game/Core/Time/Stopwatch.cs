@@ -1,5 +1,3 @@
-using Kestova.Game.Activities;
-
 namespace Kestova.Game.Core;
 
 /// <summary>Adds up the game time that the player spends with something, over all runs.</summary>

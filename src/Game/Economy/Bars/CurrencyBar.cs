@@ -6,7 +6,7 @@ namespace Kestova.Game.Economy;
 /// The player's level, energy, coins and gems along the upper edge of the screen, the same in the village and at the
 /// board. What the player earns flies here.
 /// </summary>
-public sealed class CurrencyBar : Component
+public sealed class CurrencyBar : Component, ITopPanel
 {
     const float Margin = 36, LevelWidth = 156, Gap = 39;
 
@@ -61,6 +61,10 @@ public sealed class CurrencyBar : Component
     /// <summary>Whether it answers to touches.</summary>
     public static bool RaycastTarget => !IsInstanceNull && created!.group.BlocksInput;
 
+    float ITopPanel.Brightness => ColorFactor;
+
+    bool ITopPanel.IsTouchable => RaycastTarget;
+
     /// <summary>Builds it for the upper edge of the screen, in front of all that popups may cover.</summary>
     /// <param name="showEnergyTopUp">Opens what gives more energy.</param>
     /// <param name="showEnergyChoice">Opens the choice of how much energy a tap takes.</param>
@@ -90,9 +94,12 @@ public sealed class CurrencyBar : Component
     /// <summary>Shows what matters only at a board, or hides it.</summary>
     public void UpdateLayout(bool isGamefield) => buyEnergyBar.UpdateLayout(isGamefield);
 
+    void ITopPanel.SetState(float brightness, bool isTouchable) => SetState(brightness, isTouchable);
+
     protected override void Created()
     {
         created = this;
+        CurrencyBarState.Panel = this;
         ColorFactor = 1;
     }
 

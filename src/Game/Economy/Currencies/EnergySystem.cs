@@ -2,7 +2,7 @@ using Kestova.Game.Activities;
 using Kestova.Game.App;
 using Kestova.Game.Audio;
 using Kestova.Game.Board;
-using Kestova.Game.Ui;
+using Kestova.Game.Screens;
 
 namespace Kestova.Game.Economy;
 

@@ -1,6 +1,7 @@
 using Kestova.Game.Audio;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;

@@ -1,5 +1,4 @@
 using Kestova.Game.Board;
-using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kestova.Game.Audio;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
+using Kestova.Game.Screens;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 

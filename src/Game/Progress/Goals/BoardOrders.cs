@@ -1,5 +1,6 @@
 using Kestova.Game.Audio;
 using Kestova.Game.Board;
+using Kestova.Game.Screens;
 using Kestova.Game.Social;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;

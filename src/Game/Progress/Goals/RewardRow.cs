@@ -1,5 +1,4 @@
 using Kestova.Game.Economy;
-using Kestova.Game.Ui;
 using RewardView = Kestova.Game.Ui.Reward;
 
 namespace Kestova.Game.Progress;

@@ -1,5 +1,7 @@
 using System.Numerics;
 using Kestova.Game.Content;
+using Kestova.Game.Economy;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;

@@ -1,3 +1,4 @@
+using Kestova.Game.Screens;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 

@@ -1,5 +1,6 @@
 using Kestova.Game.Audio;
 using Kestova.Game.Content;
+using Kestova.Game.Economy;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 

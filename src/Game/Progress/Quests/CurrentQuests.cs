@@ -1,5 +1,3 @@
-using Kestova.Game.Activities;
-
 namespace Kestova.Game.Progress;
 
 /// <summary>The side jobs that an earlier version of the game left unfinished, as it has stored them.</summary>

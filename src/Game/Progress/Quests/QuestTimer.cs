@@ -1,5 +1,3 @@
-using Kestova.Game.Activities;
-
 namespace Kestova.Game.Progress;
 
 /// <summary>The moment at which something becomes of a side job.</summary>

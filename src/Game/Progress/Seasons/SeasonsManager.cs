@@ -1,6 +1,6 @@
 using Kestova.Game.Board;
 using Kestova.Game.Config;
-using Kestova.Game.Ui;
+using Kestova.Game.Screens;
 
 namespace Kestova.Game.Progress;
 

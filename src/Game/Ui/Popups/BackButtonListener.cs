@@ -1,11 +1,12 @@
-using Kestova.Game.Tutorials;
-
 namespace Kestova.Game.Ui;
 
 /// <summary>Hands the back key to whatever lies on top: among equals, to the one that came last.</summary>
 public static class BackButtonListener
 {
     static readonly List<IBackHandler> handlers = [];
+
+    /// <summary>The back key is ignored while this returns true, as it does during a tutorial.</summary>
+    public static Func<bool>? IsBlocked { get; set; }
 
     public static void Register(IBackHandler handler)
     {
@@ -16,12 +17,16 @@ public static class BackButtonListener
 
     public static void UnRegister(IBackHandler handler) => handlers.Remove(handler);
 
-    public static void ResetAll() => handlers.Clear();
+    public static void ResetAll()
+    {
+        handlers.Clear();
+        IsBlocked = null;
+    }
 
-    /// <summary>Tutorials lead the player themselves, and a key struck with a second finger on the screen is none that was meant.</summary>
+    /// <summary>A press with several fingers on the screen counts as accidental.</summary>
     static void Listen()
     {
         if (!Stage.Current.Keyboard.WasReleased(Key.Escape) || Stage.Current.Pointer.Fingers > 1) return;
-        if (handlers.Count > 0 && !FTUEManager.hasActiveFtue) handlers[^1].HandleBack();
+        if (handlers.Count > 0 && IsBlocked?.Invoke() != true) handlers[^1].HandleBack();
     }
 }

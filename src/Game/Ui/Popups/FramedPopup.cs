@@ -16,7 +16,7 @@ public abstract class FramedPopup : UIPopup, IAutotestPopup
     /// <summary>The cross, or else another button that dismisses it.</summary>
     public Node? GetCloseButton => Frame.AllBelow<Button>().LastOrDefault(static button => button.Role is ButtonRole.Dismiss)?.Node;
 
-    protected virtual Track? OpeningSound => Tracks.ID6;
+    protected virtual Track? OpeningSound => Tracks.PopupOpen;
 
     /// <summary>What the constructor has built; it waits out of sight.</summary>
     protected Node Frame

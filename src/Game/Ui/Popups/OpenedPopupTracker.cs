@@ -1,5 +1,3 @@
-using Kestova.Game.Tutorials;
-
 namespace Kestova.Game.Ui;
 
 /// <summary>Counts the open popups. The first one locks the board, and the last one to close unlocks it.</summary>
@@ -16,6 +14,10 @@ public static class OpenedPopupTracker
     /// <summary>Hears whether the board is locked, and whether it can be seen through the popup.</summary>
     public static Action<bool, bool>? lockGameBoard { get; set; }
 
+    public static event Action? FirstOpened;
+
+    public static event Action? LastClosed;
+
     public static void PopupOpened(Node popup, bool transparentPopup)
     {
         lastOpenedPopup = popup;
@@ -23,7 +25,7 @@ public static class OpenedPopupTracker
         if (openedPopups++ > 0) return;
         lockGameBoard?.Invoke(true, transparentPopup);
         anyPopupsOpened = true;
-        FTUERewardsBox.HideFTUEHand();
+        FirstOpened?.Invoke();
     }
 
     public static void PopupHidden()
@@ -33,7 +35,7 @@ public static class OpenedPopupTracker
         if (openedPopups > 0) return;
         lockGameBoard?.Invoke(false, false);
         anyPopupsOpened = false;
-        FTUERewardsBox.Show();
+        LastClosed?.Invoke();
     }
 
     /// <summary>Keeps everything that waits for popups to close waiting, while a scene is set up.</summary>
@@ -45,5 +47,6 @@ public static class OpenedPopupTracker
         anyPopupsOpened = false;
         lastOpenedPopup = null;
         lockGameBoard = null;
+        FirstOpened = LastClosed = null;
     }
 }

@@ -1,5 +1,3 @@
-using Kestova.Game.Economy;
-
 namespace Kestova.Game.Ui;
 
 /// <summary>

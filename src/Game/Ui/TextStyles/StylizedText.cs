@@ -1,5 +1,3 @@
-using Kestova.Game.Offers;
-
 namespace Kestova.Game.Ui;
 
 /// <summary>Lets data from outside change how a label looks: the remote style for its placement, or one that comes with an offer.</summary>

@@ -1,5 +1,4 @@
 using Kestova.Game.Config;
-using Kestova.Game.Offers;
 
 namespace Kestova.Game.Ui;
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Kestova.Game.Ui;
+using Kestova.Game.Screens;
 
 namespace Kestova.Game.Tests;
 

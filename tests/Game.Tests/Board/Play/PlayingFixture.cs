@@ -1,6 +1,6 @@
 using System.Numerics;
 using Kestova.Game.Board;
-using Kestova.Game.Ui;
+using Kestova.Game.Screens;
 
 namespace Kestova.Game.Tests;
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kestova.Game.Audio;
 using Kestova.Game.Economy;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 using Kestova.Game.Workshops;
 

@@ -46,7 +46,7 @@ public sealed class NewContainerPopupView : FramedPopup
 
     public override bool AnimationInProgress => base.AnimationInProgress || arrival is { IsActive: true };
 
-    protected override Track OpeningSound => Tracks.ID24;
+    protected override Track OpeningSound => Tracks.Fanfare;
 
     public static Node Build() => new("New container", Layout.Fill()) { new NewContainerPopupView() };
 

@@ -1,4 +1,5 @@
 using Kestova.Game.Audio;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;

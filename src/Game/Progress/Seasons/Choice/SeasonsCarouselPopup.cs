@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Kestova.Game.Audio;
 using Kestova.Game.Board;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;

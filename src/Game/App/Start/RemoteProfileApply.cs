@@ -1,0 +1,85 @@
+using System.Globalization;
+using Kestova.Game.Config;
+using Kestova.Game.Content;
+using Kestova.Game.Social;
+
+namespace Kestova.Game.App;
+
+/// <summary>
+/// Starts the game over inside the running program: with the profile that the player has taken from the cloud, with the
+/// one that is there, or, after the account was deleted, not at all.
+/// </summary>
+public sealed class RemoteProfileApply : Component
+{
+    const string ActivityList = "ActivityInstancesManager.activityList";
+    const string ActivitySave = "ProfileStorage_activity_save_key";
+
+    protected override void Started() => Run(StartOver());
+
+    static IEnumerator<Wait> StartOver()
+    {
+        Stage.Tweens.StopAll();
+        Stage.Clock.Scale = 1;
+        StaticSystems.ResetAll();
+        Stage.Root.GetBelow<ApplicationLoader>()?.Node.Destroy();
+        yield return Wait.NextFrame;
+
+        if (RemoteSavesManager.remoteUserProfile is { } profile) Take(profile);
+        else if (RemoteSavesManager.forced)
+        {
+            Erase();
+            yield break;
+        }
+
+        AnalyticsHub.Reset();
+        if (DataStorage.GetString("BalanceSetManager.balanceSet", false, "") is { Length: > 0 } balance) AnalyticsHub.AddParameter("test_group_balance", balance);
+        FlexValuesInitializator.Reset();
+        yield return Wait.Seconds(1);
+        Stage.Scenes.Load("Start");
+    }
+
+    static void Take(RemoteUserProfile profile)
+    {
+        if (IsBeforeSideJobs(profile.appVersion))
+        {
+            ProfileStorage.sidejobs1_0WasReset = false;
+            DataStorage.Save(false);
+        }
+
+        var isAnonymous = !(RemoteSavesManager.connectedFacebook || RemoteSavesManager.connectedGoogle || RemoteSavesManager.connectedVk);
+        EventCloudSaveConflict.Send(isAnonymous, profile.userId);
+        UserIdentifiers.ForcedSetUserId(profile.userId);
+        var activities = RunningActivities();
+        DataStorage.ApplySnapshot(profile.snapshot);
+        if (TextOf(ActivityList).Length == 0)
+        {
+            foreach (var (key, text) in activities) DataStorage.SetString(key, text, false);
+        }
+
+        UserIdentifiers.LoadUserId2();
+        RemoteSavesManager.remoteUserProfile = null;
+        if (ProfileStorage.languageCode is { } language) MergeLocalization.SelectLocale(language);
+    }
+
+    /// <summary>Version 2.8 has brought the side jobs that older profiles know nothing of.</summary>
+    static bool IsBeforeSideJobs(string version) =>
+        version.Length >= 3 && double.TryParse(version[..3], NumberStyles.Any, CultureInfo.InvariantCulture, out var number) && number < 2.8;
+
+    /// <summary>What this device keeps of its activities, for a profile that has none.</summary>
+    static List<(string Key, string Text)> RunningActivities()
+    {
+        var list = TextOf(ActivityList);
+        return [.. list.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static id => ActivitySave + id).Prepend(ActivityList).Select(static key => (key, TextOf(key)))];
+    }
+
+    static string TextOf(string key) => DataStorage.GetString(key, false, "");
+
+    static void Erase()
+    {
+        RemoteSavesManager.forced = false;
+        DataStorage.DeleteAll();
+        UserIdentifiers.Reset();
+        DataStorage.Save(true);
+        Stage.Application.Device.Quit();
+    }
+}

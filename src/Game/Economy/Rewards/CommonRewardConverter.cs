@@ -1,0 +1,75 @@
+using Kestova.Game.Board;
+using Kestova.Game.Config;
+
+namespace Kestova.Game.Economy;
+
+/// <summary>Turns rewards into what lists show of them.</summary>
+public static class CommonRewardConverter
+{
+    static EventTokenMetadata Token => CurrencyManager.instance.eventTokenSystem.metadata;
+
+    /// <summary>Nothing for a random chest that no longer exists.</summary>
+    public static RewardViewData? ItemPackToRewardViewData(ItemPack pack)
+    {
+        var reward = pack.GetRewardObject();
+        switch (reward.type)
+        {
+            case RewardType.RandomChest:
+                if (ResourcesPack.randomChestsPoolConfig is { } pool && pool.GetConfigById(reward.id) is { } chest)
+                {
+                    return new(reward, pool.GetRewardIconForId(reward.id)?.GetSprite(), chest.title, FieldGroup.CreateCommon());
+                }
+
+                Log.Error($"Can't find random chest with id {reward.id} which was defined as reward!");
+                return null;
+            case RewardType.Item when pack.TryGetItemObject(out var item):
+                return new(reward, ItemPack.SpriteOf(item.currentItemData), item.currentItemData.title, item.currentItemData.fieldGroup);
+            default:
+                return new(reward, GetSpriteForCurrency(reward.type), GetTitleForCurrency(reward.type), FieldGroup.CreateCommon());
+        }
+    }
+
+    /// <summary>Replaces what a list shows with these rewards. One that no longer exists is logged and left out.</summary>
+    public static void FillRewardElements(Node container, IEnumerable<ItemPack> packs, Layout? size = null)
+    {
+        container.Clear();
+        foreach (var pack in packs)
+        {
+            if (ItemPackToRewardViewData(pack) is not { } data) continue;
+            var picture = new Picture(data.icon);
+            if (data.icon is null) pack.GetRewardSprite(sprite => picture.Sprite = sprite);
+            container.Add(Ui.Reward.Build(picture, data.rewardData.type is RewardType.Item ? null : data.amount, size ?? Ui.Reward.Size));
+        }
+    }
+
+    public static Sprite? GetSpriteForCurrency(RewardType type) => type switch
+    {
+        RewardType.Coins => Picture("🪙"),
+        RewardType.Gems => Picture("💎"),
+        RewardType.Energy => Picture("energy"),
+        RewardType.EndlessEnergy => Picture("endless energy"),
+        RewardType.AlbumChest => Picture("📷"),
+        RewardType.EventToken => Token.sprite,
+        RewardType.NoAds => Picture("🚫"),
+        _ => null,
+    };
+
+    /// <summary>The key of the currency's name.</summary>
+    public static string GetTitleForCurrency(RewardType type)
+    {
+        switch (type)
+        {
+            case RewardType.Coins: return "ui_chest_item_coin";
+            case RewardType.Gems: return "ui_chest_item_gem";
+            case RewardType.Energy or RewardType.EndlessEnergy: return "ui_chest_item_energy";
+            case RewardType.AlbumChest: return "ui_albums_camera_chest";
+            case RewardType.EventToken: return Token.titleLocKey;
+            case RewardType.NoAds: return "ui_no_ads_reward";
+            default:
+                Log.Error($"Title key not implemented for RewardType: {type}");
+                return "";
+        }
+    }
+
+    static Sprite Picture(string name) => Stage.Current.Pictures[name];
+}

@@ -1,0 +1,122 @@
+using Kestova.Game.Board;
+using Kestova.Game.Progress;
+using Kestova.Game.Social;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Screens;
+
+/// <summary>Leads the player from the village to a board and back, and knows where they are.</summary>
+public sealed class GameScreensTranslator : Component
+{
+    public const int HomeTab = 0;
+
+    const int ActivitiesTab = 2;
+
+    static Func<bool>? checkOnMainTab;
+
+    readonly FieldStopwatch fieldStopwatch = new(static () => GameState.CurrentLevel);
+
+    /// <summary>Raised when a board has come into sight.</summary>
+    public static event Action? onFieldShow;
+
+    /// <summary>Raised each time the village is there again, and once at the start.</summary>
+    public event Action? onShowMainMenu;
+
+    /// <summary>Raised with whether the board begins to come, or to go.</summary>
+    public event Action<bool>? onGameplayScreenStateChanged;
+
+    public static GameScreen CurrentGameScreen { get; private set; }
+
+    public static bool IsMainTab => checkOnMainTab?.Invoke() ?? true;
+
+    public required TabsSelector tabsSelector { get; init; }
+
+    /// <summary>Moves the village out of the way and back.</summary>
+    public required PresenterBehaviour screensPresenter { get; init; }
+
+    public required BackgroundController backgroundController { get; init; }
+
+    public required GameplayScene gameplay { get; init; }
+
+    public static void SetCurrentGameScreen(GameScreen screen) => CurrentGameScreen = screen;
+
+    public static void ResetAll()
+    {
+        CurrentGameScreen = GameScreen.mainMenu;
+        onFieldShow = null;
+        checkOnMainTab = null;
+    }
+
+    public void Init()
+    {
+        checkOnMainTab = () => tabsSelector.CheckCurrentTabID(HomeTab);
+        onShowMainMenu.Raise();
+    }
+
+    public void ShowMainMenu()
+    {
+        backgroundController.Hide();
+        screensPresenter.Show(Arrive);
+    }
+
+    public void HideMainMenu(Action? onHidden)
+    {
+        backgroundController.Show();
+        screensPresenter.Hide(onHidden);
+    }
+
+    /// <summary>Shows the board with the field that it has loaded.</summary>
+    public void ShowGameplay(Action? onShown)
+    {
+        gameplay.goalsController.UpdateGoals(false);
+        tabsSelector.HideCurrentTab();
+        fieldStopwatch.Start();
+        backgroundController.PaintGray();
+        EventLevelStart.Send(GameplayInterfaceManager.currentFieldGroup.Type == FieldGroup.FIELD_TYPE_SEASONS);
+        gameplay.Open(() =>
+        {
+            gameplay.gameState.CheckForFtue();
+            gameplay.board.UnselectCurrentItem();
+            onShown?.Invoke();
+            ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.EnterOnGameField);
+            onFieldShow.Raise();
+        });
+        onGameplayScreenStateChanged.Raise(true);
+    }
+
+    public void HideGameplay(Action? onHidden)
+    {
+        RemoteSavesManager.Save();
+        fieldStopwatch.Stop();
+        tabsSelector.ShowCurrentTab();
+        onGameplayScreenStateChanged.Raise(false);
+        backgroundController.PaintWhite();
+        gameplay.Close(onHidden);
+    }
+
+    /// <summary>The player has arrived at a page of the main menu, for which windows may be waiting.</summary>
+    public void CallTabWindows()
+    {
+        if (tabsSelector.CheckCurrentTabID(HomeTab) && CurrentGameScreen is GameScreen.mainMenu && !OpenedPopupTracker.anyPopupsOpened)
+        {
+            ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.EnteredHomeTab);
+        }
+
+        if (tabsSelector.CheckCurrentTabID(ActivitiesTab)) ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.ActivitiesDistributed);
+    }
+
+    void Arrive()
+    {
+        GameplayInterfaceManager.SwitchToMain();
+        SetCurrentGameScreen(GameScreen.mainMenu);
+        onShowMainMenu.Raise();
+        CallTabWindows();
+    }
+}
+
+public enum GameScreen
+{
+    mainMenu,
+    openingGameplayInProgress,
+    gameplay,
+}

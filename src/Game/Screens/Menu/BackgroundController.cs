@@ -1,0 +1,53 @@
+using Kestova.Game.Content;
+
+namespace Kestova.Game.Screens;
+
+/// <summary>The picture of the current episode, which lies behind the board and in front of the village.</summary>
+/// <param name="covered">What needn't run while nobody sees it.</param>
+public sealed class BackgroundController(Node covered) : Component
+{
+    const float Seconds = 0.3f;
+
+    static readonly Color gray = new(0.9f, 0.9f, 0.9f, 1);
+
+    readonly Group group = new() { Opacity = 0 };
+    readonly Picture image = new("old gate") { Fitting = Fitting.Cover };
+
+    /// <summary>Shows the picture as soon as it is there; until then the last one stays.</summary>
+    public void SetupEpisodeArt(RemoteSprite? art) => art?.Load(sprite =>
+    {
+        if (sprite is null) return;
+        image.Sprite = sprite;
+        sprite.Prepare(Stage.Screen.Size.X);
+    });
+
+    /// <summary>Sinks back behind the board.</summary>
+    public void PaintGray() => image.TintTo(gray, Seconds);
+
+    public void PaintWhite() => image.TintTo(Color.White, Seconds);
+
+    public void Show()
+    {
+        Node.Active = true;
+        FadeTo(1).OnDone(() => covered.Active = false);
+    }
+
+    public void Hide()
+    {
+        covered.Active = true;
+        FadeTo(0).OnDone(() => Node.Active = false);
+    }
+
+    protected override void Created()
+    {
+        Node.Add(group);
+        Node.Add(new Backdrop());
+        Node.Add(new Node("Picture", Layout.Fill()) { image });
+    }
+
+    Tween FadeTo(float opacity)
+    {
+        Stage.Tweens.StopAll(group);
+        return group.FadeTo(opacity, Seconds);
+    }
+}

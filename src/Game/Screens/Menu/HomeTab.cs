@@ -1,0 +1,106 @@
+using Kestova.Game.Content;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Screens;
+
+/// <summary>The village: from here the player goes to the board and finds whatever else there is to do.</summary>
+public sealed class HomeTab : MainScreenTab
+{
+    const float Edge = 34, Down = 224, Gap = 36;
+
+    readonly Action showQuitPopup;
+    readonly List<(LockUIFlags Flag, Group Group)> locks = [];
+    readonly ButtonFace level = new("", Surfaces.Go);
+    readonly Button playButton;
+    readonly Node play;
+    readonly Node left = Column(0);
+    readonly Node right = Column(1);
+
+    /// <param name="showQuitPopup">Asks whether to leave the game, when the back key leads out of it.</param>
+    /// <param name="showMail">Opens the letters. As long as there are none, there is no button for them.</param>
+    public HomeTab(Action play, Action showSettings, Action showQuitPopup, Action? showMail = null)
+    {
+        this.showQuitPopup = showQuitPopup;
+        playButton = new(play);
+        this.play = new("Play", Layout.At(0.5f, 0, 460, 178).WithPivot(0.5f, 0.5f).Move(-90, 268))
+        {
+            level,
+            playButton,
+            Lock(LockUIFlags.MainMenuPlayButton),
+            IdleMotion.Breathe(0.035f, 0.035f, 0.8f),
+        };
+        Chests = new("Chests", Layout.At(0.5f, 0, 460, 200).Move(-90, 466)) { Lock(LockUIFlags.MainMenuChests), new Row { Spacing = Gap } };
+        right.Add(Sign("settings", showSettings, LockUIFlags.MainMenuSettingsButton));
+        if (showMail is not null) right.Add(Sign("mail", showMail, LockUIFlags.MainMenuMailButton));
+        Badges = new(AddBadges(left, 0), AddBadges(right, 1), this.play);
+    }
+
+    public MainMenuBadgesManager Badges { get; }
+
+    /// <summary>The place of the chests that fill up while the player is at the board.</summary>
+    public Node Chests { get; }
+
+    /// <summary>Gives something of the village's own a place above the badges, such as the way to other seasons.</summary>
+    public void AddSign(Node sign)
+    {
+        var place = new Node("Sign", Badge.Size) { sign };
+        left.Add(place);
+        place.MoveToBack();
+    }
+
+    /// <summary>Leaves the player only what a tutorial is about.</summary>
+    public void SetLockedState(LockUIFlags flags)
+    {
+        foreach (var (flag, group) in locks) group.Interactable = !flags.HasFlag(flag);
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        level.Words = MergeLocalization.Localized("ui_main_menu_button_play", ProfileStorage.numLevels);
+        ScreensTracker.Activate(this);
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        ScreensTracker.Deactivate(this);
+    }
+
+    /// <summary>Nobody leaves in the middle of a tutorial.</summary>
+    public override bool HandleBack()
+    {
+        if (!playButton.IsReady) return false;
+        showQuitPopup();
+        return true;
+    }
+
+    protected override void Created()
+    {
+        Node.Add(Village.Build());
+        Node.Add(HomeMascot.Build(Layout.At(1, 0, 290, 290).Move(-118, 236)));
+        Node.Add(new Node("Controls", Layout.Fill()) { left, right, Chests, play });
+    }
+
+    static Node Column(float side) => new("Column", Layout.At(side, 1, Badge.Size.SizeDelta.X, 0).Move(side == 0 ? Edge : -Edge, -Down)) { new Column { Spacing = Gap, Align = new(side, 1) } };
+
+    Node Sign(string picture, Action click, LockUIFlags flag) => new(picture, Layout.Size(Badge.Size.SizeDelta.X, 128))
+    {
+        Lock(flag),
+        Buttons.Sign(picture, Surfaces.Other, Layout.Size(122, 128), click),
+    };
+
+    Node AddBadges(Node column, float side)
+    {
+        var badges = new Node("Badges") { Lock(LockUIFlags.MainMenuBadges), MainMenuBadgesManager.Column(side), new Fit() };
+        column.Add(badges);
+        return badges;
+    }
+
+    Group Lock(LockUIFlags flag)
+    {
+        var group = new Group();
+        locks.Add((flag, group));
+        return group;
+    }
+}

@@ -1,0 +1,51 @@
+using Kestova.Game.Content;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Screens;
+
+/// <summary>The village with the pages around it, and the bar that leads to them: everything but the board.</summary>
+public sealed class MainMenu
+{
+    public MainMenu(HomeTab home)
+    {
+        Home = home;
+        Tabs = new(
+            new ComingSoonTab(Text("ui_main_menu_tab_shop"), Text("ui_main_menu_soon_shop"), "evening market", "baker", "cook", "dairymaid") { OpenSide = -1 },
+            new ComingSoonTab(Text("ui_main_menu_tab_collections"), Text("ui_main_menu_soon_collections"), "summer house", "painter", "album tab"),
+            home,
+            new ComingSoonTab(Text("ui_clubs_header"), Text("ui_main_menu_soon_teams"), "ferry landing", "ferryman", "girl", "fiddler"),
+            new ComingSoonTab(Text("ui_main_menu_tab_activities"), Text("ui_main_menu_soon_activities"), "mill", "smith", "jobs tab", "miller") { OpenSide = 1 });
+        var bar = new TabBar(
+            ("shop tab", Text("ui_main_menu_tab_shop")),
+            ("album tab", Text("ui_main_menu_tab_collections")),
+            ("home tab", Text("ui_main_menu_tab_home")),
+            ("friends tab", Text("ui_clubs_header")),
+            ("jobs tab", Text("ui_main_menu_tab_activities")));
+        Selector = new(Tabs, bar);
+        var pages = new Node("Tabs", Layout.Fill()) { Tabs };
+        Background = new(pages);
+        Node = new("Main menu", Layout.Fill())
+        {
+            pages,
+            new Node("Background", Layout.Fill()) { Background },
+            new Node("Bar", Layout.Bottom(TabBar.Height)) { bar, Presenter },
+        };
+        Background.Node.Active = false;
+    }
+
+    public Node Node { get; }
+
+    public HomeTab Home { get; }
+
+    public MainScreenTabs Tabs { get; }
+
+    public TabsSelector Selector { get; }
+
+    /// <summary>What comes before the pages while the player is at the board.</summary>
+    public BackgroundController Background { get; }
+
+    /// <summary>Takes the bar out of the board's way, and brings it back.</summary>
+    public PresenterBehaviour Presenter { get; } = new PresenterMove(new(0, -300));
+
+    static Words Text(string key) => MergeLocalization.Localized(key);
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Screens;
+
+/// <summary>
+/// Lays out the badges of all features in a column at each edge of the village, the weightier ones of the left column
+/// higher up. Those that find no room wait until another one goes.
+/// </summary>
+public sealed class MainMenuBadgesManager(Node leftParent, Node rightParent, Node playButtonContainer) : IBadgeVisibilityControl
+{
+    const float Spacing = 36;
+
+    static readonly Vector2 cell = Badge.Size.SizeDelta;
+
+    static readonly BadgesType[] priorityOrder =
+    [
+        BadgesType.TowerOfFortune,
+        BadgesType.SpecialOffer1,
+        BadgesType.SpecialOffer2,
+        BadgesType.Activity,
+        BadgesType.CrossPromo,
+        BadgesType.Album,
+        .. Enum.GetValues<BadgesType>().Where(static type => type is >= BadgesType.badge_thanksgiving_offer and <= BadgesType.badge_mother_super_offer),
+        BadgesType.live_ops_offer,
+        BadgesType.daily_challenge,
+        BadgesType.lucky_wheel,
+        BadgesType.tapjoy_offerwall_badge,
+        BadgesType.almedia,
+        BadgesType.royal_ws,
+    ];
+
+    readonly List<IBadge> activeBadgesLeft = [];
+    readonly List<IBadge> activeBadgesRight = [];
+
+    /// <summary>How many one side has room for above the play button. The second half of them makes the column twice as wide.</summary>
+    public int maxBadgesCount => 2 * Rows;
+
+    int Rows => Math.Max(1, (int)((Top(rightParent) - Top(playButtonContainer)) / rightParent.ToWorld.M22 / (cell.Y + Spacing)));
+
+    /// <summary>What the columns are made of.</summary>
+    public static Grid Column(float side) => new(1, cell) { Spacing = Spacing, Align = new(side, 1) };
+
+    public Node GetParent(BadgesSide side) => side is BadgesSide.Left ? leftParent : rightParent;
+
+    public void SetupBadgeOrder(IBadge badge, BadgesSide side)
+    {
+        var badges = side is BadgesSide.Left ? activeBadgesLeft : activeBadgesRight;
+        GetParent(side).Add(badge.GetTransform());
+        badges.Add(badge);
+        if (badges.Count > maxBadgesCount) badge.SetVisible(false);
+        Arrange();
+    }
+
+    /// <summary>Gives the badge's room to the next one; its node stays with its feature.</summary>
+    public void HideBadge(BadgesType type, string? additionalData = null)
+    {
+        if (!TryRemove(activeBadgesLeft, badge => badge.GetID() == type && (additionalData is null || badge.GetAdditionalData() == additionalData)))
+            TryRemove(activeBadgesRight, badge => badge.GetID() == type);
+        Arrange();
+    }
+
+    static float Top(Node node)
+    {
+        Span<Vector2> corners = stackalloc Vector2[4];
+        node.GetWorldCorners(corners);
+        return corners[1].Y;
+    }
+
+    static int Rank(IBadge badge)
+    {
+        var isOfferwall = badge.GetID() is BadgesType.live_ops_offer && badge.GetAdditionalData().Contains("offerwall");
+        return Array.IndexOf(priorityOrder, isOfferwall ? BadgesType.tapjoy_offerwall_badge : badge.GetID());
+    }
+
+    bool TryRemove(List<IBadge> badges, Predicate<IBadge> isMeant)
+    {
+        var place = badges.FindIndex(isMeant);
+        if (place < 0) return false;
+        badges.RemoveAt(place);
+        if (place < maxBadgesCount && badges.Count >= maxBadgesCount) badges[maxBadgesCount - 1].SetVisible(true);
+        return true;
+    }
+
+    void Arrange()
+    {
+        activeBadgesLeft.RemoveAll(static badge => !badge.GetTransform().Exists);
+        foreach (var badge in activeBadgesLeft.OrderBy(Rank)) badge.GetTransform().MoveToFront();
+        Widen(leftParent, activeBadgesLeft);
+        Widen(rightParent, activeBadgesRight);
+    }
+
+    void Widen(Node column, List<IBadge> badges) => column.Get<Grid>()!.Columns = badges.Count > Rows ? 2 : 1;
+}

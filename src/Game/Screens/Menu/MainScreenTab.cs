@@ -1,0 +1,28 @@
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Screens;
+
+/// <summary>A page of the main menu. Its node runs only while some of it can be seen.</summary>
+public abstract class MainScreenTab : Component, IBackHandler
+{
+    public int priority => -1;
+
+    /// <summary>The way back, which the back key takes too.</summary>
+    internal Action? switchToHomeTab { get; set; }
+
+    /// <summary>The player has come to it, or is on the way.</summary>
+    public virtual void Show() => BackButtonListener.Register(this);
+
+    public virtual void Hide() => BackButtonListener.UnRegister(this);
+
+    /// <summary>Does what would take too long in the moment when the page comes into sight.</summary>
+    public virtual void Prepare()
+    {
+    }
+
+    public virtual bool HandleBack()
+    {
+        switchToHomeTab?.Invoke();
+        return true;
+    }
+}

@@ -1,0 +1,180 @@
+using Kestova.Game.Audio;
+
+namespace Kestova.Game.Screens;
+
+/// <summary>
+/// The pages of the main menu, side by side. They follow the finger and come to rest on one of them. A page's number
+/// says how far to the right of home it lies.
+/// </summary>
+public sealed class MainScreenTabs : Component, IDragged
+{
+    const float SlideSeconds = 0.5f;
+
+    /// <summary>Pages a second, from which on a swipe goes on by itself.</summary>
+    const float Flick = 0.5f;
+
+    /// <summary>How fast the speed follows the hand: what counts is its last tenth of a second.</summary>
+    const float Grip = 25;
+
+    /// <summary>How much the last page yields when it is pulled away from the edge of the screen.</summary>
+    const float Give = 0.25f;
+
+    /// <summary>By how much a page lies over the next one, so that nothing shines through between them.</summary>
+    const float Overlap = 2;
+
+    readonly MainScreenTab[] tabs;
+    readonly int last;
+    readonly Group group = new();
+    readonly Node row = new("Pages", Layout.Fill());
+    Tween? slide;
+    bool isHeld;
+    float speed;
+    float seen;
+    int selected;
+
+    /// <param name="tabs">From left to right; home is the one in the middle.</param>
+    public MainScreenTabs(params MainScreenTab[] tabs)
+    {
+        this.tabs = tabs;
+        last = tabs.Length / 2;
+        for (var id = -last; id <= last; id++)
+        {
+            this[id].switchToHomeTab = () => SetTab(0);
+            row.Add(new Node("Page", Layout.Fill(-Overlap, 0, -Overlap, 0)) { this[id] });
+        }
+    }
+
+    /// <summary>Whether the player may swipe.</summary>
+    public bool scrollEnabled { get; set; } = true;
+
+    /// <summary>Whether anything on the pages answers.</summary>
+    public bool interactable { get => group.Interactable; set => group.Interactable = group.BlocksInput = value; }
+
+    public int currentTabID { get; private set; }
+
+    /// <summary>The number of the page in the middle of the screen, with a fraction between two of them.</summary>
+    public float Place
+    {
+        get;
+        private set
+        {
+            field = value;
+            Arrange();
+            Moved?.Invoke(value);
+        }
+    }
+
+    public event Action<float>? Moved;
+
+    /// <summary>Hears of another page as soon as the player is on the way to it.</summary>
+    public Action<int>? tabShownAction { get; set; }
+
+    /// <summary>Hears of another page when the player has arrived there.</summary>
+    public Action<int>? tabSelectedAction { get; set; }
+
+    /// <summary>The margins of a wide window belong to the page, whose scenery fills them.</summary>
+    float PageWidth => Node.Width + 2 * (Node.GetAbove<Canvas>()?.Margin ?? 0);
+
+    MainScreenTab this[int id] => tabs[id + last];
+
+    public void SetTab(int id)
+    {
+        isHeld = false;
+        slide?.Stop();
+        slide = Motions.Animate(this, static tabs => tabs.Place, static (tabs, place) => tabs.Place = place, id, SlideSeconds).OnDone(Arrive);
+        if (id == currentTabID) return;
+        this[currentTabID].Hide();
+        currentTabID = id;
+        this[id].Show();
+        tabShownAction?.Invoke(id);
+    }
+
+    /// <summary>The player has come back from the board.</summary>
+    public void ShowCurrentTab() => this[currentTabID].Show();
+
+    public void HideCurrentTab() => this[currentTabID].Hide();
+
+    void IDragged.BeginDrag(PointerEvent pointer)
+    {
+        var way = pointer.Position - Stage.Pointer.Origin;
+        isHeld = scrollEnabled && MathF.Abs(way.X) > MathF.Abs(way.Y);
+        if (!isHeld) return;
+        slide?.Stop();
+        (speed, seen) = (0, Place);
+    }
+
+    void IDragged.Drag(PointerEvent pointer)
+    {
+        if (!isHeld) return;
+        var yield = MathF.Abs(Place) > last ? Give : 1;
+        Place -= yield * pointer.Delta.X / PageWidth;
+    }
+
+    void IDragged.EndDrag(PointerEvent pointer)
+    {
+        if (!isHeld) return;
+        if (Place != seen) FollowHand();
+        var next = MathF.Abs(speed) < Flick ? MathF.Round(Place) : speed > 0 ? MathF.Ceiling(Place) : MathF.Floor(Place);
+        var id = Math.Clamp((int)next, -last, last);
+        if (id != currentTabID) SoundController.PlaySound(Tracks.TabSwitch);
+        SetTab(id);
+    }
+
+    protected override void Created()
+    {
+        Arrange(); // Before the pages wake up, since most of them needn't.
+        Node.Add(group);
+        Node.Add(row);
+        this[currentTabID].Show();
+    }
+
+    protected override void Enabled()
+    {
+        Stage.Screen.Resized += Arrange;
+        Arrange();
+    }
+
+    protected override void Started() => Run(Prepare());
+
+    protected override void Disabled() => Stage.Screen.Resized -= Arrange;
+
+    protected override void Update()
+    {
+        if (isHeld) FollowHand();
+    }
+
+    /// <summary>One after the other, so that the village moves on smoothly meanwhile.</summary>
+    IEnumerator<Wait> Prepare()
+    {
+        foreach (var tab in tabs)
+        {
+            yield return Wait.RealSeconds(0.5);
+            tab.Prepare();
+        }
+    }
+
+    void FollowHand()
+    {
+        var seconds = Stage.Clock.UnscaledDelta;
+        if (seconds <= 0) return;
+        speed = float.Lerp((Place - seen) / seconds, speed, MathF.Exp(-Grip * seconds));
+        seen = Place;
+    }
+
+    void Arrange()
+    {
+        row.X = -Place * PageWidth;
+        for (var id = -last; id <= last; id++)
+        {
+            this[id].Node.X = id * PageWidth;
+            this[id].Node.Active = MathF.Abs(id - Place) < 1;
+        }
+    }
+
+    void Arrive()
+    {
+        if (selected == currentTabID) return;
+        selected = currentTabID;
+        tabSelectedAction?.Invoke(selected);
+    }
+}

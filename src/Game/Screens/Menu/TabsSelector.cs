@@ -1,0 +1,69 @@
+using Kestova.Game.Ui;
+using static Kestova.Analytics.EventUiFirstUsedOutsideFtue;
+
+namespace Kestova.Game.Screens;
+
+/// <summary>
+/// Leads to the pages of the main menu, for the bar below them and for everyone else: -2 is the shop, -1 collections, 0
+/// home, 1 teams and 2 activities.
+/// </summary>
+public sealed class TabsSelector
+{
+    /// <summary>The place of home in the bar.</summary>
+    const int Home = 2;
+
+    static readonly LockUIFlags[] locks =
+    [
+        LockUIFlags.MainMenuBottomShop,
+        LockUIFlags.MainMenuBottomCollections,
+        LockUIFlags.MainMenuBottomHome,
+        LockUIFlags.MainMenuBottomSocial,
+        LockUIFlags.MainMenuBottomQuests,
+    ];
+
+    readonly MainScreenTabs mainTabs;
+    readonly TabBar bottomTabs;
+
+    public TabsSelector(MainScreenTabs mainTabs, TabBar bottomTabs)
+    {
+        (this.mainTabs, this.bottomTabs) = (mainTabs, bottomTabs);
+        bottomTabs.Place = Home;
+        bottomTabs.OnChosen = place => Choose(place - Home);
+        mainTabs.Moved += place => bottomTabs.Place = place + Home;
+    }
+
+    /// <param name="onTabSelected">Hears of a page when the player has arrived there.</param>
+    /// <param name="onTabShown">Hears of it as soon as the player is on the way.</param>
+    public void Init(Action<int> onTabSelected, Action<int> onTabShown) =>
+        (mainTabs.tabSelectedAction, mainTabs.tabShownAction) = (onTabSelected, onTabShown);
+
+    public void SetTab(int id) => mainTabs.SetTab(id);
+
+    public bool CheckCurrentTabID(int id) => mainTabs.currentTabID == id;
+
+    /// <summary>The player has come back from the board.</summary>
+    public void ShowCurrentTab() => mainTabs.ShowCurrentTab();
+
+    public void HideCurrentTab() => mainTabs.HideCurrentTab();
+
+    /// <summary>Leaves the player only what a tutorial is about.</summary>
+    public void SetInteractable(LockUIFlags flags)
+    {
+        mainTabs.interactable = !flags.HasFlag(LockUIFlags.MainMenuScreens);
+        for (var place = 0; place < locks.Length; place++) bottomTabs.SetInteractable(place, !flags.HasFlag(locks[place]));
+    }
+
+    void Choose(int id)
+    {
+        if (FirstUseOf(id) is { } use) Send(use);
+        SetTab(id);
+    }
+
+    static UiId? FirstUseOf(int id) => id switch
+    {
+        -2 => UiId.shop_button_main,
+        -1 => UiId.collections_button,
+        2 => UiId.sj_button_main,
+        _ => null,
+    };
+}

@@ -1,0 +1,54 @@
+namespace Kestova.Game.Ui;
+
+/// <summary>Remembers how the currency bar was before each open popup, so that it is right again when they have closed in any order.</summary>
+public static class CurrencyBarState
+{
+    const float Dimmed = 0.35f;
+
+    /// <summary>The one saved last stands last.</summary>
+    static readonly List<State> states = [];
+
+    /// <summary>The bar registers itself here when it is created.</summary>
+    public static ITopPanel? Panel { get => field is { Exists: true } ? field : null; set; }
+
+    /// <summary>Dims the bar for as long as the popup is open.</summary>
+    public static void SetInactiveTopPanel(Node popup) => SetCustomTopPanel(popup, Dimmed);
+
+    public static void SetCustomTopPanel(Node popup, float value)
+    {
+        if (Panel is not { } panel) return;
+        SaveCurrentState(panel, popup);
+        panel.SetState(value, false);
+    }
+
+    public static void SetPreviousState()
+    {
+        if (states.Count == 0) return;
+        var last = states[^1];
+        states.RemoveAt(states.Count - 1);
+        if (states.Count == 0) Panel?.SetState(1, true);
+        else Panel?.SetState(last.Color, last.RaycastTarget);
+    }
+
+    public static void ResetAll()
+    {
+        states.Clear();
+        Panel = null;
+    }
+
+    /// <summary>A popup that comes to the top again leaves what it had saved to the one above it.</summary>
+    static void SaveCurrentState(ITopPanel panel, Node popup)
+    {
+        var place = states.FindIndex(state => state.Popup == popup);
+        if (place >= 0 && place == states.Count - 1) return;
+        if (place >= 0)
+        {
+            states[place + 1] = states[place] with { Popup = states[place + 1].Popup };
+            states.RemoveAt(place);
+        }
+
+        states.Add(new(panel.Brightness, panel.IsTouchable, popup));
+    }
+
+    sealed record State(float Color, bool RaycastTarget, Node Popup);
+}

@@ -1,7 +1,0 @@
-namespace Kestova.Game.Ui;
-
-/// <summary>Lets the player choose the language of the game.</summary>
-public sealed class LanguagePopupInit() : PopupInstantiateAsync<LanguagePopupView>(LanguagePopupView.Build)
-{
-    public void Show() => GetView(static view => view.Show());
-}

@@ -1,7 +1,0 @@
-namespace Kestova.Game.Ui;
-
-/// <summary>Opens the settings.</summary>
-public sealed class SettingsPopupInit(LanguagePopupInit languagePopup) : PopupInstantiateAsync<SettingsPopupView>(() => SettingsPopupView.Build(languagePopup.Show))
-{
-    public void Show() => GetView(static view => view.Show());
-}

@@ -1,0 +1,51 @@
+using System.Text.Json.Serialization;
+
+namespace Kestova.Game.Ui;
+
+/// <summary>How data from outside wants a text to look. Colours are written as in web pages; one that is missing leaves its feature off.</summary>
+public class OfferFontStyle
+{
+    /// <summary>A text that is too long for its place is set smaller.</summary>
+    [JsonPropertyName("s")] public int maxSize;
+
+    /// <summary>Whether a picture fills the letters, where there is one for them.</summary>
+    [JsonPropertyName("use_face_tex")] public bool useFaceTexture;
+
+    [JsonPropertyName("c_face")] public string? colorFace;
+
+    /// <summary>Around the letters.</summary>
+    [JsonPropertyName("c_out1")] public string? colorOutline1;
+
+    /// <summary>Around the first outline.</summary>
+    [JsonPropertyName("c_out2")] public string? colorOutline2;
+
+    /// <summary>It takes both colours to shade the letters.</summary>
+    [JsonPropertyName("c_g1")] public string? colorGradientTop;
+
+    [JsonPropertyName("c_g2")] public string? colorGradientBottom;
+
+    /// <summary>What becomes of a text that has a look of its own; its font and shadow stay.</summary>
+    public TextStyle ApplyTo(TextStyle text, Sprite? faceTexture = null)
+    {
+        var face = Read(colorFace, nameof(colorFace)) ?? Color.White;
+        var styled = text with
+        {
+            Size = maxSize > 0 ? maxSize : text.Size,
+            Color = face,
+            FootColor = null,
+            Texture = useFaceTexture ? faceTexture : null,
+            Outline = Read(colorOutline1) ?? Color.Clear,
+            SecondOutline = Read(colorOutline2) ?? Color.Clear,
+        };
+        if (Read(colorGradientTop) is not { } top || Read(colorGradientBottom) is not { } bottom) return styled;
+        return styled with { Color = face * top, FootColor = face * bottom };
+    }
+
+    static Color? Read(string? code, string name = "color")
+    {
+        if (string.IsNullOrEmpty(code)) return null;
+        if (Color.TryParse(code, out var color)) return color;
+        DebugEx.LogException(LogModule.Offers, new InfoException($"Failed to parse {name}: {code}"));
+        return null;
+    }
+}

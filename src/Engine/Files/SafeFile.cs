@@ -23,12 +23,20 @@ sealed partial class SafeFile : IDisposable
         next = current + ".next";
 
         // Two running games would take turns in overwriting each other's progress.
-        owner = Guard(() => new FileStream(current + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+        owner = TakeLock(current + ".lock");
     }
+
+    /// <summary>Null unless reading has met a damaged version.</summary>
+    public Recovery? Recovery { get; private set; }
 
     /// <summary>Reads the newest version that can be understood; null when there is none.</summary>
     /// <param name="parse">Throws <see cref="InvalidDataException"/> for damaged content.</param>
-    public T? Read<T>(Func<byte[], T> parse) where T : class => Read(current, parse) ?? Read(previous, parse);
+    public T? Read<T>(Func<byte[], T> parse) where T : class
+    {
+        var content = Read(current, parse) ?? Read(previous, parse);
+        if (Recovery is not null && content is not null) Recovery = new(File.GetLastWriteTimeUtc(previous));
+        return content;
+    }
 
     /// <summary>Replaces the content. It is on the disk when this returns; when this throws, the old content still is.</summary>
     public void Write(ReadOnlySpan<byte> content)
@@ -47,6 +55,22 @@ sealed partial class SafeFile : IDisposable
 
     public void Dispose() => owner.Dispose();
 
+    FileStream TakeLock(string file)
+    {
+        try
+        {
+            return Guard(() => new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+        }
+        catch (UnusableFolderException exception) when (exception.InnerException is IOException reason && IsSharingViolation(reason))
+        {
+            throw new UnusableFolderException(folder, reason, $"The game is already running with the data in {folder}. Close it first.");
+        }
+    }
+
+    /// <summary>The codes are ERROR_SHARING_VIOLATION on Windows and EWOULDBLOCK elsewhere.</summary>
+    static bool IsSharingViolation(IOException exception) =>
+        exception.HResult == (OperatingSystem.IsWindows() ? unchecked((int)0x80070020) : OperatingSystem.IsLinux() ? 11 : 35);
+
     T? Read<T>(string file, Func<byte[], T> parse) where T : class
     {
         if (!File.Exists(file)) return null;
@@ -58,6 +82,7 @@ sealed partial class SafeFile : IDisposable
         catch (InvalidDataException exception)
         {
             var aside = Guard(() => SetAside(file));
+            Recovery = new(RestoredFrom: null);
             Log.Error($"{file} is damaged. It is kept as {aside}, and the game goes on with the version before it, if there is one", exception);
             return null;
         }

@@ -10,6 +10,7 @@ public sealed class Settings : IDisposable
     readonly Lock saving = new();
     readonly Dictionary<string, object> values;
     SafeFile? file;
+    Recovery? recovery;
     int version;
     int savedVersion;
 
@@ -21,7 +22,11 @@ public sealed class Settings : IDisposable
     {
         file = new(folder, "settings.txt");
         values = file.Read(SettingsText.Read) ?? [];
+        recovery = file.Recovery;
     }
+
+    /// <summary>Tells the first caller that the save was damaged, so that the player hears of it once.</summary>
+    public Recovery? TakeRecovery() => Interlocked.Exchange(ref recovery, null);
 
     public bool Has(string key)
     {

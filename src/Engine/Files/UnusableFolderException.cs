@@ -1,8 +1,8 @@
 namespace Kestova.Engine;
 
 /// <summary>A folder that the program needs can't be made, read or written. The message is fit to show to the player.</summary>
-public sealed class UnusableFolderException(string folder, Exception reason)
-    : IOException($"The folder {folder} can't be used: {reason.Message}", reason)
+public sealed class UnusableFolderException(string folder, Exception reason, string? message = null)
+    : IOException(message ?? $"The folder {folder} can't be used: {reason.Message}", reason)
 {
     public string Folder => folder;
 }

@@ -114,7 +114,7 @@ public sealed class SettingsTests : IDisposable
         using (new Settings(folder.Path))
         {
             var refusal = Assert.Throws<UnusableFolderException>(() => new Settings(folder.Path));
-            Assert.Contains(folder.Path, refusal.Message, StringComparison.Ordinal);
+            Assert.Contains($"already running with the data in {folder.Path}", refusal.Message, StringComparison.Ordinal);
         }
 
         using var next = new Settings(folder.Path);

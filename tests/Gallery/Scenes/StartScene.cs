@@ -11,20 +11,25 @@ static class StartScene
     [
         new("Loading screen", Build, 3),
         new("Old version", BuildOldVersion),
+        new("Save restored", static () => BuildDamaged(new(Stage.Current.Clock.UtcNow))),
+        new("Save lost", static () => BuildDamaged(new(RestoredFrom: null))),
     ];
 
     public static Node Build() => new("Start", Layout.Fill()) { new Loading() };
 
     public static Node BuildOldVersion() => new("Start", Layout.Fill()) { new Loading(isOld: true) };
 
+    static Node BuildDamaged(Recovery recovery) => new("Start", Layout.Fill()) { new Loading(recovery: recovery) };
+
     /// <summary>Half way there.</summary>
-    sealed class Loading(bool isOld = false) : Component
+    sealed class Loading(bool isOld = false, Recovery? recovery = null) : Component
     {
         protected override void Created()
         {
             MergeLocalization.Init(LocalizationTable.Read(Game.Config.ResourcesPack.Load().localizationTableDefault));
             LoadingScreenPlayerID.Show();
             LoadingScreenPlayerID.instance!.UpdateTargetLoadProgress(0.6f, 1);
+            if (recovery is not null) Run(DamagedSaveNotice.Show(LoadingScreenPlayerID.instance.Node, recovery));
             if (isOld) LoadingScreenPlayerID.instance.Node.Add(ForceUpdateHardPopup.Build());
         }
 

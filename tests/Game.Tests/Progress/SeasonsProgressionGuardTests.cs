@@ -52,7 +52,7 @@ public sealed class SeasonsProgressionGuardTests : GameFixture
         void Answer()
         {
             Host.Frames(2);
-            Host.Tap(first.Find("Connection alert")!.Find("Button")!);
+            first.Find("Connection alert")!.GetBelow<Button>()!.Click();
             Host.Wait(3);
         }
     }

@@ -34,6 +34,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
 
     Steps WayIn => new()
     {
+        { "Damaged save", DamagedSaveNotice.ShowIfNeeded },
         { "Minimum version", ForceUpdateHardPopup.StopOldVersion },
         { "Newer seasons", FetchNewerSeasons },
         { "Scene", LoadScene },

@@ -34,7 +34,7 @@ public sealed class ContentReader(string folder)
             builtInPlayerLevels = Read<BalanceDocuments.RemoteReputationReward[]>(Path.Combine(folder, "levels.json")) ?? [],
             iconUnknown = pictures["unknown"],
             iconNotReady = pictures["not ready"],
-            localizationTableDefault = texts.Result,
+            localizationTableDefault = texts.Result.Table,
             builtInSeasons = new() { seasons = [.. seasons.Select(static entry => entry.Season)] },
         };
         foreach (var (item, _) in items.Values)
@@ -44,6 +44,7 @@ public sealed class ContentReader(string folder)
         }
 
         foreach (var file in FilesOf("fields")) AddField(file, pack);
+        faults.AddRange(texts.Result.Faults);
         return pack;
     }
 
@@ -100,12 +101,24 @@ public sealed class ContentReader(string folder)
     /// Makes one table of all files, which begin with the same line of languages. What isn't translated yet is in English
     /// everywhere, since the game never looks for a text in another language.
     /// </summary>
-    string ReadTexts()
+    (string Table, List<string> Faults) ReadTexts()
     {
-        List<string[]>[] tables = [.. FilesOf("texts", "*.csv").Select(static file => CsvToJson.ParseCSV(File.ReadAllText(file), ',')).Where(static table => table.Count > 0)];
-        if (tables is not [[var languages, ..], ..]) return "";
-        var texts = tables.SelectMany(static table => table.Skip(1)).Select(row => row is [var key, var english] ? [key, .. Enumerable.Repeat(english, languages.Length - 1)] : row);
-        return CsvToJson.WriteCSV(texts.Prepend(languages), ',');
+        var rows = new List<string[]>();
+        var fileOfKey = new Dictionary<string, string>();
+        var repeated = new List<string>();
+        foreach (var file in FilesOf("texts", "*.csv"))
+        {
+            if (CsvToJson.ParseCSV(File.ReadAllText(file), ',') is not [var languages, .. var texts]) continue;
+            if (rows.Count == 0) rows.Add(languages);
+            var name = NameOf(file);
+            foreach (var row in texts)
+            {
+                if (!fileOfKey.TryAdd(row[0], name)) repeated.Add($"{name}: {row[0]} is a text of {fileOfKey[row[0]]} already.");
+                else rows.Add(row is [var key, var english] ? [key, .. Enumerable.Repeat(english, rows[0].Length - 1)] : row);
+            }
+        }
+
+        return (CsvToJson.WriteCSV(rows, ','), repeated);
     }
 
     IEnumerable<string> FilesOf(string kind, string pattern = "*.json")

@@ -5,7 +5,8 @@ namespace Kestova.Game.Config;
 
 /// <summary>
 /// The first layer of values: what is built into the game, overridden by what all layers together said last. So a start
-/// without a network goes on with the values of the last one that had it.
+/// without a network goes on with the values of the last one that had it. A cached value only counts while the built-in
+/// value that it overrode is still the same, so a new version's defaults reach those who have played before.
 /// </summary>
 public sealed class ValuesContainerDefault : IValuesContainer
 {
@@ -28,6 +29,7 @@ public sealed class ValuesContainerDefault : IValuesContainer
         defaultData = data;
         foreach (var entry in data.entries) Add(entry);
         cache = ReadCache();
+        DropWhereDefaultChanged();
         TakeFromCache();
         WriteCache();
         FlexValues.onUpdated += FlexValuesUpdated;
@@ -128,6 +130,34 @@ public sealed class ValuesContainerDefault : IValuesContainer
         () => RemoteConfig.Keep(Encoding.UTF8.GetBytes(JsonUtil.Serialize(cache, JsonUtil.SerializerMode.Default)), cacheFile),
         "Keeping the values for the next start");
 
+    /// <summary>Runs while the maps still hold the built-in values.</summary>
+    void DropWhereDefaultChanged()
+    {
+        var before = new Dictionary<string, ulong>(cache.builtInHashes);
+        cache.builtInHashes.Clear();
+        Check(dictionaryBool, cache.dictionaryInt);
+        Check(dictionaryLong, cache.dictionaryInt);
+        Check(dictionaryDouble, cache.dictionaryFloat);
+        Check(dictionaryString, cache.dictionaryString);
+
+        void Check<TValue, TCached>(Dictionary<string, TValue> builtIn, Dictionary<string, TCached> cached)
+        {
+            foreach (var (key, value) in builtIn)
+            {
+                var hash = cache.builtInHashes[key] = StableHash(FormattableString.Invariant($"{value}"));
+                if (before.GetValueOrDefault(key) != hash) cached.Remove(key);
+            }
+        }
+    }
+
+    /// <summary>FNV-1a. A string's own hash code differs from run to run, and SHA would load a native library at the start.</summary>
+    static ulong StableHash(string text)
+    {
+        var hash = 14695981039346656037;
+        foreach (var character in text) hash = unchecked((hash ^ character) * 1099511628211);
+        return hash;
+    }
+
     void TakeFromCache()
     {
         foreach (var (key, value) in dictionaryBool.ToArray())
@@ -218,5 +248,8 @@ public sealed class ValuesContainerDefault : IValuesContainer
         public Dictionary<string, double> dictionaryFloat { get; init => field = value ?? []; } = [];
 
         public Dictionary<string, string> dictionaryString { get; init => field = value ?? []; } = [];
+
+        /// <summary>Of the built-in values of the version that wrote the file.</summary>
+        public Dictionary<string, ulong> builtInHashes { get; init => field = value ?? []; } = [];
     }
 }

@@ -27,11 +27,22 @@ public sealed class ValuesContainerDefaultData
 
     public ValuesContainerDefaultEntry[] entries { get; init; } = [];
 
-    /// <summary>Reads the built-in values, which are kept in one file per feature.</summary>
-    public static ValuesContainerDefaultData Load()
+    /// <summary>Reads the built-in values, which are kept in one file per feature. A repeated key is an error, and its first entry counts.</summary>
+    public static ValuesContainerDefaultData Load(string? folder = null)
     {
-        var files = Directory.EnumerateFiles(Path.Combine(Stage.Current.Folders.Content, FolderName), "*.json").Order(StringComparer.Ordinal);
-        return new() { entries = [.. files.SelectMany(static file => Read(file).entries)] };
+        var entries = new List<ValuesContainerDefaultEntry>();
+        var fileOfKey = new Dictionary<string, string>();
+        folder ??= Path.Combine(Stage.Current.Folders.Content, FolderName);
+        foreach (var file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal))
+        {
+            foreach (var entry in Read(file).entries)
+            {
+                if (entry.type == ValuesContainerDefaultType.Title || fileOfKey.TryAdd(entry.key, Path.GetFileName(file))) entries.Add(entry);
+                else Log.Error($"{FolderName}/{Path.GetFileName(file)}: {entry.key} is a value of {fileOfKey[entry.key]} already.");
+            }
+        }
+
+        return new() { entries = [.. entries] };
     }
 
     static ValuesContainerDefaultData Read(string file)

@@ -34,16 +34,42 @@ public sealed class ValuesContainerDefaultTests : ValuesFixture
         Assert.Equal(2, FlexValues.GetObject<Price>("price")?.gems);
     }
 
+    [Fact]
+    public void ANewVersionsDefaultsReachAPlayerWhoKeepsTheServersOtherValues()
+    {
+        SetOnServer(new { end = 5, share = 0.1 });
+        FlexValues.Setup(BuiltIn(entries), LoadNimbra());
+        FlexValues.ForceUpdate();
+
+        StartAgain();
+        FlexValues.Setup(BuiltIn(Number("end", 2), entries[1], entries[2] with { boolValue = true }, Text("name", "Bridge")));
+
+        Assert.Equal((2, 0.1), (FlexValues.GetLong("end"), FlexValues.GetDouble("share")));
+        Assert.Equal((true, "Bridge"), (FlexValues.GetBool("sale"), FlexValues.GetString("name")));
+    }
+
+    [Fact]
+    public void AKeyInTwoFilesIsAnErrorThatNamesBoth()
+    {
+        foreach (var feature in new[] { "shop", "teams" })
+        {
+            System.IO.File.WriteAllText(Path.Combine(ServerFolder, $"{feature}.json"), """{"entries":[{"type":"Long","key":"end"}]}""");
+        }
+
+        Assert.Single(ValuesContainerDefaultData.Load(ServerFolder).entries);
+        Assert.Equal("values/teams.json: end is a value of shop.json already.", Assert.Single(Errors));
+    }
+
     [Theory]
-    [InlineData("""{"dictionaryInt":{"end":-7,"sale":1},"dictionaryFloat":{"share":0.25},"dictionaryString":{"name":"Old"}}""", -7, "Old")]
-    [InlineData("""{"dictionaryInt":null,"dictionaryString":{"name":null}}""", 1, "Ford")]
-    [InlineData("""{"dictionaryInt":{"end":""", 1, "Ford")]
-    [InlineData("", 1, "Ford")]
-    public void ReadsEveryCacheFileAsFarAsItCanBeRead(string file, long end, string name)
+    [InlineData("""{"dictionaryInt":{"end":-7,"sale":1},"dictionaryFloat":{"share":0.25},"dictionaryString":{"name":"Old"}}""")]
+    [InlineData("""{"dictionaryInt":null,"dictionaryString":{"name":null}}""")]
+    [InlineData("""{"dictionaryInt":{"end":""")]
+    [InlineData("")]
+    public void ACacheThatIsBrokenOrDoesNotKnowItsDefaultsGivesWayToTheBuiltInValues(string file)
     {
         System.IO.File.WriteAllText(CacheFile, file);
         FlexValues.Setup(BuiltIn(entries));
-        Assert.Equal((end, name), (FlexValues.GetLong("end"), FlexValues.GetString("name")));
+        Assert.Equal((1, "Ford"), (FlexValues.GetLong("end"), FlexValues.GetString("name")));
     }
 
     [Fact]

@@ -1,0 +1,18 @@
+namespace Kestova.Game.Ui;
+
+/// <summary>A message with one button, for the time before the main scene and its popup layer exist.</summary>
+public static class StartAlert
+{
+    /// <summary>Stands in front of everything in that node until the player has pressed the button.</summary>
+    public static IEnumerator<Wait> Show(Node parent, string name, Words title, string picture, Words text, Words button)
+    {
+        var closed = false;
+        var alert = PopupFrame.Column(
+            title, close: null, PopupParts.Picture(picture), PopupParts.Text(text), PopupParts.GoOn(button, () => closed = true));
+        alert.Name = name;
+        parent.Add(alert);
+        alert.Get<PresenterPopup>()!.Show();
+        yield return Wait.Until(() => closed);
+        alert.Destroy();
+    }
+}

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Kestova.Desktop;
 
-/// <summary>What the player said on the command line.</summary>
+/// <summary>The command-line options.</summary>
 sealed record Options
 {
     public const string Help = """

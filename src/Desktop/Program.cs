@@ -21,7 +21,7 @@ try
     var folders = options.Data is { } data ? Folders.Inside(data) : Folders.Of("CobbleFord");
     using var log = new LogFile(folders.Data, TimeProvider.System);
 
-    // Opened first, so that nobody plays for a picture that can't be kept.
+    // Opened first, so that an unwritable path fails before the game runs.
     using var screenshot = options.Screenshot is { } file ? File.Create(file) : null;
     using var host = new WindowHost("Cobble Ford", options.Size, folders) { Icon = "hedgehog happy" };
     CobbleFord.Start(host.Stage, new() { Settings = settings });

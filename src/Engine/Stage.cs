@@ -14,7 +14,7 @@ public sealed class Stage : IDisposable
     readonly List<IDestroyable> pendingRemoval = [];
     readonly Painter painter;
 
-    /// <summary>Kept at hand, since a method that is named as an argument takes new memory in every frame.</summary>
+    /// <summary>Cached, since converting a method group to a delegate would allocate in every frame.</summary>
     readonly Action<SKCanvas> picture;
 
     bool isStale = true;

@@ -1,11 +1,10 @@
 namespace Kestova.Engine;
 
 /// <summary>
-/// Plays the clips of something that lives on the screen. A trigger plays the clip of its name once. In between it
-/// rests in the first clip whose flag is set, or else in its own resting clip. A clip that loops for ever gives way at
-/// once; any other is played to its end first, so that whoever waits for one of its calls gets it.
+/// A small state machine of animation clips. A trigger plays its clip once; otherwise the first clip whose flag is set plays, or
+/// the default clip. Endless clips are interrupted at once, finite ones play to the end so that their callbacks run.
 /// </summary>
-/// <param name="rest">What it does when nothing is asked of it; without one it stands still.</param>
+/// <param name="rest">The default clip; null for no motion.</param>
 public sealed class Animator(Func<Tween>? rest = null) : Component
 {
     readonly Func<Tween> rest = rest ?? EmptyClip;
@@ -16,15 +15,15 @@ public sealed class Animator(Func<Tween>? rest = null) : Component
     Tween? clip;
 
     /// <summary>
-    /// Each builds its motion anew when it starts, which is also the moment to tell others that it does. The calls of a
-    /// <see cref="Sequence"/> are made once in each run, whether or not anything is drawn.
+    /// Clip factories by name, called each time the clip starts. The callbacks of a <see cref="Sequence"/> run once per
+    /// playback, also when nothing is drawn.
     /// </summary>
     public OrderedDictionary<string, Func<Tween>> Clips { get; } = [];
 
     /// <summary>How fast the clips run; 2 is twice as fast.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>Plays a clip as soon as the one under way lets it.</summary>
+    /// <summary>Queues a clip to play after the current one.</summary>
     public void SetTrigger(string clip)
     {
         if (HasClip(clip) && !triggers.Contains(clip)) triggers.Add(clip);
@@ -33,7 +32,7 @@ public sealed class Animator(Func<Tween>? rest = null) : Component
     /// <summary>Takes a trigger back, if its clip hasn't begun.</summary>
     public void ResetTrigger(string clip) => triggers.Remove(clip);
 
-    /// <summary>Says whether a clip is one to rest in. Of several, the one that stands first among the clips is.</summary>
+    /// <summary>Marks a clip as an idle state. If several are marked, the first in <see cref="Clips"/> wins.</summary>
     public void SetFlag(string clip, bool isSet)
     {
         if (!HasClip(clip)) return;
@@ -84,7 +83,7 @@ public sealed class Animator(Func<Tween>? rest = null) : Component
         clip.MoveTo(0);
     }
 
-    /// <summary>What is cut short is undone, so that the next clip doesn't start from half a jump.</summary>
+    /// <summary>Rewinds an interrupted clip, so that the next one doesn't start from an intermediate pose.</summary>
     void Leave()
     {
         var last = clip;

@@ -9,6 +9,6 @@ public static class Frames
         return Motions.Steps(frames.Length * secondsEach, progress => picture.Sprite = frames[IndexAt(progress, frames.Length)]).Of(picture).Ease(Ease.Linear);
     }
 
-    /// <summary>Frames of the screen rarely meet the change exactly; a hair before it counts as there.</summary>
+    /// <summary>Adds a small tolerance, since frame times rarely hit a sprite change exactly.</summary>
     static int IndexAt(float progress, int count) => Math.Clamp((int)(progress * count + 0.001f), 0, count - 1);
 }

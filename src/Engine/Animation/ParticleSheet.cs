@@ -4,14 +4,14 @@ using SkiaSharp;
 namespace Kestova.Engine;
 
 /// <summary>
-/// All that a kind of particles shows, on one image, so that a single call can draw them all. Each picture has a row;
-/// one that flutters is there from several sides, since that call can turn and scale but not squeeze.
+/// A texture with all pictures of a particle style, so that one call draws all particles. Each picture has a row. Fluttering
+/// pictures are pre-squeezed in several columns, since the draw call only rotates and scales uniformly.
 /// </summary>
 sealed class ParticleSheet
 {
     const int Sides = 12;
 
-    /// <summary>Keeps the neighbours out when an edge is smoothed.</summary>
+    /// <summary>Padding that keeps neighbouring cells from bleeding in when filtered.</summary>
     const float Margin = 0.06f;
 
     readonly Sprite[] pictures;
@@ -27,7 +27,7 @@ sealed class ParticleSheet
         sprite = new("Particles", new Vector2(columns, pictures.Length) * cell, Paint);
     }
 
-    /// <summary>Particles that differ only in their colours and ways share a sheet, or each merge would wait for a new one.</summary>
+    /// <summary>Styles with the same pictures and size share a sheet, so that a merge doesn't wait for a new one.</summary>
     public static ParticleSheet Of(ParticleStyle style)
     {
         var (known, key) = (Stage.Current.ParticleSheets, (string.Join('|', style.Pictures), style.Flutters, style.Size.Max));
@@ -38,7 +38,7 @@ sealed class ParticleSheet
     public (SKImage Image, SKRect Cell)? For(Painter painter) =>
         painter.Find(sprite) is var (image, area) ? (image, area with { Size = new(area.Width / columns, area.Height / pictures.Length) }) : null;
 
-    /// <summary>The column of a picture that is seen from the side; 0 is its edge, 1 its face.</summary>
+    /// <summary>The column for a fluttering picture: 0 is edge-on, 1 face-on.</summary>
     public int ColumnOf(float openness) => (int)(openness * (columns - 1) + 0.5f);
 
     void Paint(SKCanvas canvas)

@@ -1,21 +1,18 @@
 namespace Kestova.Engine;
 
-/// <summary>
-/// Everything about a kind of particles that a designer may want to change. Lengths are canvas units; where two numbers
-/// stand together, each particle gets one in between.
-/// </summary>
+/// <summary>The settings of a particle effect. Lengths are in canvas units; each particle gets a random value from each range.</summary>
 public sealed record ParticleStyle
 {
-    /// <summary>Each particle shows one of them. White ones take on the colours as they are.</summary>
+    /// <summary>Each particle shows a random one. White pictures take the particle's colour exactly.</summary>
     public required string[] Pictures { get; init; }
 
     /// <summary>Each particle has one of them.</summary>
     public Color[] Colors { get; init; } = [Color.White];
 
-    /// <summary>How many are thrown at once when it starts.</summary>
+    /// <summary>The number of particles emitted at the start.</summary>
     public int Burst { get; init; }
 
-    /// <summary>How many follow in a second.</summary>
+    /// <summary>Particles emitted per second after the burst.</summary>
     public float Stream { get; init; }
 
     /// <summary>How long the stream lasts, if nobody stops it.</summary>
@@ -27,16 +24,16 @@ public sealed record ParticleStyle
 
     public (float Min, float Max) Speed { get; init; }
 
-    /// <summary>The middle of where they fly, in degrees: 0 is right, 90 up.</summary>
+    /// <summary>The mean direction in degrees: 0 is right, 90 up.</summary>
     public float Direction { get; init; } = 90;
 
-    /// <summary>How many degrees their ways open; 360 throws them all around.</summary>
+    /// <summary>The angle of the emission cone in degrees; 360 emits in all directions.</summary>
     public float Spread { get; init; } = 360;
 
-    /// <summary>How much faster they fall in each second; below zero they rise.</summary>
+    /// <summary>Downward acceleration; negative values make particles rise.</summary>
     public float Gravity { get; init; }
 
-    /// <summary>How the air holds them back: 1 takes about two thirds of the speed within a second, 5 almost all.</summary>
+    /// <summary>Air resistance: 1 removes about two thirds of the speed per second, 5 almost all.</summary>
     public float Drag { get; init; }
 
     /// <summary>In degrees a second. Those that turn start at any angle, the others stand upright.</summary>
@@ -45,9 +42,9 @@ public sealed record ParticleStyle
     /// <summary>Turns over in the air as paper does.</summary>
     public bool Flutters { get; init; }
 
-    /// <summary>What becomes of the size in the course of a life, in even steps: [0, 1, 0] grows and shrinks again.</summary>
+    /// <summary>Size over lifetime, as evenly spaced keys: [0, 1, 0] grows and shrinks again.</summary>
     public float[] Growth { get; init; } = [1];
 
-    /// <summary>What the colour is multiplied with in the course of a life, in even steps.</summary>
+    /// <summary>Colour multiplier over lifetime, as evenly spaced keys.</summary>
     public Color[] Fading { get; init; } = [Color.White];
 }

@@ -4,8 +4,7 @@ using SkiaSharp;
 namespace Kestova.Engine;
 
 /// <summary>
-/// Throws many small pictures that live for a moment: sparks, confetti, a glow. They are born anywhere in the node's
-/// rectangle, may leave it, and move along with the node.
+/// A particle emitter for sparks, confetti and glows. Particles spawn anywhere in the node's rectangle and move with the node.
 /// </summary>
 public sealed class Particles : Graphic
 {
@@ -21,7 +20,7 @@ public sealed class Particles : Graphic
     float due;
     float streamLeft;
 
-    // One entry for each particle, as the drawing library wants them.
+    // One entry per particle, in the arrays that DrawAtlas takes.
     SKRect[] areas = [];
     SKRotationScaleMatrix[] places = [];
     SKColor[] colors = [];
@@ -32,27 +31,27 @@ public sealed class Particles : Graphic
         Touchable = false;
     }
 
-    /// <summary>Whether any are in the air or still to come.</summary>
+    /// <summary>Whether any particles are alive or still to be emitted.</summary>
     public bool IsPlaying => count > 0 || due >= 1 || streamLeft > 0;
 
-    /// <summary>Throws the burst and starts the stream. If it is switched off now, it waits until it is on.</summary>
+    /// <summary>Emits the burst and starts the stream. A disabled emitter starts when it is enabled.</summary>
     public void Play()
     {
         due += style.Burst;
         streamLeft = style.Stream > 0 ? style.StreamSeconds : 0;
     }
 
-    /// <summary>No more come; those in the air live on.</summary>
+    /// <summary>Stops emitting; live particles finish.</summary>
     public void Stop() => due = streamLeft = 0;
 
-    /// <summary>Removes those in the air; the stream goes on.</summary>
+    /// <summary>Removes the live particles without stopping the stream.</summary>
     public void Clear()
     {
         if (count > 0) Redraw();
         count = 0;
     }
 
-    /// <summary>The game's chance is asked only once, so that what the player sees doesn't change what the player gets.</summary>
+    /// <summary>Uses a generator of its own, so that visual effects don't change the game's random sequence.</summary>
     protected internal override void Created() => chance = new((ulong)Stage.Chance.Range(0, int.MaxValue));
 
     protected internal override void Disabled() => Clear();
@@ -147,7 +146,7 @@ public sealed class Particles : Graphic
 
     static Color Shade(Color color, float light) => new(color.R * light, color.G * light, color.B * light, color.A);
 
-    /// <summary>The value after a share of the way through evenly spread steps.</summary>
+    /// <summary>Interpolates between evenly spaced keys.</summary>
     static T Sample<T>(T[] steps, float way, Func<T, T, float, T> mix)
     {
         if (steps.Length == 1) return steps[0];

@@ -2,10 +2,7 @@ using SkiaSharp;
 
 namespace Kestova.Engine;
 
-/// <summary>
-/// Gathers small pictures on a few sheets that the graphics card keeps. It draws a hundred pieces of one sheet in the
-/// time that it takes to turn to ten pictures of their own.
-/// </summary>
+/// <summary>Packs small images into a few GPU textures, since switching textures costs about ten times as much as a draw.</summary>
 sealed class Atlas : IDisposable
 {
     const int SheetSide = 1024;
@@ -14,7 +11,7 @@ sealed class Atlas : IDisposable
     /// <summary>The share of a sheet that rows of unequal pictures can be expected to fill.</summary>
     const float Fullness = 0.7f;
 
-    /// <summary>Keeps neighbours from shining through where a picture is drawn between two pixels.</summary>
+    /// <summary>Padding that keeps neighbouring images from bleeding in when filtered.</summary>
     const int Gap = 2;
 
     readonly Dictionary<SKImage, Piece> pieces = [];
@@ -33,7 +30,7 @@ sealed class Atlas : IDisposable
         return pieces[picture] is ({ } sheet, var area) ? (sheet.Image, area) : null;
     }
 
-    /// <summary>Adds what was asked for in the last frame; never while one is drawn, since that reads from the sheets.</summary>
+    /// <summary>Packs the images requested in the last frame. Must not run during drawing, which reads from the sheets.</summary>
     public void Pack(GRRecordingContext card)
     {
         if (waiting.Count == 0) return;
@@ -57,7 +54,7 @@ sealed class Atlas : IDisposable
         sheets.LastOrDefault()?.Finish();
     }
 
-    /// <summary>Gathers anew when that saves a sheet, which is cheaper than keeping books of the gaps.</summary>
+    /// <summary>Repacks everything when that saves a sheet, which is cheaper than tracking free space.</summary>
     public void Compact()
     {
         var needed = 0;

@@ -3,9 +3,8 @@ using System.Numerics;
 namespace Kestova.Engine;
 
 /// <summary>
-/// Makes its node a layer that covers the screen. Its units follow from the size that the views in it were made for: all
-/// of that fits onto the screen. A match keeps one side of it instead: 0 the width, 1 the height, and what lies between
-/// blends the two.
+/// Makes its node a full-screen layer, scaled so that the reference size fits on the screen. With a match value it keeps the
+/// reference width (0), the reference height (1) or a blend of both.
 /// </summary>
 public sealed class Canvas(Vector2 reference, float? match = null) : Component
 {
@@ -16,7 +15,7 @@ public sealed class Canvas(Vector2 reference, float? match = null) : Component
 
     public float? Match { get; set => Set(ref field, value); } = match;
 
-    /// <summary>Canvases with a higher order are drawn above; equal ones as they joined.</summary>
+    /// <summary>Canvases with a higher order are drawn on top; equal ones in the order they were enabled.</summary>
     public int Order
     {
         get;

@@ -73,6 +73,6 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     static Color FromRgba(uint v) => new((v >> 24) / 255f, (v >> 16 & 255) / 255f, (v >> 8 & 255) / 255f, (v & 255) / 255f);
 
-    /// <summary>Doubles each of four digits: 1 stands for 11.</summary>
+    /// <summary>Expands four hex digits to eight: 1 becomes 11.</summary>
     static uint Widen(uint v) => ((v & 0xF000) << 12 | (v & 0xF00) << 8 | (v & 0xF0) << 4 | (v & 0xF)) * 0x11;
 }

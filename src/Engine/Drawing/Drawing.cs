@@ -3,16 +3,13 @@ using SkiaSharp;
 
 namespace Kestova.Engine;
 
-/// <summary>
-/// A graphic made of shapes and text. It is painted once, for the very size in which it is seen, and shown from that
-/// picture until it looks or measures different.
-/// </summary>
+/// <summary>A graphic of shapes and text. It is rasterised once at its on-screen size and cached until its look or size changes.</summary>
 public abstract class Drawing : Graphic
 {
     /// <summary>Room around the node for what reaches out of it, such as shadows.</summary>
     const float Overdraw = 64;
 
-    /// <summary>Scales that differ by a smaller share differ only in how they were rounded.</summary>
+    /// <summary>Relative scale differences below this are rounding errors.</summary>
     const float ScaleTolerance = 0.001f;
 
     SKPicture? record;
@@ -34,7 +31,7 @@ public abstract class Drawing : Graphic
     /// <summary>Paints into (0, 0) to the size, y down.</summary>
     protected abstract void Paint(SKCanvas canvas, Vector2 size);
 
-    /// <summary>Has it painted anew; call it when something changes that <see cref="Paint"/> looks at.</summary>
+    /// <summary>Discards the cached picture; call it when anything that <see cref="Paint"/> reads has changed.</summary>
     protected void Repaint()
     {
         Forget();
@@ -59,14 +56,14 @@ public abstract class Drawing : Graphic
         Forget();
         using var recorder = new SKPictureRecorder();
 
-        // With a tree, the record is no larger than what is painted on it.
+        // The R-tree shrinks the cull rectangle to what is actually painted.
         Paint(recorder.BeginRecording(new(-Overdraw, -Overdraw, size.X + Overdraw, size.Y + Overdraw), useRTree: true), size);
         record = recorder.EndRecording();
         recordSize = size;
     }
 
-    /// <summary>While it grows or shrinks, the picture is stretched; when it has come to rest, it is made sharp again.</summary>
-    /// <param name="fullScale">What it will probably grow to.</param>
+    /// <summary>Stretches the cached picture while the scale is changing, and renders it again once the scale is stable.</summary>
+    /// <param name="fullScale">The scale it is expected to reach.</param>
     void FitTo(float scale, float fullScale)
     {
         var isResting = IsSame(scale, lastScale);

@@ -17,7 +17,7 @@ public abstract class Graphic : Component
         set => Tint = Tint.WithAlpha(value);
     }
 
-    /// <summary>Without colour, as for things out of reach.</summary>
+    /// <summary>Draws it desaturated, as for unavailable things.</summary>
     public bool IsGrey { get; set => Set(ref field, value); }
 
     /// <summary>Whether a touch on the rectangle lands here or falls through to what lies behind.</summary>
@@ -36,7 +36,7 @@ public abstract class Graphic : Component
         Redraw();
     }
 
-    /// <summary>What tints, greys and fades the whole; nothing in the usual case, which costs least.</summary>
+    /// <summary>The paint that applies tint, desaturation and opacity; null when none is needed, which is fastest.</summary>
     protected SKPaint? TintPaint(float opacity)
     {
         if (opacity >= 1 && Tint == Color.White && !IsGrey) return null;

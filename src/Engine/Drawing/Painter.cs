@@ -4,19 +4,18 @@ using SkiaSharp;
 namespace Kestova.Engine;
 
 /// <summary>
-/// Draws the tree, and is what a graphic draws with. It only puts pictures together; shapes and letters are painted into
-/// those first. Each further kind of drawing would have the graphics card compile a program, again for each kind of
-/// tint and mask: a stutter and a megabyte each.
+/// Draws the node tree. It only composites images; shapes and text are rasterised first. Every other kind of draw call would
+/// compile a shader for each combination of tint and mask, at the cost of a stutter and a megabyte.
 /// </summary>
 public sealed class Painter
 {
-    /// <summary>Shares of a pixel that nobody sees.</summary>
+    /// <summary>Differences below this fraction of a pixel are invisible.</summary>
     const float SubpixelTolerance = 0.01f;
 
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
     static readonly SKPaint plain = new();
 
-    /// <summary>Where nothing shines through, nothing needs to be blended.</summary>
+    /// <summary>Skips blending for opaque images.</summary>
     static readonly SKPaint covering = new() { BlendMode = SKBlendMode.Src };
 
     readonly Renderings renderings;
@@ -36,13 +35,10 @@ public sealed class Painter
     /// <summary>How many units to draw beyond each side of the node to fill the window; see <see cref="Screen.Margin"/>.</summary>
     public float Bleed { get; private set; }
 
-    /// <summary>What the groups above leave of the opacity; a graphic multiplies its own with it.</summary>
+    /// <summary>The combined opacity of the ancestor groups; a graphic multiplies its own by it.</summary>
     public float Opacity { get; private set; }
 
-    /// <summary>
-    /// How many pixels one unit takes here, for what is drawn best at its final size. What is scaled down counts as if
-    /// it weren't, since it mostly is about to grow.
-    /// </summary>
+    /// <summary>The resolution to rasterise at. A node that is scaled down counts as unscaled, since it is usually about to grow.</summary>
     public float PixelsPerUnit => float.MaxNumber(layerPixelsPerUnit, Scale);
 
     /// <summary>Its units are the node's own.</summary>
@@ -88,7 +84,9 @@ public sealed class Painter
         Canvas.DrawImage(renderings.Use(rendering), place, smooth, paint ?? plain);
     }
 
-    /// <summary>Where the pixels of a sprite are, or nothing yet; then all is drawn again when they are there.</summary>
+    /// <summary>
+    /// The sprite's image and source rectangle. Null while it is still rendering; the frame is then redrawn when it is ready.
+    /// </summary>
     internal (SKImage Image, SKRect Area)? Find(Sprite sprite, float scale = 1)
     {
         var rendering = renderings.Of(sprite, PixelsPerUnit * scale);
@@ -98,8 +96,7 @@ public sealed class Painter
     }
 
     /// <summary>
-    /// Pictures that weren't needed before are rendered side by side while the rest is drawn. When all are there, the
-    /// frame is drawn anew with them.
+    /// Sprites that aren't cached yet render in parallel during the first pass; the frame is drawn again when they are ready.
     /// </summary>
     internal void Draw(SKCanvas canvas, Screen screen, List<Canvas> layers)
     {
@@ -172,8 +169,8 @@ public sealed class Painter
     }
 
     /// <summary>
-    /// Straight sides end at whole pixels, which the card does by itself. Round ones take a program more, and another for
-    /// each shape that isn't four equal quarters of a circle with something between them.
+    /// Rectangular clips use the GPU's scissor. Rounded ones need a shader, so they are reduced to one shape: equal circular
+    /// corners.
     /// </summary>
     void Clip(SKRect area, float corner)
     {
@@ -194,7 +191,7 @@ public sealed class Painter
         Canvas.ClipRoundRect(opening, antialias: true);
     }
 
-    /// <summary>Gives nothing while pictures are still awaited, after which the whole frame is drawn anew.</summary>
+    /// <summary>Returns null while sprites are still rendering; the whole frame is redrawn afterwards.</summary>
     Rendering? DrawOffscreen(Backdrop backdrop, in Place place)
     {
         var screen = Canvas;
@@ -231,7 +228,7 @@ public sealed class Painter
         }
     }
 
-    /// <summary>Turns from the world's measure to the node's own, from its upper left corner down.</summary>
+    /// <summary>Sets the canvas to the node's local space: origin at its top left corner, y down.</summary>
     void SetTransform(Node node, in Place place, float opacity)
     {
         Size = place.Size;

@@ -5,12 +5,12 @@ using SkiaSharp;
 namespace Kestova.Engine;
 
 /// <summary>
-/// Fills its node with a plate. One that keeps its size is painted once and shown from that picture, since its shades,
-/// rims and shadows would cost more than all else on the screen.
+/// Fills its node with a rounded panel. The result is cached while the size is stable, since gradients and shadows are
+/// expensive.
 /// </summary>
 public sealed class Panel(PanelStyle style) : Graphic
 {
-    /// <summary>Small plates of one style and size share a picture: the cells of a board, the buttons of a list.</summary>
+    /// <summary>Panels up to this size share one sprite per style and size, such as board cells and list buttons.</summary>
     const float LargestShared = 400;
 
     const int MostShared = 200;

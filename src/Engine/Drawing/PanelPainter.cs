@@ -34,7 +34,7 @@ readonly struct PanelPainter(PanelStyle style, Vector2 size)
         canvas.DrawRoundRect(SKRect.Create(0, style.Shadow / 2, size.X, size.Y), corner, corner, paint);
     }
 
-    /// <summary>No larger than what shows of it: a dark line would shimmer through around the body.</summary>
+    /// <summary>Covers only the visible part of the edge; a full-size one would show as a dark fringe around the body.</summary>
     SKRect EdgeFor(float corner)
     {
         const float hair = 0.75f;
@@ -52,7 +52,7 @@ readonly struct PanelPainter(PanelStyle style, Vector2 size)
         canvas.DrawRoundRect(body, corner, corner, paint);
     }
 
-    /// <summary>A line and not a plate under the body: what nobody sees is filled at full cost.</summary>
+    /// <summary>Strokes the border instead of filling a shape under the body, to avoid overdraw.</summary>
     void PaintBorder(SKCanvas canvas, SKPaint paint, SKRect body, float corner)
     {
         const float overlap = 1;

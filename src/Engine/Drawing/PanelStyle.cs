@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestova.Engine;
 
-/// <summary>The look of a thick, soft plate: a body that shades from top to bottom, standing on a darker lower edge.</summary>
+/// <summary>The look of a panel: a vertical gradient on top of a darker lower edge.</summary>
 public sealed record PanelStyle
 {
     public required Color Top { get; init; }
@@ -19,27 +19,27 @@ public sealed record PanelStyle
     /// <summary>How far the lower edge shows; it belongs to the panel's own height.</summary>
     public float EdgeHeight { get; init; }
 
-    /// <summary>No rounder than half the height.</summary>
+    /// <summary>The corner radius, limited to half the height.</summary>
     public float Corner { get; init; }
 
-    /// <summary>The corner as a share of the height, for what keeps its shape at any size; it counts where there is no <see cref="Corner"/>.</summary>
+    /// <summary>The corner radius as a fraction of the height; used when <see cref="Corner"/> is 0.</summary>
     public float Roundness { get; init; }
 
     /// <summary>The width of the soft shadow; none at 0.</summary>
     public float Shadow { get; init; }
 
-    /// <summary>A light upper rim, as on something glazed.</summary>
+    /// <summary>The width of the highlight along the upper rim.</summary>
     public float Gloss { get; init; }
 
-    /// <summary>How deep it is sunk into what lies around; then <see cref="Edge"/> shows along the upper rim.</summary>
+    /// <summary>The depth of an inset panel, whose <see cref="Edge"/> shows along the upper rim.</summary>
     public float Hollow { get; init; }
 
-    /// <summary>Nothing but one colour.</summary>
+    /// <summary>Whether it is a plain rectangle of one colour.</summary>
     internal bool IsFlat => Top == Bottom && (Corner, Roundness, BorderWidth, EdgeHeight, Shadow, Gloss, Hollow) == default;
 
     /// <summary>
-    /// The plate with the shadow around it, and room for the soft edge of a round one. A square one fills its node to
-    /// the last pixel: behind a background nothing may shine through.
+    /// The bounds including the shadow and the antialiased edge. A square panel gets no margin, so that backgrounds are fully
+    /// opaque.
     /// </summary>
     internal SKRect Area(Vector2 size)
     {

@@ -5,7 +5,7 @@ namespace Kestova.Engine;
 
 public enum Fitting
 {
-    /// <summary>As large as fits, in its own shape.</summary>
+    /// <summary>Fits inside the node and keeps the aspect ratio.</summary>
     Inside,
 
     /// <summary>As small as covers the node, in its own shape; the rest is cut off. It fills the screen's margins with mirror images.</summary>
@@ -19,7 +19,7 @@ public enum FillWay
     Right,
     Up,
 
-    /// <summary>Round like a clock's hand, from the top.</summary>
+    /// <summary>Radial, clockwise from the top.</summary>
     Around,
 }
 
@@ -40,7 +40,7 @@ public sealed class Picture : Graphic, IMeasured
     /// <summary>Shown instead, until it is taken away again.</summary>
     public Sprite? Override { get; set => SetSprite(ref field, value); }
 
-    /// <summary>Means nothing to a sprite with a border, which always stretches.</summary>
+    /// <summary>Ignored for a sprite with a border, which always stretches.</summary>
     public Fitting Fitting { get; set => Set(ref field, value); }
 
     /// <summary>The share that is shown.</summary>

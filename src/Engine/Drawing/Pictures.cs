@@ -8,7 +8,7 @@ namespace Kestova.Engine;
 /// <summary>One layer of a recipe: a picture, and how it lies in the whole. Sizes and places are shares of the whole.</summary>
 public sealed record Layer
 {
-    /// <summary>A picture sign of the library, an SVG file beside the recipes, or the name of another recipe.</summary>
+    /// <summary>An emoji from the art library, an SVG file beside the recipes, or the name of another recipe.</summary>
     public required string Art { get; init; }
 
     public float Size { get; init; } = 1;
@@ -19,7 +19,7 @@ public sealed record Layer
     /// <summary>From the middle upwards.</summary>
     public float Y { get; init; }
 
-    /// <summary>In degrees, against the clock.</summary>
+    /// <summary>In degrees, counterclockwise.</summary>
     public float Turn { get; init; }
 
     public bool Mirrored { get; init; }
@@ -46,12 +46,12 @@ public sealed record Recipe
 }
 
 /// <summary>
-/// All pictures by name. A name is that of a recipe, or a sign such as 🍞 or an SVG file by itself. What can't be found
-/// or drawn is said in the log and shown as a placeholder. Any thread may ask.
+/// All sprites by name: a recipe, an emoji such as 🍞, or an SVG file. A missing or broken picture is logged and shown as a
+/// placeholder. Thread-safe.
 /// </summary>
 public sealed class Pictures
 {
-    /// <summary>Recipes that build on each other more often than this never end.</summary>
+    /// <summary>Deeper nesting of recipes is treated as a cycle.</summary>
     const int MostLevels = 8;
 
     const string Drawing = ".skp";
@@ -144,7 +144,7 @@ public sealed class Pictures
     /// <summary>Paints around the middle.</summary>
     void PaintArt(SKCanvas canvas, Layer layer, Vector2 size, int level)
     {
-        // A paint that changes nothing would still cost a drawing a whole layer aside.
+        // Even a paint without effect would make Skia allocate an offscreen layer.
         using var paint = Skia.Filter(layer.Tint, layer.Grey) is { } filter ? new SKPaint { ColorFilter = filter } : null;
         if (recipes.Value.TryGetValue(layer.Art, out var inner))
         {
@@ -181,10 +181,7 @@ public sealed class Pictures
         canvas.DrawPicture(picture, paint);
     }
 
-    /// <summary>
-    /// The library names its files after the code points of the sign that they show. Our own SVG files are turned into
-    /// drawings by the build.
-    /// </summary>
+    /// <summary>Library files are named after the emoji's code points. Our SVG files are compiled to Skia pictures by the build.</summary>
     string? FindFile(string art)
     {
         if (art.EndsWith(".svg", StringComparison.Ordinal)) return Existing(Path.ChangeExtension(Path.Combine(folder, "pictures", art), Drawing));

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestova.Engine;
 
-/// <summary>The pixels of something at one size. Its owner may find it gone at any time, and then renders it again.</summary>
+/// <summary>A cached raster image at one scale. It can be evicted at any time; its owner then renders it again.</summary>
 /// <param name="scale">In pixels a unit.</param>
 sealed class Rendering(Task<SKImage> pixels, float scale) : IDisposable
 {
@@ -12,12 +12,12 @@ sealed class Rendering(Task<SKImage> pixels, float scale) : IDisposable
 
     public float Scale => scale;
 
-    /// <summary>When it will be forgotten, unless somebody draws it before.</summary>
+    /// <summary>The time of eviction, unless it is drawn before then.</summary>
     public double KeptUntil { get; set; }
 
     public bool IsGone { get; private set; }
 
-    /// <summary>Leaves the pixels to the graphics card alone.</summary>
+    /// <summary>Uploads the image to the GPU and frees the CPU copy.</summary>
     public void MoveTo(GRContext card)
     {
         var image = Pixels.Result;

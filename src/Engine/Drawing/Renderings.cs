@@ -3,21 +3,21 @@ using SkiaSharp;
 namespace Kestova.Engine;
 
 /// <summary>
-/// All pixels that a stage holds. Most pictures are seen for a while and then not for long: villagers, popups, items of
-/// earlier levels. So each is rendered when it is needed, in the size that is needed, and forgotten when nobody sees it.
+/// The stage's cache of raster images. Each is rendered on demand at the size needed, and evicted when it has not been drawn for
+/// a while.
 /// </summary>
 sealed class Renderings(Clock clock) : IDisposable
 {
-    /// <summary>What is picked up grows by a tenth; that isn't worth a new rendering.</summary>
+    /// <summary>Lifted items grow by a tenth, which isn't worth rendering again.</summary>
     public const float MostStretched = 1.1f;
 
-    /// <summary>Drawn smaller than this, a rendering skips pixels and glitters.</summary>
+    /// <summary>Downscaling by more than this causes visible aliasing.</summary>
     const float MostShrunk = 1.6f;
 
-    /// <summary>What outgrows its rendering probably goes on growing.</summary>
+    /// <summary>A growing sprite is rendered larger than needed, since it will probably keep growing.</summary>
     const float Headroom = 1.5f;
 
-    /// <summary>For how many seconds a picture stays unseen. Small ones cost little and come back soon.</summary>
+    /// <summary>How long an unused image is kept. Small ones are cheap and are reused soon.</summary>
     const double LargeKeepSeconds = 3, SmallKeepSeconds = 20;
 
     /// <summary>In pixels, of four bytes each.</summary>
@@ -30,7 +30,7 @@ sealed class Renderings(Clock clock) : IDisposable
     double now, nextEviction;
     long evictedPixels;
 
-    /// <summary>A rendering that suits that many pixels a unit. It may still be on its way.</summary>
+    /// <summary>A rendering suitable for that many pixels per unit. It may still be in progress.</summary>
     public Rendering Of(Sprite sprite, float wanted)
     {
         wanted = Math.Min(wanted, sprite.LargestScale);
@@ -46,7 +46,7 @@ sealed class Renderings(Clock clock) : IDisposable
         return Start(sprite, isGrowing ? Math.Min(wanted * Headroom, sprite.LargestScale) : wanted, known);
     }
 
-    /// <summary>Has it rendered ahead of its time, and kept as long as a small picture.</summary>
+    /// <summary>Renders a sprite in advance and keeps it as long as a small image.</summary>
     public void Prepare(Sprite sprite, float scale) => Keep(Of(sprite, scale), clock.UnscaledTime + SmallKeepSeconds);
 
     /// <summary>Where to draw a sprite's finished rendering from: small ones share a sheet.</summary>
@@ -63,7 +63,10 @@ sealed class Renderings(Clock clock) : IDisposable
         return MarkUsed(rendering);
     }
 
-    /// <summary>Comes before each picture of the screen. A screen at rest isn't drawn but seen, so the last picture's time counts.</summary>
+    /// <summary>
+    /// Called before each draw. Eviction uses the time of the previous draw, since a static screen is visible without being
+    /// redrawn.
+    /// </summary>
     public void BeginPicture(GRContext? drawingCard)
     {
         if (now >= nextEviction) EvictUnused();
@@ -72,7 +75,7 @@ sealed class Renderings(Clock clock) : IDisposable
         if (card is not null) atlas.Pack(card);
     }
 
-    /// <summary>Whether much has been forgotten since it last said so.</summary>
+    /// <summary>Whether many pixels have been evicted since it last returned true.</summary>
     public bool HasShrunk()
     {
         if (evictedPixels < Much) return false;

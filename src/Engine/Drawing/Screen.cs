@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kestova.Engine;
 
 /// <summary>
-/// What the player looks at. Its points are pixels from the lower left corner. The world is the measure that all
-/// canvases share: ten units high, whatever the screen's size, with zero in the middle.
+/// The visible area. Screen points are pixels from the lower left corner. World units are shared by all canvases: the screen is
+/// ten units high, with the origin in its centre.
 /// </summary>
 public sealed class Screen
 {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestova.Engine;
 
-/// <summary>The drawing library's words for the engine's own values.</summary>
+/// <summary>Conversions from the engine's types to Skia's.</summary>
 public static class Skia
 {
     /// <summary>How bright red, green and blue look.</summary>
@@ -14,17 +14,17 @@ public static class Skia
     public static SKColorF ToSkiaF(this Color color) => new(color.R, color.G, color.B, color.A);
 
     /// <summary>
-    /// Waits until the card has drawn all so far; call it when turning from one surface to another. Otherwise a software
-    /// driver takes a second list of work, and holds the pictures on that list until it needs two at once again.
+    /// Waits for the GPU to finish; call it when switching surfaces. Otherwise a software driver allocates a second command list
+    /// and keeps its textures alive.
     /// </summary>
     internal static void Finish(this SKCanvas canvas) => (canvas.Context as GRContext)?.Flush(submit: true, synchronous: true);
 
-    /// <summary>Takes away the colours, if asked to, and multiplies with a tint, but leaves the opacity alone.</summary>
+    /// <summary>A colour filter that optionally desaturates, then tints. Alpha is unchanged.</summary>
     public static SKColorFilter? Filter(Color tint, bool isGrey)
     {
         if (tint is { R: 1, G: 1, B: 1 } && !isGrey) return null;
 
-        // One kind of filter for both, so that the graphics card needs one program for them.
+        // One kind of filter for both, so that they share a shader.
         var (r, g, b) = isGrey ? (Brightness, Brightness, Brightness) : (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
         (r, g, b) = (r * tint.R, g * tint.G, b * tint.B);
         return SKColorFilter.CreateColorMatrix([r.X, r.Y, r.Z, 0, 0, g.X, g.Y, g.Z, 0, 0, b.X, b.Y, b.Z, 0, 0, 0, 0, 0, 1, 0]);

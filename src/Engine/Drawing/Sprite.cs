@@ -4,23 +4,23 @@ using SkiaSharp;
 namespace Kestova.Engine;
 
 /// <summary>
-/// A picture that can be drawn at any size. It holds no pixels: those are rendered aside for the size in which it is drawn.
+/// A resolution-independent picture. It holds no pixels; those are rendered in the background at the size in which it is drawn.
 /// </summary>
 /// <param name="size">The native size in canvas units.</param>
 /// <param name="paint">Paints it in its native size, on any thread.</param>
 public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint)
 {
-    /// <summary>What is painted is kept as a whole, so the drawing library needn't keep its parts and letters as well.</summary>
+    /// <summary>Keeps Skia's own caches small, since finished images are cached by the engine.</summary>
     static Sprite()
     {
         SKGraphics.SetResourceCacheTotalByteLimit(1 << 20);
         SKGraphics.SetFontCacheLimit(1 << 19);
     }
 
-    /// <summary>More pixels than this on one side are asking for trouble with graphics cards.</summary>
+    /// <summary>The largest texture size that is safe on all GPUs.</summary>
     internal const float LargestSide = 4096;
 
-    /// <summary>So many pixels are worth a thread of their own.</summary>
+    /// <summary>The minimum number of pixels per thread when rendering in strips.</summary>
     const int StripPixels = 100_000;
 
     public string Name { get; } = name;
@@ -30,10 +30,10 @@ public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint)
     /// <summary>The margins that keep their size when the picture is stretched; without any it is scaled as a whole.</summary>
     public Edges Border { get; init; }
 
-    /// <summary>On its longer side, however large it is drawn. Light and mist need few.</summary>
+    /// <summary>The maximum resolution of its longer side. Blurry pictures such as glows need little.</summary>
     public float MostPixels { get; init; } = LargestSide;
 
-    /// <summary>Whether several threads may paint a large one, each its own strip. It pays when what lies outside costs little.</summary>
+    /// <summary>Whether a large image may be rendered in parallel strips. That pays off when clipped content is cheap to skip.</summary>
     internal bool InStrips { get; init; }
 
     /// <summary>In pixels a unit.</summary>
@@ -52,14 +52,14 @@ public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint)
         });
     }
 
-    /// <summary>Renders it now, so that nobody waits for it when it comes into sight.</summary>
+    /// <summary>Starts rendering it now, so that it is ready when it becomes visible.</summary>
     /// <param name="width">How many pixels wide it will be drawn.</param>
     public void Prepare(float width) => Stage.Current.Renderings.Prepare(this, width / Size.X);
 
     /// <summary>Paints it in its native size, as a part of another picture.</summary>
     internal void Paint(SKCanvas canvas) => paint(canvas);
 
-    /// <summary>Its pixels, that many a unit. Any thread may ask.</summary>
+    /// <summary>Rasterises it at that many pixels per unit. Thread-safe.</summary>
     public SKImage Render(float scale)
     {
         try

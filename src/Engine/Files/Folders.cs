@@ -1,9 +1,6 @@
 namespace Kestova.Engine;
 
-/// <summary>
-/// Where the program finds what it is made of and keeps what belongs to the player. The player's folders are made when
-/// they are first used.
-/// </summary>
+/// <summary>The content, data and cache folders. The player's folders are created on first use.</summary>
 public sealed class Folders : IDisposable
 {
     readonly string data;
@@ -20,7 +17,7 @@ public sealed class Folders : IDisposable
     /// <summary>Pictures, fonts, sounds and everything else that comes with the program.</summary>
     public string Content { get; }
 
-    /// <summary>What the player would miss.</summary>
+    /// <summary>Saved games and settings.</summary>
     public string Data => field ??= Make(data);
 
     /// <summary>What can be fetched or made again; the system may empty it between two runs.</summary>
@@ -29,7 +26,7 @@ public sealed class Folders : IDisposable
     /// <summary>False when nothing here outlives the run.</summary>
     public bool AreKept { get; }
 
-    /// <summary>The places that the system has for the player's files of this program.</summary>
+    /// <summary>The operating system's standard folders for this program.</summary>
     public static Folders Of(string program, string? content = null) =>
         new(content, Path.Combine(DataPlace(), program), Path.Combine(CachePlace(), program), areKept: true);
 
@@ -40,7 +37,7 @@ public sealed class Folders : IDisposable
         return new(content, folder, Path.Combine(folder, "cache"), areKept: true);
     }
 
-    /// <summary>Folders that vanish with the run.</summary>
+    /// <summary>Temporary folders that are deleted at exit.</summary>
     public static Folders ForOneRun(string? content = null)
     {
         var folder = Path.Combine(Path.GetTempPath(), $"kestova-{Guid.NewGuid():N}");

@@ -4,8 +4,8 @@ using Microsoft.Win32.SafeHandles;
 namespace Kestova.Engine;
 
 /// <summary>
-/// A file that survives whatever ends the program while it is written. The version before the last one stays beside it
-/// for the day when a disk fails, and what can't be understood is set aside, never overwritten.
+/// A file that is written atomically. The previous version is kept as a backup, and an unreadable file is renamed instead of
+/// overwritten.
 /// </summary>
 sealed partial class SafeFile : IDisposable
 {
@@ -96,7 +96,7 @@ sealed partial class SafeFile : IDisposable
         return $"{file}.damaged-{number}";
     }
 
-    /// <summary>Going on without a file that only can't be reached now would overwrite it later.</summary>
+    /// <summary>Fails instead of continuing without a temporarily inaccessible file, which would be overwritten later.</summary>
     T Guard<T>(Func<T> action)
     {
         try

@@ -1,8 +1,8 @@
 namespace Kestova.Engine;
 
 /// <summary>
-/// What the game remembers from one run to the next: whole numbers, floats and texts by key. A change is kept by the
-/// next save; the program's normal end saves too. Any thread may use it.
+/// The persistent key-value store for integers, floats and strings. Changes are written by the next save and at a normal exit.
+/// Thread-safe.
 /// </summary>
 public sealed class Settings : IDisposable
 {
@@ -33,7 +33,7 @@ public sealed class Settings : IDisposable
         lock (access) return values.ContainsKey(key);
     }
 
-    /// <summary>The number under this key, or the other one when there is none or a value of another kind.</summary>
+    /// <summary>The stored number, or the default when the key is missing or has another type.</summary>
     public int GetInt(string key, int otherwise = 0) => Get(key, otherwise);
 
     public float GetFloat(string key, float otherwise = 0) => Get(key, otherwise);
@@ -95,7 +95,7 @@ public sealed class Settings : IDisposable
     /// <summary>Saves without holding up the frame.</summary>
     public void SaveSoon() => ThreadPool.UnsafeQueueUserWorkItem(static settings => settings.Save(), this, preferLocal: false);
 
-    /// <summary>Gives the folder free without a save, as a killed program does.</summary>
+    /// <summary>Releases the folder without saving, like a killed process.</summary>
     public void Dispose()
     {
         lock (saving)

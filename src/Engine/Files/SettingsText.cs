@@ -6,12 +6,11 @@ using System.Text;
 namespace Kestova.Engine;
 
 /// <summary>
-/// How settings look in their file: a line for each with its key, kind and value between tabs, so that people can read
-/// it, and a last line by which damage is noticed.
+/// The settings file format: one line per entry with key, type and value separated by tabs, and a checksum line at the end.
 /// </summary>
 static class SettingsText
 {
-    /// <summary>Stands before the code of a letter. It is the last of the plain signs, and the one that texts use least.</summary>
+    /// <summary>The escape character, chosen because texts rarely contain it.</summary>
     const char Mark = '~';
 
     public static byte[] Write(ReadOnlySpan<KeyValuePair<string, object>> settings)
@@ -72,8 +71,7 @@ static class SettingsText
     }
 
     /// <summary>
-    /// Writes everything but plain letters and signs as a code. Nothing else would keep half a surrogate pair, with which
-    /// a text may end that was cut at some length.
+    /// Escapes everything but printable ASCII, which also preserves the lone surrogate that a truncated string may end with.
     /// </summary>
     static void Escape(ReadOnlySpan<char> text, StringBuilder to)
     {

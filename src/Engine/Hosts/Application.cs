@@ -1,6 +1,6 @@
 namespace Kestova.Engine;
 
-/// <summary>What a host can do for the game outside its own picture.</summary>
+/// <summary>The platform services that a host offers: clipboard, languages, browser and window control.</summary>
 public interface IDevice
 {
     string Clipboard { get; set; }
@@ -8,7 +8,7 @@ public interface IDevice
     /// <summary>The languages that the player prefers, the best first, such as "pt-BR".</summary>
     IReadOnlyList<string> Languages { get; }
 
-    /// <summary>Shows a web address in the player's browser; answers whether there was one to show it.</summary>
+    /// <summary>Opens a URL in the player's browser; returns whether that succeeded.</summary>
     bool Open(Uri address);
 
     void Minimise();
@@ -17,8 +17,8 @@ public interface IDevice
 }
 
 /// <summary>
-/// The program as the system sees it: in front, put aside, about to end. Closing the window raises the pause first,
-/// since that is when games save.
+/// The application's lifecycle events: pause, focus and quit. Closing the window raises pause first, since that is when the game
+/// saves.
 /// </summary>
 public sealed class Application(IDevice device, Settings settings)
 {
@@ -33,7 +33,7 @@ public sealed class Application(IDevice device, Settings settings)
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>Tells everyone that the game is left or taken up again; also for what covers the game, such as a shop's own window.</summary>
+    /// <summary>Raises <see cref="Paused"/>. Also used while an overlay, such as a store dialog, covers the game.</summary>
     public void Pause(bool isPaused)
     {
         if (IsPaused == isPaused) return;

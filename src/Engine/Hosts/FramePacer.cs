@@ -38,7 +38,7 @@ sealed class FramePacer
         (activeUntil, motionBudget, slowdown) = (now + idleDelay, fullMotionBudget, 1);
     }
 
-    /// <summary>Answers whether this frame may draw; otherwise it only moves the game on.</summary>
+    /// <summary>Returns whether this frame may draw; otherwise it only updates.</summary>
     public bool BeginFrame(TimeSpan now)
     {
         var due = NextFrame;

@@ -12,7 +12,7 @@ public sealed class HeadlessHost : IDevice, IDisposable
     /// <summary>A sixtieth of a second, rounded up so that sixty of them never fall short of one.</summary>
     static readonly TimeSpan frame = TimeSpan.FromTicks(TimeSpan.TicksPerSecond / 60 + 1);
 
-    /// <param name="data">Where the player's files are kept for the next host; none to forget them.</param>
+    /// <param name="data">The folder for saved data; null to keep nothing.</param>
     public HeadlessHost(int width = 720, int height = 1280, string? content = null, string? data = null)
     {
         Stage = new(Time, this, data is null ? Folders.ForOneRun(content) : Folders.Inside(data, content));
@@ -108,7 +108,7 @@ public sealed class HeadlessHost : IDevice, IDisposable
         Frames();
     }
 
-    /// <summary>Lets time pass, and gives what a player would have heard in it: left and right, 48,000 times a second.</summary>
+    /// <summary>Advances time and returns the mixed output: stereo samples at 48 kHz.</summary>
     public Vector2[] Listen(double seconds)
     {
         var heard = Stage.Sounds.Recording = [];
@@ -117,7 +117,7 @@ public sealed class HeadlessHost : IDevice, IDisposable
         return [.. heard];
     }
 
-    /// <summary>What plugging in headphones does.</summary>
+    /// <summary>Simulates a change of the audio device.</summary>
     public void ChangeSpeakers() => Stage.Sounds.ReportOutputChange();
 
     /// <summary>Draws what a player would see now.</summary>
@@ -137,7 +137,7 @@ public sealed class HeadlessHost : IDevice, IDisposable
         data.SaveTo(stream);
     }
 
-    /// <summary>What closing the window does.</summary>
+    /// <summary>Simulates closing the window.</summary>
     public void Close() => Stage.Application.End();
 
     bool IDevice.Open(Uri address)

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Kestova.Engine;
 
-/// <summary>Gets what the stage draws onto a window.</summary>
+/// <summary>Presents the stage's drawing in a window.</summary>
 abstract unsafe class WindowScreen(SDL_Window* window) : IDisposable
 {
     public SDL_Window* Window => window;
@@ -34,7 +34,7 @@ abstract unsafe class WindowScreen(SDL_Window* window) : IDisposable
     /// <summary>The picture that was shown last.</summary>
     public abstract SKImage? Capture();
 
-    /// <summary>Lets go of what only the next new kind of drawing would need.</summary>
+    /// <summary>Frees the driver's shader compiler, if it has one.</summary>
     public virtual void GiveBack() { }
 
     public abstract void Dispose();
@@ -52,10 +52,7 @@ sealed unsafe class CardScreen : WindowScreen
     /// <summary>OpenGL's name for colours of eight bits each.</summary>
     const uint Rgba8 = 0x8058;
 
-    /// <summary>
-    /// What the drawing library may keep on the card besides what is on the screen. Where the processor plays the card,
-    /// that is the game's own memory.
-    /// </summary>
+    /// <summary>The limit of Skia's GPU resource cache. With software OpenGL it counts against the game's own memory.</summary>
     const long SpareBytes = 2 << 20;
 
     readonly SDL_GLContextState* context;
@@ -76,7 +73,7 @@ sealed unsafe class CardScreen : WindowScreen
         if (context == null) return null;
         SDL_GL_SetSwapInterval(1);
 
-        // Under X11 the loader answers names of the other window system with addresses that crash.
+        // Under X11 the loader returns invalid pointers for EGL functions.
         using var functions = GRGlInterface.CreateOpenGl(static name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
         if (functions is not null && GRContext.CreateGl(functions) is { } card) return new(window, context, card);
         SDL_GL_DestroyContext(context);
@@ -98,7 +95,7 @@ sealed unsafe class CardScreen : WindowScreen
         return image?.ToRasterImage();
     }
 
-    /// <summary>The driver's compiler keeps 6 MB at hand. Only cards from OpenGL 4.1 on can be asked for them.</summary>
+    /// <summary>The shader compiler holds about 6 MB. Releasing it needs OpenGL 4.1 or the ES2 compatibility extension.</summary>
     public override void GiveBack()
     {
         if (SDL_GL_ExtensionSupported("GL_ARB_ES2_compatibility")) ((delegate* unmanaged<void>)SDL_GL_GetProcAddress("glReleaseShaderCompiler"))();

@@ -2,25 +2,27 @@ using System.Runtime.InteropServices;
 
 namespace Kestova.Engine;
 
-/// <summary>Keeps the program from hoarding the memory that pictures and others have given back.</summary>
+/// <summary>Tunes the native allocator so that freed memory returns to the operating system.</summary>
 static class SystemMemory
 {
-    /// <summary>The allocator's name for the size from which a block is a loan of its own.</summary>
+    /// <summary>glibc's M_MMAP_THRESHOLD: blocks from this size on are mapped separately.</summary>
     const int LoanThreshold = -3;
 
-    /// <summary>The allocator's name for the number of heaps that threads share.</summary>
+    /// <summary>glibc's M_ARENA_MAX.</summary>
     const int Heaps = -8;
 
-    /// <summary>In bytes; an item of the board takes about as much.</summary>
+    /// <summary>In bytes; about the size of a board item's image.</summary>
     const int Picture = 1 << 16;
 
     /// <summary>
-    /// Left alone, the allocator raises that size with each picture, and a hundred megabytes are lost in an hour. It also
-    /// gives each thread a heap, unless it is told otherwise before the window brings its threads.
+    /// By default glibc raises the mmap threshold with each freed image, which wastes 100 MB in an hour, and gives each thread
+    /// an arena. Must run before the window starts its threads.
     /// </summary>
     public static void BeFrugal() => Ask(static () => SetOption(LoanThreshold, Picture) + SetOption(Heaps, 1));
 
-    /// <summary>Leaves the program only what it uses. That takes more than a frame, so nothing should be moving under a finger.</summary>
+    /// <summary>
+    /// Runs a compacting collection and trims the native heap. It takes longer than a frame, so don't call it during a drag.
+    /// </summary>
     public static void GiveBack()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
@@ -29,7 +31,7 @@ static class SystemMemory
 
     static void Ask(Func<int> question)
     {
-        // Other systems' allocators have no such habit.
+        // Only glibc needs this.
         if (!OperatingSystem.IsLinux()) return;
         try
         {

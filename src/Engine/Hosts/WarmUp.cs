@@ -1,6 +1,6 @@
 namespace Kestova.Engine;
 
-/// <summary>Opening a window keeps one thread busy for a while. Meanwhile others load and compile what the first text and the first picture need.</summary>
+/// <summary>Loads and compiles the text and picture code on other threads while the window opens.</summary>
 static class WarmUp
 {
     public static void Begin(Stage stage)

@@ -26,8 +26,8 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     bool isMinimised;
 
     /// <param name="size">In the window system's points; none for a portrait window that fits the display.</param>
-    /// <param name="folders">None to leave nothing behind.</param>
-    /// <param name="time">None for the machine's own.</param>
+    /// <param name="folders">Null for temporary folders.</param>
+    /// <param name="time">Null for the system clock.</param>
     public WindowHost(string title, Vector2? size = null, Folders? folders = null, TimeProvider? time = null)
     {
         SystemMemory.BeFrugal();
@@ -141,7 +141,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         pacer.Drew(start, watch.Elapsed);
     }
 
-    /// <summary>Whoever signs out of the system loses as little as one who closes the window. Comes on a thread of its own.</summary>
+    /// <summary>Turns a termination signal into a normal quit, so that the game saves. Runs on the signal thread.</summary>
     static void Close(PosixSignalContext signal)
     {
         signal.Cancel = true;
@@ -149,7 +149,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         SDL_PushEvent(&quit);
     }
 
-    /// <summary>Takes events as they come until the next frame is due; while the game is put aside, until it is back.</summary>
+    /// <summary>Handles events until the next frame is due; blocks while the window is minimised.</summary>
     void HandleEvents()
     {
         SDL_Event e;
@@ -247,7 +247,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         else SDL_StopTextInput(window);
     }
 
-    /// <summary>When large pictures have gone, so has the view that they belonged to, and its garbage can follow.</summary>
+    /// <summary>Evicted large images mean that a view has closed, which is a good time to collect garbage.</summary>
     void GiveBackMemory()
     {
         if (Stage.Pointer.IsDown || !Stage.Renderings.HasShrunk()) return;

@@ -25,7 +25,7 @@ public interface IKeyboardTarget
 {
     void Type(string text);
 
-    /// <summary>Answers whether it had a use for the key.</summary>
+    /// <summary>Returns whether the key was handled.</summary>
     bool Press(Key key);
 
     void LoseFocus();
@@ -36,7 +36,7 @@ public sealed class Keyboard
     readonly Dictionary<Key, bool> held = [];
     readonly HashSet<Key> released = [];
 
-    /// <summary>Who gets the keys; a window shows an input method only while there is one.</summary>
+    /// <summary>The target of key presses and text; the input method is shown only while there is one.</summary>
     public IKeyboardTarget? Focus
     {
         get => field is Component { IsRunning: false } ? null : field;
@@ -51,17 +51,17 @@ public sealed class Keyboard
 
     public bool IsHeld(Key key) => held.ContainsKey(key);
 
-    /// <summary>Let go in this frame, and not used up by whoever has the focus.</summary>
+    /// <summary>Whether the key was released in this frame and not handled by the focused target.</summary>
     public bool WasReleased(Key key) => released.Contains(key);
 
     internal void BeginFrame() => released.Clear();
 
     internal void Type(string text) => Focus?.Type(text);
 
-    /// <summary>The first press decides whose key it is; while it is held, the focus may get it again and again.</summary>
+    /// <summary>The first press decides whether the key counts as handled; repeats still reach the focused target.</summary>
     internal void Press(Key key) => held.TryAdd(key, Focus?.Press(key) ?? false);
 
-    /// <summary>An input method keeps the press of a key to itself and may still let its release through; that one counts for nobody.</summary>
+    /// <summary>Ignores a release without a press, which input methods can produce.</summary>
     internal void Release(Key key)
     {
         if (held.Remove(key, out var isUsed) && !isUsed) released.Add(key);

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Kestova.Engine;
 
-/// <summary>What a component hears of the pointer. The same object serves every event, so keep values, not it.</summary>
+/// <summary>The data of a pointer event. The instance is reused, so copy values instead of keeping it.</summary>
 public sealed class PointerEvent
 {
     /// <summary>Where the pointer is, in screen points.</summary>
     public Vector2 Position { get; internal set; }
 
-    /// <summary>How far it has moved since the last event, in the canvas units of whoever hears it.</summary>
+    /// <summary>The movement since the last event, in the receiver's canvas units.</summary>
     public Vector2 Delta { get; internal set; }
 
     /// <summary>The node that the press began on.</summary>
@@ -21,7 +21,7 @@ public sealed class PointerEvent
     public bool IsTakenOver { get; internal set; }
 }
 
-/// <summary>Hears when the pointer goes down on it and up again, wherever that is by then.</summary>
+/// <summary>Receives the press on it and the following release, wherever that happens.</summary>
 public interface IPressed
 {
     void Press(PointerEvent pointer);
@@ -29,7 +29,7 @@ public interface IPressed
     void Release(PointerEvent pointer);
 }
 
-/// <summary>Hears a press and a release that both happened on it, with no drag between them.</summary>
+/// <summary>Receives a press and release that both happened on it, with no drag between them.</summary>
 public interface IClicked
 {
     void Click(PointerEvent pointer);
@@ -45,7 +45,7 @@ public interface IDragged
     void EndDrag(PointerEvent pointer);
 }
 
-/// <summary>Hears the wheel.</summary>
+/// <summary>Receives mouse wheel events.</summary>
 public interface IScrolled
 {
     void Scroll(Vector2 lines);
@@ -152,7 +152,7 @@ public sealed class Pointer(Screen screen, Touches touches)
 
     internal void Scroll(Vector2 lines) => FindHandler<IScrolled>(Over)?.Scroll(lines);
 
-    /// <summary>The nearest that takes such events, from a node upwards.</summary>
+    /// <summary>The nearest running component of that type on the node or its ancestors.</summary>
     internal static T? FindHandler<T>(Node? node) where T : class
     {
         for (; node is not null; node = node.Parent)
@@ -172,7 +172,7 @@ public sealed class Pointer(Screen screen, Touches touches)
         eventData.Over = Over;
     }
 
-    /// <summary>Whoever was pressed is let go first: what is dragged can't be clicked any more.</summary>
+    /// <summary>Releases the pressed component first, since a drag cancels the click.</summary>
     void BeginDrag()
     {
         isDragging = true;
@@ -193,7 +193,7 @@ public sealed class Pointer(Screen screen, Touches touches)
         isDragging = false;
     }
 
-    /// <summary>One that was destroyed or switched off since the press hears nothing more.</summary>
+    /// <summary>Skips a target that was destroyed or disabled since the press.</summary>
     void Dispatch<T>(T? target, Action<T, PointerEvent> what, Vector2 delta = default) where T : class
     {
         if (target is not Component { IsRunning: true } component) return;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kestova.Engine;
 
-/// <summary>Finds what lies under a point, as the player sees it: the reverse of the order in which it is drawn.</summary>
+/// <summary>Hit testing: finds the nodes under a point, in reverse drawing order.</summary>
 public sealed class Touches(Screen screen, List<Canvas> layers)
 {
     readonly List<Node> first = [];
@@ -42,7 +42,7 @@ public sealed class Touches(Screen screen, List<Canvas> layers)
         if (isInside && found.Count < wanted && TakesTouches(node)) found.Add(node);
     }
 
-    /// <summary>What scrolls is touched in its gaps too, where it shows nothing.</summary>
+    /// <summary>Scroll views also take touches on their empty areas.</summary>
     static bool TakesTouches(Node node)
     {
         foreach (var component in node.ComponentList)

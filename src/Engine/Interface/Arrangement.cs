@@ -13,9 +13,8 @@ public readonly record struct Edges(float Left, float Top, float Right, float Bo
 }
 
 /// <summary>
-/// Places the children of its node, in their order, once anything about them has changed. Children keep their sizes;
-/// the ones that are switched off, gone or loose take no place, nor does a background, which stretches along with the
-/// node. Switched off itself, it leaves all where they are.
+/// Lays out its node's children in order whenever they change, keeping their sizes. Inactive, destroyed and loose children are
+/// skipped, as are backgrounds that stretch with the node.
 /// </summary>
 public abstract class Arrangement : Component
 {
@@ -25,7 +24,7 @@ public abstract class Arrangement : Component
 
     public float Spacing { get; set => Set(ref field, value); }
 
-    /// <summary>Where the content stands in the room that is left: (0, 1) is the upper left corner.</summary>
+    /// <summary>The alignment of the content in the free space: (0, 1) is the upper left corner.</summary>
     public Vector2 Align { get; set => Set(ref field, value); } = new(0.5f, 0.5f);
 
     /// <summary>The room that the content takes, padding included.</summary>
@@ -44,10 +43,10 @@ public abstract class Arrangement : Component
     /// <summary>Places the nodes from a corner that is counted to the right and down.</summary>
     private protected abstract void Arrange(List<Node> nodes, Vector2 content, Vector2 corner);
 
-    /// <summary>Whether the child's size comes from the line that it would stand in.</summary>
+    /// <summary>Whether the child stretches along the layout axis and so takes no slot.</summary>
     private protected abstract bool IsBackground(Node child);
 
-    /// <summary>Puts the upper left corner of a child there. Across the line, one that stretches stays as its anchors have it.</summary>
+    /// <summary>Positions a child's upper left corner. On an axis where it stretches, its anchors decide.</summary>
     private protected void Put(Node child, float right, float down)
     {
         var (layout, size, room) = (child.Layout, child.Size, Node.Size);

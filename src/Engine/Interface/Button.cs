@@ -1,6 +1,6 @@
 namespace Kestova.Engine;
 
-/// <summary>Makes its node something to press. It answers the finger at once and acts when it is let go.</summary>
+/// <summary>Makes its node clickable. It shrinks on press and acts on release.</summary>
 public sealed class Button(Action? click = null) : Component, IPressed, IClicked
 {
     const float PressedSize = 0.94f;
@@ -10,7 +10,7 @@ public sealed class Button(Action? click = null) : Component, IPressed, IClicked
     /// <summary>What a click does: set it to replace everything, add to it to have more.</summary>
     public Action? OnClick { get; set; } = click;
 
-    /// <summary>Hears of every click on any button, before the button's own; for the sound they share.</summary>
+    /// <summary>Raised for every click on any button, before its own handler; used for the click sound.</summary>
     [field: ThreadStatic]
     public static Action<Button>? AnyClicked { get; set; }
 
@@ -18,7 +18,7 @@ public sealed class Button(Action? click = null) : Component, IPressed, IClicked
 
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Whether it would act now, with all the groups around it.</summary>
+    /// <summary>Whether it is interactable, taking its ancestor groups into account.</summary>
     public bool IsReady => Interactable && IsRunning && Node.IsInteractable;
 
     /// <summary>Does what a click does, if it may be pressed now.</summary>
@@ -47,7 +47,7 @@ public sealed class Button(Action? click = null) : Component, IPressed, IClicked
 
     protected internal override void Disabled() => StopMotion();
 
-    /// <summary>Belongs to the button and not to its node, whose own motions may be stopped at any time.</summary>
+    /// <summary>The tween targets the button, so that stopping the node's tweens doesn't stop it.</summary>
     Tween SqueezeTo(float size, float seconds)
     {
         motion?.Stop();

@@ -1,9 +1,9 @@
 namespace Kestova.Engine;
 
-/// <summary>Brings rows, columns, grids and fitted sizes up to date, once for all that has changed about them.</summary>
+/// <summary>Collects nodes with a dirty layout and updates each of them once.</summary>
 sealed class LayoutQueue
 {
-    /// <summary>Each round carries a change one step further through the tree, so no sound layout needs as many.</summary>
+    /// <summary>Each pass propagates a change by one level, so only a cyclic layout reaches this limit.</summary>
     const int MostRounds = 100;
 
     List<Node> changed = [];
@@ -31,7 +31,7 @@ sealed class LayoutQueue
         changed.Clear();
     }
 
-    /// <summary>What the node changes about itself on the way doesn't make it unsettled again.</summary>
+    /// <summary>Clears the dirty flag last, so that the node's own changes don't queue it again.</summary>
     static void Flush(Node node)
     {
         try

@@ -1,7 +1,6 @@
 namespace Kestova.Engine;
 
 /// <summary>
-/// Lets a row of things follow the language: where it is read from right to left, everything in the node changes sides,
-/// as in a mirror that leaves pictures and letters as they are. Nothing else notices; positions stay what they were.
+/// Mirrors the placement of its node's content in right-to-left languages. Pictures, text and stored positions are unchanged.
 /// </summary>
 public sealed class ReadingOrder : Component;

@@ -1,31 +1,27 @@
 namespace Kestova.Engine;
 
-/// <summary>
-/// How a content moves along one direction of the window it is seen through. Pulled past an end it yields less and
-/// less; let go it coasts, slows down and slides back. All of it is worked out for the time that has passed, so that
-/// it moves the same at any frame rate.
-/// </summary>
+/// <summary>Scroll physics for one axis: rubber-banding past the ends, inertia and spring-back. Independent of the frame rate.</summary>
 sealed class ScrollAxis
 {
-    /// <summary>What coasts loses all but a seventh of its speed in a second.</summary>
+    /// <summary>Exponential decay rate: a seventh of the speed is left after one second.</summary>
     const float Friction = 2;
 
-    /// <summary>How hard an end pulls back.</summary>
+    /// <summary>The stiffness of the spring at the ends.</summary>
     const float Spring = 20;
 
-    /// <summary>The first unit past an end moves the content by this much.</summary>
+    /// <summary>How far the content initially follows a drag past an end, as a fraction.</summary>
     const float Elasticity = 0.55f;
 
-    /// <summary>How fast the speed follows the hand: what counts is its last tenth of a second.</summary>
+    /// <summary>Averages the drag velocity over about a tenth of a second.</summary>
     const float VelocitySmoothing = 25;
 
-    /// <summary>How fast the content makes up for a turn of the wheel.</summary>
+    /// <summary>The rate at which pending wheel movement is applied.</summary>
     const float WheelSmoothing = 18;
 
-    /// <summary>Units a second that nobody sees any more.</summary>
+    /// <summary>Below this many units per second, the motion stops.</summary>
     const float MinSpeed = 5;
 
-    /// <summary>What rounding leaves between a place and an end that it was put on.</summary>
+    /// <summary>Allows for rounding errors at the ends.</summary>
     const float Tolerance = 0.01f;
 
     float low, high;
@@ -36,7 +32,7 @@ sealed class ScrollAxis
 
     public bool IsOn { get; set; }
 
-    /// <summary>The content's lower or left edge, counted from the window's.</summary>
+    /// <summary>The content's lower or left edge, relative to the viewport's.</summary>
     public float Offset { get; private set; }
 
     public float Speed { get; set; }
@@ -63,7 +59,7 @@ sealed class ScrollAxis
 
     float Clamped => Math.Clamp(Offset, low, high);
 
-    /// <summary>Takes in what has changed around it. A content that is smaller than the window stands at its pivot.</summary>
+    /// <summary>Updates the offset and sizes. Content smaller than the viewport is aligned by its pivot.</summary>
     public void Measure(float place, float content, float viewport, float pivot)
     {
         var spare = viewport - content;
@@ -73,7 +69,7 @@ sealed class ScrollAxis
 
     public void Stop() => Speed = pendingWheel = dragged = 0;
 
-    /// <summary>Follows the hand.</summary>
+    /// <summary>Moves the content with the pointer, with growing resistance past an end.</summary>
     public void DragBy(float distance)
     {
         if (!IsOn) return;
@@ -85,7 +81,7 @@ sealed class ScrollAxis
         dragged += Offset - last;
     }
 
-    /// <summary>Learns how fast the hand has been.</summary>
+    /// <summary>Updates the smoothed drag velocity.</summary>
     public void TrackVelocity(float seconds)
     {
         if (seconds <= 0) return;
@@ -93,7 +89,7 @@ sealed class ScrollAxis
         dragged = 0;
     }
 
-    /// <summary>Takes what the hand did since the last frame into the speed it leaves with.</summary>
+    /// <summary>Includes the movement since the last frame in the release velocity.</summary>
     public void Release(float seconds)
     {
         if (dragged != 0) TrackVelocity(seconds);
@@ -106,7 +102,7 @@ sealed class ScrollAxis
         pendingWheel += distance;
     }
 
-    /// <summary>Moves on by itself.</summary>
+    /// <summary>Advances wheel movement, inertia or spring-back.</summary>
     public void Move(float seconds)
     {
         if (!IsOn || (!IsMoving && IsInside)) return;
@@ -124,7 +120,7 @@ sealed class ScrollAxis
         pendingWheel = 0;
     }
 
-    /// <summary>Answers whether it stayed between the ends; if not, it is at one now, with some of the time left.</summary>
+    /// <summary>Applies inertia. Returns false if it reached an end, and then leaves the unused time in the argument.</summary>
     bool Coast(ref float seconds)
     {
         var left = (Speed > 0 ? high : low) - Offset;
@@ -143,7 +139,7 @@ sealed class ScrollAxis
         return false;
     }
 
-    /// <summary>A spring that is damped just enough not to swing.</summary>
+    /// <summary>A critically damped spring.</summary>
     void SpringBack(float seconds)
     {
         pendingWheel = 0;

@@ -3,9 +3,8 @@ using System.Numerics;
 namespace Kestova.Engine;
 
 /// <summary>
-/// Moves a content that is larger than the window it is seen through, by hand, by wheel or by a scroll bar. The window
-/// is the content's parent, which needs a <see cref="Mask"/> to cut off the rest. What one scroll view has no use for
-/// goes to the next one around it; switched off, it leaves everything to that.
+/// Scrolls content by drag, wheel or scroll bar. The viewport is the content's parent, which needs a <see cref="Mask"/>. Input
+/// that it can't use goes to the enclosing scroll view.
 /// </summary>
 public sealed class ScrollView(Node content) : Component, IDragged, IScrolled
 {
@@ -18,7 +17,7 @@ public sealed class ScrollView(Node content) : Component, IDragged, IScrolled
     Vector2 measured;
     bool isHeld;
 
-    /// <summary>What is moved. It may be replaced at any time, also by something that is seen through another window.</summary>
+    /// <summary>The scrolled node. It may be replaced at any time, also by one in another viewport.</summary>
     public Node Content
     {
         get;
@@ -47,7 +46,7 @@ public sealed class ScrollView(Node content) : Component, IDragged, IScrolled
 
     public bool IsVertical { get => vertical.IsOn; set => vertical.IsOn = value; }
 
-    /// <summary>In canvas units a second, y up, as the content moves. Setting it throws the content or stops it.</summary>
+    /// <summary>The content's velocity in canvas units per second, y up. Setting it starts or stops inertial scrolling.</summary>
     public Vector2 Velocity
     {
         get => new(horizontal.Speed, vertical.Speed);
@@ -78,7 +77,7 @@ public sealed class ScrollView(Node content) : Component, IDragged, IScrolled
     /// <summary>Raised once a frame while the content moves, and when its size or the window's has changed.</summary>
     public event Action? Changed;
 
-    /// <summary>The player takes hold of the content.</summary>
+    /// <summary>Raised when the player starts dragging.</summary>
     public event Action? Grabbed;
 
     public event Action? LetGo;
@@ -165,7 +164,7 @@ public sealed class ScrollView(Node content) : Component, IDragged, IScrolled
         return axis is { IsOn: true, Overflows: true };
     }
 
-    /// <summary>The next one around this that can use a move in a direction; only scroll views are asked, others decide for themselves.</summary>
+    /// <summary>The nearest enclosing handler, skipping scroll views that can't scroll in that direction.</summary>
     T? Outer<T>(Vector2 direction) where T : class
     {
         var outer = Pointer.FindHandler<T>(Node.Parent);
@@ -173,7 +172,7 @@ public sealed class ScrollView(Node content) : Component, IDragged, IScrolled
         return outer;
     }
 
-    /// <summary>Answers whether there is anything to scroll through.</summary>
+    /// <summary>Updates both axes; returns false if the content is gone or has no viewport.</summary>
     bool Measure()
     {
         if (Content is not { Exists: true, Parent: { } viewport }) return false;

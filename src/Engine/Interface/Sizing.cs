@@ -30,7 +30,7 @@ public sealed class Fit(bool width = true, bool height = true) : Sizing
     }
 }
 
-/// <summary>Keeps its node's shape: as large as fits into the parent, or as high as its width asks for.</summary>
+/// <summary>Keeps its node's aspect ratio, either fitting the parent or deriving the height from the width.</summary>
 public sealed class KeepShape(float widthToHeight, bool insideParent = true) : Sizing
 {
     internal override bool FollowsParent => insideParent;
@@ -42,7 +42,7 @@ public sealed class KeepShape(float widthToHeight, bool insideParent = true) : S
     }
 }
 
-/// <summary>Makes its node as wide as the parent, but no wider than what it holds was made for.</summary>
+/// <summary>Makes its node as wide as the parent, up to a maximum width.</summary>
 public sealed class AtMost(float width) : Sizing
 {
     internal override bool FollowsParent => true;

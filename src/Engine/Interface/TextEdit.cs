@@ -3,10 +3,7 @@ using System.Text;
 
 namespace Kestova.Engine;
 
-/// <summary>
-/// A text while it is written: where the caret stands, what is selected, and what happens to both. It never stops
-/// inside of what a reader sees as one sign, such as an emoji made of several or a letter with its marks.
-/// </summary>
+/// <summary>The editing state of a text: caret, selection and operations. The caret never stops inside a grapheme cluster.</summary>
 sealed class TextEdit
 {
     public string Text { get; private set; } = "";
@@ -27,7 +24,7 @@ sealed class TextEdit
     /// <summary>The longest text, counted as <see cref="string.Length"/> does; 0 for no limit.</summary>
     public int Limit { get; set; }
 
-    /// <summary>Whether a new line is taken as such or as a blank.</summary>
+    /// <summary>Whether line breaks are kept; otherwise they become spaces.</summary>
     public bool HasLines { get; set; }
 
     public void MoveTo(int index, bool selects = false)
@@ -48,17 +45,17 @@ sealed class TextEdit
         MoveTo(end);
     }
 
-    /// <summary>Takes away the selection, or else the sign beside the caret.</summary>
+    /// <summary>Deletes the selection, or else the character beside the caret.</summary>
     public void Erase(bool forward)
     {
         if (!HasSelection) Anchor = forward ? After(Caret) : Before(Caret);
         Insert("");
     }
 
-    /// <summary>The end of the sign that begins at a place.</summary>
+    /// <summary>The next grapheme boundary.</summary>
     public int After(int index) => index < Text.Length ? index + StringInfo.GetNextTextElementLength(Text, index) : index;
 
-    /// <summary>The last place before another where a sign begins.</summary>
+    /// <summary>The previous grapheme boundary.</summary>
     public int Before(int index)
     {
         var place = 0;

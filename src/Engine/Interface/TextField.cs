@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestova.Engine;
 
-/// <summary>How a text field looks; what it stands on is up to the view.</summary>
+/// <summary>The look of a text field, without its background.</summary>
 public sealed record TextFieldStyle(TextStyle Text, TextStyle Placeholder)
 {
     public required Color Caret { get; init; }
@@ -16,23 +16,20 @@ public sealed record TextFieldStyle(TextStyle Text, TextStyle Placeholder)
     public Edges Padding { get; init; }
 }
 
-/// <summary>How the player stopped writing.</summary>
+/// <summary>Why editing ended.</summary>
 public enum EditEndReason
 {
     /// <summary>With the enter key.</summary>
     Done,
 
-    /// <summary>With the escape key. The text stays; whoever doesn't want it can put the old one back.</summary>
+    /// <summary>With the escape key. The text is kept; the owner can restore the old one.</summary>
     Cancelled,
 
-    /// <summary>By turning to something else.</summary>
+    /// <summary>By losing the focus.</summary>
     Left,
 }
 
-/// <summary>
-/// Takes what the player writes, once it was touched. The text is shown as it is, never read as markup, and scrolls
-/// with the caret where it is longer than the field.
-/// </summary>
+/// <summary>An editable text. It is never parsed as markup, and scrolls with the caret when it is longer than the field.</summary>
 public sealed class TextField(TextFieldStyle style, string placeholder = "") : Drawing, IPressed, IClicked, IDragged, IKeyboardTarget
 {
     const double BlinkSeconds = 1;
@@ -96,7 +93,7 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
 
     public event Action<EditEndReason>? Ended;
 
-    /// <summary>Takes the keyboard, as a touch does, with the caret at the end.</summary>
+    /// <summary>Takes the keyboard focus and puts the caret at the end.</summary>
     public void Write()
     {
         if (IsEditing || !IsRunning || !Interactable || !Node.IsInteractable) return;
@@ -114,7 +111,7 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
 
     void IPressed.Release(PointerEvent pointer) { }
 
-    /// <summary>A press alone doesn't begin it: that may still become a drag of the list that the field stands in.</summary>
+    /// <summary>Editing starts on the click, since a press may still become a drag of the enclosing list.</summary>
     void IClicked.Click(PointerEvent pointer)
     {
         if (!IsEditing) WriteAt(pointer.Position);
@@ -239,7 +236,7 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
         Follow(Text);
     }
 
-    /// <summary>Shows what an edit has done, with the caret in sight.</summary>
+    /// <summary>Repaints after an edit, restarts the caret's blinking and raises <see cref="Changed"/>.</summary>
     void Follow(string before)
     {
         var isChanged = before != Text;

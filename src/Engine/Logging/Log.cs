@@ -10,7 +10,7 @@ public enum LogLevel
 /// <summary>What the log passes on: a line, how serious it is, and the exception behind it, if any.</summary>
 public readonly record struct LogLine(LogLevel Level, string Text, Exception? Exception)
 {
-    /// <summary>The line as it may leave the program: no secret stands in it, and it can't pass for several.</summary>
+    /// <summary>The line with secrets masked and line breaks made harmless, so that it can't forge other entries.</summary>
     public override string ToString()
     {
         var text = Exception is null ? Text : Exception.Message == Text ? Exception.ToString() : $"{Text}: {Exception}";
@@ -18,10 +18,7 @@ public readonly record struct LogLine(LogLevel Level, string Text, Exception? Ex
     }
 }
 
-/// <summary>
-/// The one way out for everything a developer should read later. It may be called from any thread and never throws,
-/// so that a report about a failure can't become the next failure.
-/// </summary>
+/// <summary>The central log. It is thread-safe and never throws.</summary>
 public static class Log
 {
     /// <summary>Receives every line that is serious enough, on the thread that wrote it.</summary>
@@ -42,8 +39,8 @@ public static class Log
     /// <summary>Reports an unexpected state that was described by an exception but never thrown.</summary>
     public static void Error(Exception exception) => Error(exception.Message, exception);
 
-    /// <summary>Runs foreign code, if there is any, so that its failure is logged and nothing else stops.</summary>
-    /// <param name="where">Whose code it is; only asked for its name when it fails.</param>
+    /// <summary>Runs a callback, if there is one, and logs an exception instead of passing it on.</summary>
+    /// <param name="where">The callback's owner; converted to a string only on failure.</param>
     public static void Guard(Action? action, object where)
     {
         try

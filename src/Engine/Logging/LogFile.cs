@@ -2,10 +2,7 @@ using System.Text;
 
 namespace Kestova.Engine;
 
-/// <summary>
-/// Keeps the log in a file, from one run to the next. When the file has grown long it becomes the previous one, and the
-/// one before that goes.
-/// </summary>
+/// <summary>Appends the log to a file and rotates it when it gets large, keeping one previous file.</summary>
 public sealed class LogFile : IDisposable
 {
     readonly Lock oneAtATime = new();
@@ -14,7 +11,7 @@ public sealed class LogFile : IDisposable
     readonly long longest;
     StreamWriter? writer;
 
-    /// <param name="longest">So many bytes make a file long.</param>
+    /// <param name="longest">The size in bytes at which the file is rotated.</param>
     public LogFile(string folder, TimeProvider time, long longest = 1_000_000)
     {
         file = Path.Combine(folder, "log.txt");

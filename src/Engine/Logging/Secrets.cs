@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Kestova.Engine;
 
 /// <summary>
-/// Players send their log to others, so nothing may stand in it that opens an account or names a person. Whoever writes
-/// a line can't always know what is in it: a server's answer, an address, the message of a foreign exception.
+/// Masks credentials and personal data in log lines, since players share their logs and a line may quote a server reply, a URL
+/// or an exception.
 /// </summary>
 static partial class Secrets
 {

@@ -1,14 +1,14 @@
 namespace Kestova.Engine;
 
-/// <summary>Something that may be gone while others still hold it.</summary>
+/// <summary>An object that can be destroyed while references to it remain.</summary>
 public interface IDestroyable
 {
     bool Exists { get; }
 }
 
 /// <summary>
-/// What a node can do or show. Its steps run in the order in which they stand here; a type that doesn't override a
-/// step costs nothing in it.
+/// A behaviour or graphic attached to a node. Its callbacks run in the order declared here; those that aren't overridden cost
+/// nothing.
 /// </summary>
 public abstract class Component : IDestroyable
 {
@@ -22,7 +22,7 @@ public abstract class Component : IDestroyable
         internal set => node = node is null ? value : throw new InvalidOperationException($"{GetType().Name} belongs to '{node.Name}' and can't be added to '{value.Name}' too.");
     }
 
-    /// <summary>Switched on or off by itself, apart from its node: a picture that is off isn't drawn, a button can't be pressed.</summary>
+    /// <summary>Whether the component is enabled, independently of its node.</summary>
     public bool On
     {
         get => on;
@@ -53,13 +53,13 @@ public abstract class Component : IDestroyable
     /// <summary>Takes this component alone off its node.</summary>
     public void Destroy() => Node.Remove(this);
 
-    /// <summary>Says that it would look different now, so that the next frame is drawn. What is off isn't seen anyway.</summary>
+    /// <summary>Requests a redraw, unless the component is disabled.</summary>
     protected void Redraw()
     {
         if (IsRunning) Node.Redraw();
     }
 
-    /// <summary>Says that it holds or measures something different now, so that sizes and places may have to follow.</summary>
+    /// <summary>Marks the node's layout as dirty after a change of content.</summary>
     protected void Remeasure() => node?.ContentChanged();
 
     /// <summary>Once, when the node first is active on the stage, inside the call that puts it there.</summary>
@@ -68,7 +68,7 @@ public abstract class Component : IDestroyable
     /// <summary>Each time the node or this component is switched on, the first time right after <see cref="Created"/>.</summary>
     protected internal virtual void Enabled() { }
 
-    /// <summary>Once, before the first of the steps below, when everything that came with it is created.</summary>
+    /// <summary>Once, before the first update, when all components added with it have been created.</summary>
     protected internal virtual void Started() { }
 
     protected internal virtual void Update() { }

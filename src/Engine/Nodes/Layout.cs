@@ -3,9 +3,8 @@ using System.Numerics;
 namespace Kestova.Engine;
 
 /// <summary>
-/// Where a node stands in its parent. The anchors are shares of the parent's rectangle, the pivot a share of the
-/// node's own; position and size are in canvas units, y up. Size counts from the anchored rectangle, so that it is
-/// the whole size where both anchors are one point.
+/// A node's rectangle in its parent. Anchors are fractions of the parent's rectangle and the pivot a fraction of its own;
+/// position and size are in canvas units, y up. The size is added to the anchored rectangle.
 /// </summary>
 public readonly record struct Layout(Vector2 AnchorMin, Vector2 AnchorMax, Vector2 Pivot, Vector2 Position, Vector2 SizeDelta)
 {
@@ -14,7 +13,7 @@ public readonly record struct Layout(Vector2 AnchorMin, Vector2 AnchorMax, Vecto
     /// <summary>In the middle of the parent.</summary>
     public static Layout Size(float width, float height) => At(0.5f, 0.5f, width, height);
 
-    /// <summary>A point of the parent, which the same point of the node stands on: (0, 1) is the top left corner.</summary>
+    /// <summary>Anchors and pivot at the same point: (0, 1) is the top left corner.</summary>
     public static Layout At(float x, float y, float width, float height) =>
         new(new(x, y), new(x, y), new(x, y), default, new(width, height));
 

@@ -1,12 +1,12 @@
 namespace Kestova.Engine;
 
-/// <summary>What a change of a node sets off: a new picture, and a new arrangement where somebody arranges it.</summary>
+/// <summary>Invalidation of drawing and layout when a node changes.</summary>
 public sealed partial class Node
 {
     Canvas? canvas;
     ReadingOrder? readingOrder;
 
-    /// <summary>Stands where it was put, even in a row, column or grid.</summary>
+    /// <summary>Excludes the node from its parent's row, column or grid.</summary>
     public bool IsLoose
     {
         get;
@@ -17,7 +17,7 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>Whether no group around it keeps buttons and fields from answering.</summary>
+    /// <summary>False if a <see cref="Group"/> on this node or an ancestor disables interaction.</summary>
     public bool IsInteractable => Group is not { IsRunning: true, Interactable: false } && (Parent?.IsInteractable ?? true);
 
     /// <summary>Drawn as a layer of its own, wherever it stands in the tree.</summary>
@@ -35,7 +35,7 @@ public sealed partial class Node
 
     internal bool IsLayoutDirty { get; set; }
 
-    /// <summary>The width comes from the parent's, so the parent's own can't come from it.</summary>
+    /// <summary>Whether the width derives from the parent's, in which case the parent can't derive its own from it.</summary>
     internal bool FollowsWidth => layout.AnchorMin.X != layout.AnchorMax.X || Sizing is { FollowsParent: true };
 
     internal bool FollowsHeight => layout.AnchorMin.Y != layout.AnchorMax.Y || Sizing is { FollowsParent: true };
@@ -72,7 +72,7 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>The size that the neighbours see has changed, or whether they see the node at all.</summary>
+    /// <summary>Invalidates the parent after this node's size or visibility changed.</summary>
     void ShapeChanged()
     {
         Parent?.ContentChanged();
@@ -85,7 +85,7 @@ public sealed partial class Node
         foreach (var child in children) child.InvalidateLayout();
     }
 
-    /// <summary>Keeps at hand the components that every drawn frame asks for.</summary>
+    /// <summary>Caches the components that are looked up in every frame.</summary>
     void CacheComponent(Component component)
     {
         switch (component)

@@ -1,8 +1,7 @@
 namespace Kestova.Engine;
 
 /// <summary>
-/// The life of a node: it wakes and sleeps with the tree above it. Every callback may switch, move, add or destroy
-/// nodes, so each step goes over a copy of the list and looks again whether it still applies.
+/// Activation and destruction. Any callback may change the tree, so each loop runs over a copy and checks the state again.
 /// </summary>
 public sealed partial class Node
 {
@@ -89,7 +88,7 @@ public sealed partial class Node
         Stage.Current.QueueRemoval(component);
     }
 
-    /// <summary>The end of the frame: a destroyed node leaves the tree and its components hear of it.</summary>
+    /// <summary>Removes a destroyed node from the tree and notifies its components, at the end of the frame.</summary>
     internal void Leave()
     {
         Parent?.children.Remove(this);
@@ -121,7 +120,7 @@ public sealed partial class Node
         foreach (var child in children) child.MarkGone();
     }
 
-    /// <summary>Wakes or falls asleep if that is what the node and its parent ask for now.</summary>
+    /// <summary>Enables or disables the node to match its own flag and its parent.</summary>
     void FollowParent()
     {
         var shouldLive = active && !gone && Parent is { IsLive: true };

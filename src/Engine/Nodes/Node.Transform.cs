@@ -2,19 +2,13 @@ using System.Numerics;
 
 namespace Kestova.Engine;
 
-/// <summary>
-/// A node's rectangle in the world: its size in its own units, and the way from its pivot into world units. In a
-/// mirrored one, what stands at the left is found at the right.
-/// </summary>
+/// <summary>A node's local size and pivot with its local-to-world matrix. A mirrored one swaps its children's left and right.</summary>
 readonly record struct Place(Vector2 Size, Vector2 Pivot, Matrix3x2 ToWorld, bool IsMirrored = false)
 {
     public Vector2 Middle => (new Vector2(0.5f) - Pivot) * Size;
 }
 
-/// <summary>
-/// The geometry of a node. Nothing of it is remembered but what was set, so a value read after a change is always the
-/// new one.
-/// </summary>
+/// <summary>The geometry of a node. Derived values aren't cached, so they are current right after a change.</summary>
 public sealed partial class Node
 {
     Layout layout;
@@ -83,7 +77,7 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>In degrees, against the clock.</summary>
+    /// <summary>In degrees, counterclockwise.</summary>
     public float Rotation
     {
         get => rotation;
@@ -106,7 +100,7 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>The way from this node's own units, counted from its pivot, into the world.</summary>
+    /// <summary>The transform from local units, relative to the pivot, to world units.</summary>
     public Matrix3x2 ToWorld => Place.ToWorld;
 
     /// <summary>A point of the world in this node's own units, counted from its pivot.</summary>
@@ -139,8 +133,8 @@ public sealed partial class Node
     }
 
     /// <summary>
-    /// The size at which it is drawn, around its middle, for the motion of a press. Apart from the scale, it can't get
-    /// into the way of the game's own motions, and touches see the node as large as it is.
+    /// An extra scale around the centre for the press animation. It is separate from <see cref="Scale"/>, so it neither
+    /// conflicts with other tweens nor affects hit testing.
     /// </summary>
     internal float Squeeze
     {
@@ -204,7 +198,7 @@ public sealed partial class Node
         if (!Matrix3x2.Invert(parent.ToWorld, out var back)) return;
         var local = world * back;
 
-        // Mirrored and turned upside down look the same; what was mirrored stays so.
+        // A negative scale and a half turn are ambiguous; keep the sign that the scale had.
         var side = scale.X < 0 ? -1 : 1;
         Rotation = float.RadiansToDegrees(MathF.Atan2(side * local.M12, side * local.M11));
         var straight = local * Matrix3x2.CreateRotation(-float.DegreesToRadians(rotation));

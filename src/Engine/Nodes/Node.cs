@@ -26,7 +26,7 @@ public sealed partial class Node : IEnumerable<Node>, IDestroyable
 
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>The same without the cost of an interface, for what runs in every frame.</summary>
+    /// <summary>The concrete list, which per-frame code can enumerate without allocating.</summary>
     internal List<Node> ChildList => children;
 
     internal List<Component> ComponentList => components;
@@ -94,7 +94,7 @@ public sealed partial class Node : IEnumerable<Node>, IDestroyable
         return component;
     }
 
-    /// <summary>The one of its kind on this node, which gets one if it has none.</summary>
+    /// <summary>Gets the component of that type, adding one if there is none.</summary>
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? With(new T());
 
     public T? Get<T>() where T : class

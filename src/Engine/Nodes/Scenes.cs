@@ -1,8 +1,7 @@
 namespace Kestova.Engine;
 
 /// <summary>
-/// The scenes by name, one of them on the stage at a time. When the next one comes, the last one is destroyed with all
-/// that stands in it; what was put on the stage's root stays.
+/// The scenes by name. One is active at a time; activating the next destroys it. Nodes added to the stage's root survive.
 /// </summary>
 public sealed class Scenes(Stage stage)
 {
@@ -12,7 +11,7 @@ public sealed class Scenes(Stage stage)
 
     public void Add(string name, Func<Node> build) => builders[name] = build;
 
-    /// <summary>Starts to load; the scene appears on a later frame, and not before it may.</summary>
+    /// <summary>Starts loading a scene. It is activated on a later frame, once <see cref="SceneLoad.MayActivate"/> is true.</summary>
     public SceneLoad Load(string name, bool mayActivate = true)
     {
         if (!builders.TryGetValue(name, out var build)) throw new ArgumentException($"There is no scene '{name}'.");
@@ -34,10 +33,10 @@ public sealed class Scenes(Stage stage)
     }
 }
 
-/// <summary>A scene on its way to the stage.</summary>
+/// <summary>The state of a loading scene.</summary>
 public sealed class SceneLoad(string name)
 {
-    /// <summary>How far a scene gets before it has to be let in.</summary>
+    /// <summary>The progress at which a loaded scene waits for activation.</summary>
     public const float Ready = 0.9f;
 
     public string Name { get; } = name;

@@ -68,7 +68,7 @@ sealed class Steps
     static bool Has(Type type, string step) =>
         type.GetMethod(step, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])!.DeclaringType != typeof(Component);
 
-    /// <summary>A list that may grow and shrink while it is gone through; newcomers wait for the next round.</summary>
+    /// <summary>A list that can be changed while it is iterated; added components run from the next pass on.</summary>
     sealed class UpdateList(Action<Component> step, string name)
     {
         readonly List<Component?> members = [];

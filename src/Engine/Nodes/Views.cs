@@ -10,8 +10,8 @@ public sealed class Views(Stage stage)
     public bool Has(string address) => builders.ContainsKey(address);
 
     /// <summary>
-    /// Builds a view and puts it into a parent, or onto the stage itself. It answers on the next frame and never
-    /// within this one: whoever asks can finish first what the view will need.
+    /// Builds a view and adds it to a parent or to the stage's root. It always completes on the next frame, so the caller can
+    /// finish its setup first.
     /// </summary>
     public ViewLoad Load(string address, Node? parent = null, Action<ViewLoad>? done = null)
     {
@@ -42,7 +42,7 @@ public sealed class Views(Stage stage)
     }
 }
 
-/// <summary>A view that was asked for. It answers with a view, or with none if it failed.</summary>
+/// <summary>A request for a view. When it is done, <see cref="View"/> is null if it failed.</summary>
 public sealed class ViewLoad(string address)
 {
     public string Address { get; } = address;

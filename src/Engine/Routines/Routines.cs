@@ -1,8 +1,8 @@
 namespace Kestova.Engine;
 
 /// <summary>
-/// Long flows written as steps. A routine runs up to its first wait inside the call that starts it. One that a node
-/// hosts ends when the node is switched off or destroyed; the others outlive every scene.
+/// Runs coroutines. A routine runs up to its first wait inside the call that starts it. One hosted by a node ends when the node
+/// is disabled or destroyed; the others outlive scenes.
 /// </summary>
 public sealed class Routines(Clock clock)
 {
@@ -36,7 +36,7 @@ public sealed class Routines(Clock clock)
         }
     }
 
-    /// <summary>Goes once over the routines that stood there when the pass began.</summary>
+    /// <summary>Resumes each routine that existed when the pass began.</summary>
     internal void Resume(bool endOfFrame)
     {
         for (int i = 0, count = running.Count; i < count; i++)

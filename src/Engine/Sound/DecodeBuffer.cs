@@ -4,13 +4,13 @@ using NVorbis;
 namespace Kestova.Engine;
 
 /// <summary>
-/// The samples of a recording, decoded in the background ahead of whoever listens. Its end is joined to its start, so that
-/// positions go on through a loop. A tape that is shorter than the recording overwrites what has been heard.
+/// A ring buffer of samples, decoded in the background ahead of playback. Positions continue through a loop. A buffer shorter
+/// than the clip overwrites what has been played.
 /// </summary>
 /// <param name="length">How many samples it holds.</param>
 sealed class DecodeBuffer(string file, VorbisHeader header, int length) : IThreadPoolWorkItem
 {
-    /// <summary>How many samples before and after a position shape the curve through it.</summary>
+    /// <summary>The number of samples on each side that interpolation reads.</summary>
     const int Reach = 2;
 
     const int Block = 2048;
@@ -24,10 +24,10 @@ sealed class DecodeBuffer(string file, VorbisHeader header, int length) : IThrea
 
     bool IsWhole => length == header.Length;
 
-    /// <summary>Up to where there is room.</summary>
+    /// <summary>The position up to which samples can be decoded without overwriting unplayed ones.</summary>
     long End => IsWhole ? length : Volatile.Read(ref played) - Reach + length;
 
-    /// <summary>Whether that stretch can be heard now. What lies before it is given up; nothing here waits or allocates.</summary>
+    /// <summary>Whether that range is decoded. Releases the samples before it; never blocks or allocates.</summary>
     public bool IsReady(double from, double to)
     {
         Volatile.Write(ref played, (long)from);
@@ -36,7 +36,7 @@ sealed class DecodeBuffer(string file, VorbisHeader header, int length) : IThrea
         return to + Reach < ready || (IsWhole && ready == length);
     }
 
-    /// <summary>Left and right at a position that may lie between two samples, on a curve through its four neighbours.</summary>
+    /// <summary>The stereo sample at a fractional position, by cubic interpolation.</summary>
     public Vector2 At(double position)
     {
         var index = (long)position;
@@ -47,14 +47,14 @@ sealed class DecodeBuffer(string file, VorbisHeader header, int length) : IThrea
         return here + fraction / 2 * (next - before + fraction * (2 * before - 5 * here + 4 * next - after + fraction * (3 * (here - next) + after - before)));
     }
 
-    /// <summary>Decodes all that there is room for after that position, and waits for it.</summary>
+    /// <summary>Fills the buffer from that position on, synchronously.</summary>
     public void Decode(double from)
     {
         Volatile.Write(ref played, (long)from);
         Decode();
     }
 
-    /// <summary>Lets go of the file when the listener has left. A whole tape has done so by itself, and stays for the next one.</summary>
+    /// <summary>Closes the file after playback. A buffer that holds the whole clip is kept for reuse.</summary>
     public void Close()
     {
         if (IsWhole) return;
@@ -87,7 +87,7 @@ sealed class DecodeBuffer(string file, VorbisHeader header, int length) : IThrea
         }
     }
 
-    /// <summary>A block reaches neither over the end of the tape nor over that of the recording.</summary>
+    /// <summary>A block never crosses the end of the buffer or of the clip.</summary>
     void DecodeBlock()
     {
         if (samples.Length == 0) samples = new short[length * header.Channels];

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Kestova.Engine;
 
-/// <summary>Adds up all voices, left and right. It runs on the loudspeakers' thread and allocates nothing there.</summary>
+/// <summary>Mixes all voices to stereo. It runs on the audio thread and allocates nothing there.</summary>
 sealed class Mixer
 {
     /// <summary>Samples a second.</summary>
     public const int Rate = 48_000;
 
-    /// <summary>Up to here the sum is left as it is; what is louder is pressed into the rest below 1.</summary>
+    /// <summary>Amplitudes above this are softly compressed to stay below 1.</summary>
     const float LimiterThreshold = 0.8f;
 
     readonly Lock gate = new();
@@ -22,7 +22,7 @@ sealed class Mixer
         lock (gate) voices.Add(voice);
     }
 
-    /// <summary>Waits until the next second of everything that plays can be heard.</summary>
+    /// <summary>Blocks until every voice has decoded samples ready.</summary>
     public void Decode()
     {
         foreach (var voice in voices) voice.Decode();
@@ -40,7 +40,7 @@ sealed class Mixer
         foreach (ref var sample in output) sample = new(Limit(sample.X), Limit(sample.Y));
     }
 
-    /// <summary>Lets time pass unheard.</summary>
+    /// <summary>Advances the voices without mixing them.</summary>
     public void Skip(int count)
     {
         lock (gate)

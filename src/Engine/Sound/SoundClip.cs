@@ -41,9 +41,9 @@ public sealed class SoundClip
         }
     }
 
-    /// <summary>Has a short one decoded now, so that it is heard at once when it is played.</summary>
+    /// <summary>Starts decoding a short clip, so that it plays without delay.</summary>
     internal void Prepare() => whole?.IsReady(0, 0);
 
-    /// <summary>What one playing of it listens to.</summary>
+    /// <summary>The buffer for one playback; short clips share theirs.</summary>
     internal DecodeBuffer OpenBuffer() => whole ?? new(file, header, BufferSeconds * Rate);
 }

@@ -1,6 +1,6 @@
 namespace Kestova.Engine;
 
-/// <summary>Where one sound at a time is heard from; the next one takes its place.</summary>
+/// <summary>Plays one clip at a time; the next one replaces it.</summary>
 public sealed class SoundSource
 {
     readonly Sounds sounds = Stage.Current.Sounds;
@@ -44,7 +44,7 @@ public sealed class SoundSource
 
     public void Resume() => voice?.IsPaused = false;
 
-    /// <summary>Leads the volume to another.</summary>
+    /// <summary>Tweens the volume.</summary>
     public Tween FadeTo(float volume, float seconds) =>
         Motions.Animate(this, static source => source.Volume, static (source, value) => source.Volume = value, volume, seconds);
 }

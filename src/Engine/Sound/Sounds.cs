@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kestova.Engine;
 
 /// <summary>
-/// All that is heard. The loudspeakers take what they need from the mixer, on a thread of their own; where there are
-/// none, the frames move the sounds on unheard, so that whoever waits for one waits just as long.
+/// The audio system. The output device pulls from the mixer on its own thread. Without a device, frames advance the voices
+/// silently, so that playback takes the same time.
 /// </summary>
 public sealed class Sounds : IDisposable
 {
@@ -22,16 +22,16 @@ public sealed class Sounds : IDisposable
         application.Paused += isPaused => mixer.IsPaused = isPaused;
     }
 
-    /// <summary>The player has changed to other loudspeakers. What plays goes on there by itself.</summary>
+    /// <summary>Raised when the audio device changes. Playback continues on the new one.</summary>
     public event Action? OutputChanged;
 
-    /// <summary>Whether the host has a player who listens.</summary>
+    /// <summary>Whether to open an audio device.</summary>
     internal bool IsAudible { get; set; }
 
-    /// <summary>Keeps what would have been heard, for those who ask a host without loudspeakers.</summary>
+    /// <summary>Collects the mixed output in a headless host.</summary>
     internal List<Vector2>? Recording { get; set; }
 
-    /// <summary>A file of the content's sounds, without its ending. One that can't be read is said once in the log and makes no sound.</summary>
+    /// <summary>A clip by its file name without extension. An unreadable one is logged once and is silent.</summary>
     public SoundClip this[string name] => clips.TryGetValue(name, out var known) ? known : clips[name] = Load(name);
 
     public void Dispose()
@@ -40,7 +40,7 @@ public sealed class Sounds : IDisposable
         mixer.EndAll();
     }
 
-    /// <summary>The first sound opens the loudspeakers, in the background since some take a second to wake up.</summary>
+    /// <summary>The first sound opens the audio device, in the background since that can take a second.</summary>
     internal void Play(Voice voice)
     {
         if (IsAudible) speakers ??= Task.Run(() => AudioOutput.TryOpen(mixer));

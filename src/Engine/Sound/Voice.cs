@@ -2,13 +2,10 @@ using System.Numerics;
 
 namespace Kestova.Engine;
 
-/// <summary>
-/// One playing of a clip. The game says what should be, and the mixer's thread gets there softly: a sound that is
-/// stopped, paused or made quieter at once would click.
-/// </summary>
+/// <summary>One playback of a clip. Volume changes, pauses and stops are ramped on the audio thread to avoid clicks.</summary>
 sealed class Voice(SoundClip clip, bool loop, float volume)
 {
-    /// <summary>The part of the way to the wanted loudness that is made in each sample: nearly all of it in 20 ms.</summary>
+    /// <summary>The fraction of the remaining volume difference applied per sample: nearly all of it in 20 ms.</summary>
     const float VolumeSmoothing = 0.005f;
 
     const float Inaudible = 0.001f;
@@ -34,13 +31,13 @@ sealed class Voice(SoundClip clip, bool loop, float volume)
 
     public int Position => (int)(loop ? Volatile.Read(ref position) % clip.Length : Volatile.Read(ref position));
 
-    /// <summary>Waits until what comes next can be heard.</summary>
+    /// <summary>Blocks until the next samples are decoded.</summary>
     public void Decode() => buffer.Decode(position);
 
-    /// <summary>It will never be mixed again.</summary>
+    /// <summary>Releases the buffer after the last mix.</summary>
     public void End() => buffer.Close();
 
-    /// <summary>Adds its part to what is heard.</summary>
+    /// <summary>Adds its samples to the output.</summary>
     public void Mix(Span<Vector2> output, bool isHeld)
     {
         if (!buffer.IsReady(position, position + output.Length * step)) return;
@@ -63,7 +60,7 @@ sealed class Voice(SoundClip clip, bool loop, float volume)
         }
     }
 
-    /// <summary>Lets time pass unheard.</summary>
+    /// <summary>Advances the position without mixing.</summary>
     public void Skip(int count, bool isHeld)
     {
         if (isStopped) isOver = true;

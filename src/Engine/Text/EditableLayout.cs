@@ -4,7 +4,7 @@ using Topten.RichTextKit;
 
 namespace Kestova.Engine;
 
-/// <summary>A text laid out for writing: it knows where each place in the string stands, and which one is touched.</summary>
+/// <summary>A text layout for editing, which maps between string indices and positions.</summary>
 sealed class EditableLayout
 {
     readonly string text;
@@ -13,7 +13,7 @@ sealed class EditableLayout
     /// <param name="width">Where lines wrap; infinite for a single line.</param>
     public EditableLayout(string text, TextStyle style, float width)
     {
-        // A line without a sign has no height, so the caret would have none either.
+        // An empty line has no height, so the caret would have none either.
         var shown = text is [] or [.., '\n'] ? text + ' ' : text;
         this.text = text;
         layout = new([new(shown, style)], width, 0);
@@ -48,7 +48,7 @@ sealed class EditableLayout
         return (ToIndex(line.Start), ToIndex(LastPlaceOf(line)));
     }
 
-    /// <summary>Whether the sign at a place is read from right to left.</summary>
+    /// <summary>Whether the character at an index is in a right-to-left run.</summary>
     public bool IsBackwardAt(int index)
     {
         var place = Math.Min(ToCodePoint(index), Math.Max(0, ToCodePoint(text.Length) - 1));
@@ -87,7 +87,7 @@ sealed class EditableLayout
     /// <summary>The place after the blank or the line end on which a line breaks already belongs to the next line.</summary>
     int LastPlaceOf(TextLine line) => line.NextLine is null ? ToCodePoint(text.Length) : line.End - 1;
 
-    /// <summary>The text library counts a sign as one that the string holds in two parts.</summary>
+    /// <summary>The text library counts code points, the string UTF-16 units.</summary>
     int ToCodePoint(int index)
     {
         var count = 0;

@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace Kestova.Engine;
 
 /// <summary>
-/// A typeface, and the ones that lend it the letters it lacks, each with the language it was made for. The files lie
-/// in the content's font folder and are opened when the first text needs them.
+/// A typeface with fallbacks for missing glyphs, each tagged with its language. The files are in the content's font folder and
+/// are opened on first use.
 /// </summary>
 public sealed class Font(string file, params (string Language, string File)[] fallbacks)
 {
     static readonly Dictionary<string, SKFont> faces = [];
 
-    /// <summary>The system's own, for what nobody reads.</summary>
+    /// <summary>The system's default font, used for warming up.</summary>
     internal static Font Any { get; } = new("");
 
     internal SKFont Face => Open(file);
@@ -18,8 +18,8 @@ public sealed class Font(string file, params (string Language, string File)[] fa
     public override string ToString() => file;
 
     /// <summary>
-    /// The lenders for a text, the one with most of its missing letters first, so that no word is mixed from several.
-    /// Among equals the language decides: Chinese and Japanese share letters, but not their shapes.
+    /// Orders the fallbacks by how many of the text's missing glyphs they have, so that words aren't mixed from several. The
+    /// language breaks ties: Chinese and Japanese share characters but draw them differently.
     /// </summary>
     internal SKFont[] FallbacksFor(string text, string language)
     {

@@ -4,8 +4,8 @@ using Topten.RichTextKit;
 namespace Kestova.Engine;
 
 /// <summary>
-/// Lets the text library find our fonts. It asks for missing letters through one door for all texts, without saying
-/// for which, so each thread notes the text that it lays out.
+/// Supplies our fonts to the text library. Its fallback hook is global and doesn't say which text it is for, so each thread
+/// records the text being laid out.
 /// </summary>
 sealed class FontResolver : FontMapper, ICharacterMatcher
 {

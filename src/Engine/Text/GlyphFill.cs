@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace Kestova.Engine;
 
-/// <summary>What shows in the letters of styles that have more than one colour.</summary>
+/// <summary>The gradient or texture shader that fills glyphs.</summary>
 static class GlyphFill
 {
     /// <summary>How high capital letters are, as a share of their size.</summary>
     const float Height = 0.72f;
 
-    /// <param name="baseline">The height on which the letters stand, y down.</param>
+    /// <param name="baseline">The y of the baseline, y down.</param>
     public static SKShader? Of(TextStyle look, float baseline)
     {
         if (look is { FootColor: null, Texture: null }) return null;

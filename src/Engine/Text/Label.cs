@@ -20,7 +20,7 @@ public sealed class Label(TextStyle style, Words words = default) : Drawing, IMe
     TextLayout? shown;
     SKMatrix shownAt;
 
-    /// <summary>What it says now.</summary>
+    /// <summary>The text in the current language.</summary>
     public string Text
     {
         get => text ??= words.ToString();
@@ -30,7 +30,7 @@ public sealed class Label(TextStyle style, Words words = default) : Drawing, IMe
         }
     }
 
-    /// <summary>What it says in every language.</summary>
+    /// <summary>Sets a text that follows changes of the language.</summary>
     public Words Words
     {
         set
@@ -48,7 +48,7 @@ public sealed class Label(TextStyle style, Words words = default) : Drawing, IMe
     /// <summary>How many lines it may take; 0 for as many as fit.</summary>
     public int Lines { get; set => Change(ref field, value); } = 1;
 
-    /// <summary>Takes every sign as it is: for names and words that players wrote.</summary>
+    /// <summary>Disables markup, for text written by players.</summary>
     public bool IsPlain { get; set => Change(ref field, value); }
 
     /// <summary>The pictures that the text may name by number.</summary>
@@ -57,7 +57,7 @@ public sealed class Label(TextStyle style, Words words = default) : Drawing, IMe
     /// <summary>The size that the text takes at its full size, also while nothing is drawn.</summary>
     public Vector2 Measure(float width = float.PositiveInfinity) => LayOut(width).Size;
 
-    /// <summary>What the text takes of its node's rectangle, from the upper left corner down, and how much smaller than its style it is set for that.</summary>
+    /// <summary>The text's bounds in the node (from the top left, y down) and the scale that makes it fit.</summary>
     public (SKRect Place, float Scale) Fit()
     {
         var size = Node.Size;

@@ -7,8 +7,8 @@ namespace Kestova.Engine;
 readonly record struct TextSpan(string Text, TextStyle Style, Sprite? Icon = null);
 
 /// <summary>
-/// Reads the tags that texts may carry: br, color, size, font, style and sprite. What isn't a known tag is shown as it
-/// was written. Signs that the picture library has, such as 🍞, become pictures.
+/// Parses the tags br, color, size, font, style and sprite. Unknown tags are shown literally. Emoji that the art library has,
+/// such as 🍞, become pictures.
 /// </summary>
 public sealed class Markup(Pictures pictures)
 {
@@ -44,7 +44,7 @@ public sealed class Markup(Pictures pictures)
             Close();
         }
 
-        /// <summary>Reads a tag, a sign that has a picture, or one letter, and answers how long it was.</summary>
+        /// <summary>Consumes a tag, an emoji with a picture, or one character, and returns its length.</summary>
         int Take(ReadOnlySpan<char> rest, bool hasTags)
         {
             if (hasTags && rest[0] == '<' && rest.IndexOf('>') is > 0 and var end && ReadTag(rest[1..end].ToString())) return end + 1;
@@ -107,7 +107,7 @@ public sealed class Markup(Pictures pictures)
             return true;
         }
 
-        /// <summary>An end without a beginning changes nothing, but isn't shown either.</summary>
+        /// <summary>An unmatched closing tag is dropped.</summary>
         bool End(string tag)
         {
             if (tag is not ("color" or "size" or "font" or "style")) return false;

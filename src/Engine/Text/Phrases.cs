@@ -2,15 +2,13 @@ using System.Text.RegularExpressions;
 
 namespace Kestova.Engine;
 
-/// <summary>
-/// Keeps together what belongs together in languages that the text library would break between any two letters.
-/// </summary>
+/// <summary>Prevents line breaks inside words in Korean and Japanese, which the text library would break anywhere.</summary>
 static partial class Phrases
 {
-    /// <summary>Has no width, and no line ends beside it.</summary>
+    /// <summary>The zero-width word joiner, which forbids a line break.</summary>
     public const char Joiner = '\u2060';
 
-    /// <summary>Korean lines end between words. Japanese has none to see, but an ending mostly tells where the next word begins.</summary>
+    /// <summary>Korean breaks at spaces. Japanese has none, but a hiragana ending usually marks a word boundary.</summary>
     public static string Join(string text)
     {
         text = BlankAfterWideSign().Replace(text, "");
@@ -20,11 +18,11 @@ static partial class Phrases
     /// <summary>Puts each sentence on a line of its own.</summary>
     public static string PartSentences(string text) => BetweenSentences().Replace(text, "\n");
 
-    /// <summary>What goes on with a small letter was no end.</summary>
+    /// <summary>Punctuation followed by a lower-case letter doesn't end a sentence.</summary>
     [GeneratedRegex(@"(?<=[.!?…؟]) (?!\p{Ll})|(?<=[。！？])(?=[\p{L}\d])")]
     private static partial Regex BetweenSentences();
 
-    /// <summary>Such signs bring their own space.</summary>
+    /// <summary>Full-width punctuation includes its own spacing.</summary>
     [GeneratedRegex("(?<=[。、！？：；，]) ")]
     private static partial Regex BlankAfterWideSign();
 

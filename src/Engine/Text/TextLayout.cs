@@ -9,8 +9,8 @@ namespace Kestova.Engine;
 sealed class TextLayout
 {
     /// <summary>
-    /// The room of a line above and below its foot, as shares of the letters' size. It is the same for all faces, or
-    /// a single lent letter would push lines apart and make a label shrink.
+    /// Ascent and descent as fractions of the font size. They are the same for all typefaces, or one fallback glyph would spread
+    /// the lines and shrink the label.
     /// </summary>
     const float Above = 1.01f, Below = 0.35f;
 
@@ -18,7 +18,7 @@ sealed class TextLayout
     readonly List<GlyphRun> glyphRuns = [];
 
     /// <param name="width">Lines that would be longer are wrapped.</param>
-    /// <param name="align">Where shorter lines stand: 0 is left, 1 right. Lines that are read from the right never begin at different places.</param>
+    /// <param name="align">Line alignment: 0 is left, 1 right. Right-to-left text is never left-aligned.</param>
     public TextLayout(List<TextSpan> spans, float width, float align)
     {
         FontResolver.Begin(spans);
@@ -60,7 +60,7 @@ sealed class TextLayout
     /// <summary>Whether there are more lines than the text itself asks for.</summary>
     public bool HasWrapped => block.Lines.SkipLast(1).Any(line => block.CodePoints[line.End - 1] != '\n');
 
-    /// <summary>Whether no line looks lost beside the longest.</summary>
+    /// <summary>Whether no line is much shorter than the longest.</summary>
     public bool IsEven => block.Lines.Min(static line => line.Width) > 0.4f * block.Lines.Max(static line => line.Width);
 
     /// <summary>Paints all outlines before the first letter, so that none covers its neighbour.</summary>
@@ -103,9 +103,9 @@ sealed class TextLayout
         return height;
     }
 
-    /// <param name="widthOf">By how much the letters are thicker than they are.</param>
+    /// <param name="widthOf">The stroke width added to the glyphs.</param>
     /// <param name="drop">How far down to paint, as a share of the size.</param>
-    /// <param name="fillingOf">What fills letters that stand on a line at a height, if that is more than the colour.</param>
+    /// <param name="fillingOf">The shader for glyphs on a baseline; null for a plain colour.</param>
     void Paint(SKCanvas canvas, Func<TextStyle, Color> colorOf, Func<TextStyle, float> widthOf, Func<TextStyle, float, SKShader?>? fillingOf = null, float drop = 0)
     {
         using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
@@ -141,9 +141,9 @@ sealed class TextLayout
         return false;
     }
 
-    /// <summary>Whether a line may not break beside the letter. The scripts of the east, where it may, come after all others.</summary>
+    /// <summary>Whether a line must not break beside the character. CJK scripts, where it may, start at U+2E80.</summary>
     static bool IsInWord(int letter) => letter < 0x2E80 && Rune.IsLetterOrDigit(new(letter));
 
-    /// <summary>Letters of one style and face on one line, and how far down the line's foot is.</summary>
+    /// <summary>Glyphs of one style and typeface on one line, with their baseline.</summary>
     readonly record struct GlyphRun(FontRun Run, SpanStyle Style, float Baseline);
 }

@@ -3,7 +3,7 @@ namespace Kestova.Engine;
 /// <summary>How a text looks, whatever it says.</summary>
 public sealed record TextStyle(Font Font, float Size, Color Color)
 {
-    /// <summary>What the letters' colour passes into on the way to their feet; nothing where they have only one.</summary>
+    /// <summary>The bottom colour of a vertical gradient; null for a solid colour.</summary>
     public Color? FootColor { get; init; }
 
     /// <summary>Fills the letters, whose colours then tint it.</summary>

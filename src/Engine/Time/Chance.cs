@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kestova.Engine;
 
 /// <summary>
-/// The one source of chance. The same seed gives the same numbers on every machine and in every version, so that a
-/// day's challenge is the same for all players and a test can repeat what it saw.
+/// The seeded random number generator. A seed gives the same sequence on every machine and in every version, which daily
+/// challenges and tests rely on.
 /// </summary>
 public sealed class Chance(ulong seed)
 {

@@ -1,21 +1,21 @@
 namespace Kestova.Engine;
 
 /// <summary>
-/// Every time that a game may ask for, from one replaceable source. The times of a frame stand still while it lasts;
-/// <see cref="RealTime"/> and the wall clocks go on.
+/// All time values, from one replaceable source. Frame times are constant during a frame; <see cref="RealTime"/> and the wall
+/// clocks keep running.
 /// </summary>
 public sealed class Clock(TimeProvider source)
 {
     /// <summary>A frame never counts for more than this, so that a hitch doesn't throw things across the screen.</summary>
     const float LongestFrame = 1 / 3f;
 
-    /// <summary>Frames rarely add up to a round number of seconds; whoever is this near to a moment has reached it.</summary>
+    /// <summary>The tolerance for comparing times, since frame deltas rarely add up to a round number.</summary>
     internal const double Slack = 1e-4;
 
     readonly long start = source.GetTimestamp();
     double last;
 
-    /// <summary>How fast game time runs; 0 stands still. Unscaled time doesn't care.</summary>
+    /// <summary>The speed of game time; 0 pauses it. Unscaled time is unaffected.</summary>
     public float Scale { get; set; } = 1;
 
     /// <summary>The number of frames begun.</summary>

@@ -38,7 +38,7 @@ public static class Easing
     /// <summary>How far a back ease swings past its end, about a tenth of the way.</summary>
     public const float Overshoot = 1.70158f;
 
-    /// <summary>The share of the way that is done after a share of the time; at both ends exactly the same.</summary>
+    /// <summary>Maps normalised time to progress; exactly 0 and 1 at the ends.</summary>
     public static float At(this Ease ease, float time, float overshoot = Overshoot)
     {
         if (ease == Ease.Linear || time is 0 or 1) return time;

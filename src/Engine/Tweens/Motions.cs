@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kestova.Engine;
 
-/// <summary>The tweens that views are made of. They start from what they find when they begin.</summary>
+/// <summary>Tween factories for nodes and graphics. Start values are read when the tween begins.</summary>
 public static class Motions
 {
     public static Tween MoveTo(this Node node, Vector2 position, float seconds) =>
@@ -49,24 +49,24 @@ public static class Motions
     public static Tween FadeTo(this Group group, float opacity, float seconds) =>
         Animate(group, static g => g.Opacity, static (g, v) => g.Opacity = v, opacity, seconds);
 
-    /// <summary>Leads any number of a target to an end.</summary>
+    /// <summary>Tweens any float property of a target to an end value.</summary>
     public static Tween Animate<T>(T target, Func<T, float> read, Action<T, float> write, float end, float seconds) where T : class =>
         Animate(target, read, write, end, seconds, float.Lerp);
 
     public static Tween Animate<T>(T target, Func<T, Vector2> read, Action<T, Vector2> write, Vector2 end, float seconds) where T : class =>
         Animate(target, read, write, end, seconds, Vector2.Lerp);
 
-    /// <summary>Leads a value of any kind, if told how to mix its start and its end.</summary>
+    /// <summary>Tweens a value of any type with the given interpolation.</summary>
     public static Tween Animate<T, TValue>(T target, Func<T, TValue> read, Action<T, TValue> write, TValue end, float seconds, Func<TValue, TValue, float, TValue> mix) where T : class =>
         new ValueTween<T, TValue>(target, read, write, end, seconds, mix);
 
-    /// <summary>Calls with the share of the way that is done: 0 at the start, 1 at the end.</summary>
+    /// <summary>Calls back in each frame with the progress, from 0 to 1.</summary>
     public static Tween Steps(float seconds, Action<float> step) => new StepTween(step, seconds);
 
-    /// <summary>Calls once after a time that doesn't care for the game's clock, as most waits in a game don't.</summary>
+    /// <summary>Calls back once after a delay in unscaled time.</summary>
     public static Tween After(float seconds, Action call) => Steps(seconds, static _ => { }).Unscaled().OnRound(call);
 
-    /// <summary>Calls again and again, the first time after one such time.</summary>
+    /// <summary>Calls back repeatedly, starting after the first interval.</summary>
     public static Tween Every(float seconds, Action call) => After(seconds, call).Loop();
 
     /// <summary>Swings the scale around what it was, less and less. Elasticity says how far it goes past that on its way back.</summary>
@@ -79,7 +79,7 @@ public static class Motions
     public static Tween PunchRotation(this Node node, float degrees, float seconds, int vibrato = 10, float elasticity = 1) =>
         Oscillate(node, static n => new(n.Rotation), static (n, v) => n.Rotation = v.X, seconds, PunchCurve(new(degrees), seconds, vibrato, elasticity));
 
-    /// <summary>Jolts the position by chance. No randomness shakes straight to and fro, 90 degrees in all directions.</summary>
+    /// <summary>Shakes the position. A randomness of 0 shakes along a line, 90 degrees in all directions.</summary>
     public static Tween ShakePosition(this Node node, Vector2 strength, float seconds, int vibrato = 10, float randomness = 90, bool fade = true) =>
         Oscillate(node, static n => n.Position, static (n, v) => n.Position = v, seconds, ShakeCurve(strength, seconds, vibrato, randomness, fade));
 
@@ -100,7 +100,7 @@ public static class Motions
         };
     }
 
-    /// <summary>Points around the start, drawn by chance beforehand, and the way from each to the next.</summary>
+    /// <summary>Interpolates between random offsets that are chosen in advance.</summary>
     static Func<float, Vector2> ShakeCurve(Vector2 strength, float seconds, int vibrato, float randomness, bool fade)
     {
         var count = CountOf(seconds, vibrato);

@@ -1,9 +1,8 @@
 namespace Kestova.Engine;
 
 /// <summary>
-/// Tweens, pauses and calls on one line of time. It can be paused, restarted and looped as a whole; its parts begin
-/// when the line reaches them and read their start values then. Played back and forth, it makes its calls on the way
-/// there only.
+/// A timeline of tweens, waits and callbacks that can be paused, restarted and looped as a whole. Each part reads its start
+/// values when it is reached. In a back-and-forth loop, callbacks run on the forward pass only.
 /// </summary>
 public sealed class Sequence : Tween
 {
@@ -49,8 +48,8 @@ public sealed class Sequence : Tween
     }
 
     /// <summary>
-    /// What lies ahead goes back to its start first, the last part before the others, so that parts which change the
-    /// same thing leave it as the current one wants it. A call may move the whole sequence, and with it the time.
+    /// Rewinds future parts first, in reverse order, so that the current part wins when several change one property. A callback
+    /// may seek the sequence.
     /// </summary>
     private protected override void Apply(float progress)
     {
@@ -65,7 +64,7 @@ public sealed class Sequence : Tween
         for (var i = parts.Count - 1; i >= 0; i--) parts[i].Tween.Renew();
     }
 
-    /// <summary>What is over or yet to come is left in peace, since others may change the same thing meanwhile.</summary>
+    /// <summary>Doesn't reapply finished or future parts, since other code may change the same property meanwhile.</summary>
     static void Move(Tween tween, double position)
     {
         position = Math.Min(position, tween.Length);

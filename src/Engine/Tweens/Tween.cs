@@ -1,12 +1,12 @@
 namespace Kestova.Engine;
 
 /// <summary>
-/// A change over time. It runs from the moment it is made; what is said of it in the same breath still counts. One
-/// whose target is destroyed ends silently.
+/// A change over time. It starts when it is created and can be configured by chained calls in the same frame. It ends silently
+/// when its target is destroyed.
 /// </summary>
 public abstract class Tween
 {
-    /// <summary>A position ahead of everything, even of what has no length.</summary>
+    /// <summary>A position before the start, even for a tween of zero length.</summary>
     private protected const double Before = -1;
 
     const int Endless = int.MaxValue;
@@ -37,7 +37,7 @@ public abstract class Tween
         Stopped,
     }
 
-    /// <summary>Whom it changes; all tweens of a target can be stopped together.</summary>
+    /// <summary>The object it changes; all tweens of a target can be stopped together.</summary>
     public object? Target { get; private set; }
 
     /// <summary>Under way, though perhaps paused or still waiting for its delay.</summary>
@@ -69,7 +69,7 @@ public abstract class Tween
 
     public Tween Ease(Ease ease, float overshoot = Easing.Overshoot) => Ease(time => ease.At(time, overshoot));
 
-    /// <summary>Follows a curve of its own: from the share of the time to the share of the way.</summary>
+    /// <summary>Uses a custom easing curve, from normalised time to progress.</summary>
     public Tween Ease(Func<float, float> curve)
     {
         this.curve = curve;
@@ -84,7 +84,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Doesn't care for the speed of game time.</summary>
+    /// <summary>Ignores the clock's time scale.</summary>
     public Tween Unscaled()
     {
         isUnscaled = true;
@@ -112,7 +112,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Called after each change, with the share of the way that is done.</summary>
+    /// <summary>Called after each step with the eased progress.</summary>
     public Tween OnStep(Action<float> call)
     {
         onStep = call;
@@ -139,7 +139,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Leaves everything as it is now; nobody is told that it was done.</summary>
+    /// <summary>Stops at the current values without calling the done handler.</summary>
     public virtual void Stop()
     {
         if (!IsActive) return;
@@ -147,7 +147,7 @@ public abstract class Tween
         Log.Guard(onStop, this);
     }
 
-    /// <summary>Jumps to the end and calls whoever waits for it. An endless one only stops.</summary>
+    /// <summary>Jumps to the end and calls the done handler. An endless tween only stops.</summary>
     public void Finish()
     {
         if (rounds == Endless) Stop();
@@ -203,7 +203,7 @@ public abstract class Tween
     /// <summary>Reads the start values, when the delay is over.</summary>
     private protected virtual void Begin() { }
 
-    /// <summary>Shows the state after a share of the way.</summary>
+    /// <summary>Applies the state at the given progress.</summary>
     private protected abstract void Apply(float progress);
 
     private protected virtual void Rewind()

@@ -8,7 +8,7 @@ public sealed class Tweens(Clock clock)
     /// <summary>Shrinks only at the end of <see cref="Advance"/>, so that callbacks may stop and start what they like.</summary>
     readonly List<Tween> running = [];
 
-    /// <summary>How many run or are held. A number that only grows tells of some that nobody ends.</summary>
+    /// <summary>The number of active tweens; steady growth indicates a leak.</summary>
     public int Count => running.Count;
 
     /// <summary>Whether anything changes this target at the moment.</summary>

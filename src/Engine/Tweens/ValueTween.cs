@@ -1,6 +1,6 @@
 namespace Kestova.Engine;
 
-/// <summary>Leads one value of a target from what it is when the tween begins to a given end.</summary>
+/// <summary>Interpolates one value of a target from its start value to an end value.</summary>
 sealed class ValueTween<TTarget, TValue>(
     TTarget target,
     Func<TTarget, TValue> read,
@@ -17,7 +17,7 @@ sealed class ValueTween<TTarget, TValue>(
     private protected override void Apply(float progress) => write(target, mix(start, end, progress));
 }
 
-/// <summary>Hands the share of the way that is done to whoever asked.</summary>
+/// <summary>Passes the progress to a callback.</summary>
 sealed class StepTween(Action<float> step, float seconds) : Tween(null, seconds)
 {
     private protected override void Apply(float progress) => step(progress);

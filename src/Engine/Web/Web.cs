@@ -36,7 +36,7 @@ public sealed class Web(Clock clock)
         return call;
     }
 
-    /// <summary>Hands over what has arrived. The replies' receivers may send the next requests.</summary>
+    /// <summary>Completes the calls whose replies have arrived. Their handlers may send new requests.</summary>
     internal void Deliver()
     {
         if (running.Count == 0) return;
@@ -49,7 +49,7 @@ public sealed class Web(Clock clock)
         foreach (var call in running) call.Abort();
     }
 
-    /// <summary>Stands apart, so that its libraries are loaded by the first request and not by the start.</summary>
+    /// <summary>A separate class, so that the HTTP libraries load on the first request instead of at start-up.</summary>
     static class Network
     {
         public static readonly HttpMessageInvoker Invoker = new(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All });

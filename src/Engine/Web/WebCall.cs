@@ -59,7 +59,7 @@ public sealed class WebCall
         }
     }
 
-    /// <summary>The first end counts: a call that was aborted can't succeed any more.</summary>
+    /// <summary>The first result wins: an aborted call can't succeed later.</summary>
     internal void Arrive(WebReply reply) => Interlocked.CompareExchange(ref arrived, reply, null);
 
     internal void Deliver(Clock clock)

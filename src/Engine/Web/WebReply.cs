@@ -11,7 +11,7 @@ public enum WebOutcome
     /// <summary>The server refused or failed; the body holds what it said.</summary>
     HttpError,
 
-    /// <summary>Something came that is no proper answer.</summary>
+    /// <summary>The response was malformed.</summary>
     Unreadable,
 }
 

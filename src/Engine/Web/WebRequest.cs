@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Kestova.Engine;
 
-/// <summary>A question to a server. It is plain data, so it can be sent again. One without a body is a GET, any other a POST.</summary>
+/// <summary>An HTTP request as plain data, so that it can be resent. It is a GET without a body and a POST with one.</summary>
 public sealed record WebRequest(string Address)
 {
     public byte[]? Body { get; init; }
@@ -10,7 +10,7 @@ public sealed record WebRequest(string Address)
     /// <summary>What the body is, such as "application/json".</summary>
     public string BodyType { get; init; } = "application/octet-stream";
 
-    /// <summary>All but the type of the body, which has its own place.</summary>
+    /// <summary>The headers except the content type, which is <see cref="BodyType"/>.</summary>
     public IReadOnlyList<(string Name, string Value)> Headers { get; init; } = [];
 
     /// <summary>The seconds of real time after which the call gives up; none to wait as long as the system does.</summary>

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Audio;
 
-/// <summary>Lets the device tremble under the player's finger, where it can. A desktop can't.</summary>
+/// <summary>Haptic feedback on devices that support it; desktops don't.</summary>
 public static class Haptic
 {
     public static bool enabled => false;

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Audio;
 
-/// <summary>Brings music and sounds to the scene it belongs to, and takes them away with it.</summary>
+/// <summary>Starts the scene's music and sounds, and stops them when the scene ends.</summary>
 public sealed class SceneSounds : Component
 {
     protected override void Created() => SoundController.Init();
@@ -13,7 +13,7 @@ public sealed class SceneSounds : Component
 
     protected override void Destroyed() => SoundController.ResetAll();
 
-    /// <summary>Gets every sound before it is first heard, or that would be late; one a frame, since the scene has just begun.</summary>
+    /// <summary>Preloads the sounds, one per frame, so that none is late when first played.</summary>
     static IEnumerator<Wait> Fetch()
     {
         foreach (var track in Tracks.tracks)

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Audio;
 
-/// <summary>The music, which goes on unheard when the player has switched it off.</summary>
+/// <summary>The music. It keeps playing at zero volume when the player has switched it off.</summary>
 public static partial class SoundController
 {
     /// <summary>Where the intro's last bar ends, in seconds. What comes after it only rings on into the loop.</summary>
@@ -34,7 +34,7 @@ public static partial class SoundController
         if (music is { IsPlaying: false }) PlayMusic(Tracks.CobbleFordBasic);
     }
 
-    /// <summary>Makes room for something else that wants to be heard.</summary>
+    /// <summary>Fades the music out while something else plays.</summary>
     public static void FadeOutMusic(float value) => FadeMusic(value, 0.3f);
 
     public static void FadeInMusic() => FadeMusic(1, 0.4f);

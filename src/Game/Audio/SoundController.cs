@@ -7,13 +7,13 @@ public static partial class SoundController
 {
     const int BASE_AUDIO_SOURCE_COUNT = 5;
 
-    /// <summary>Those that somebody has reserved; some do so before the main scene is whole.</summary>
+    /// <summary>Reserved sources; some are reserved before the main scene is complete.</summary>
     static readonly List<SoundSource> ownSources = [];
 
     static SoundSource[] sources = [];
     static Sounds? sounds;
 
-    /// <summary>Comes with the main scene.</summary>
+    /// <summary>Called when the main scene is created.</summary>
     public static void Init()
     {
         End();
@@ -44,7 +44,7 @@ public static partial class SoundController
     /// <summary>In seconds.</summary>
     public static float GetTrackLength(Track track) => Stage.Current.Sounds[track.name].Seconds;
 
-    /// <summary>Reserves a source for somebody who wants to stop what it plays.</summary>
+    /// <summary>Reserves a source, so that the caller can stop its sound.</summary>
     public static int GetUnicAudioSource()
     {
         ownSources.Add(new());
@@ -53,7 +53,7 @@ public static partial class SoundController
 
     public static void PlayUnicSound(int audioSourceNumber, Track track) => PlayUnic(audioSourceNumber, track);
 
-    /// <summary>For what would tire if it were always equally loud.</summary>
+    /// <summary>Varies the volume, for sounds that repeat often.</summary>
     public static void PlayUnicSoundWithRandomScale(int audioSourceNumber, Track track) =>
         PlayUnic(audioSourceNumber, track, Stage.Current.Chance.Range(0.7f, 1));
 
@@ -90,7 +90,7 @@ public static partial class SoundController
         UnPauseSounds();
     }
 
-    /// <summary>Leaves the player's ears to an ad until it has ended, well or not.</summary>
+    /// <summary>Pauses audio until the ad ends or fails.</summary>
     public static void PauseAndSubscribeUnpauseMusicAfterAds()
     {
         Pause();

@@ -1,9 +1,6 @@
 namespace Kestova.Game.Core;
 
-/// <summary>
-/// Where a phone shows a dialog of its own system. A desktop has none that fits the game, so the words only reach the
-/// log, and nobody ever answers.
-/// </summary>
+/// <summary>Stands for the native dialog of a phone. On a desktop the message is only logged and no callback is called.</summary>
 public static class NativePopup
 {
     public static Action? onPressedYes { get; private set; }

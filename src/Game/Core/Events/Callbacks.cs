@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Kestova.Game.Core;
 
-/// <summary>Raises events whose listeners mustn't keep each other, or the one who raises them, from going on.</summary>
+/// <summary>Raises events so that an exception in one listener affects neither the others nor the caller.</summary>
 public static class Callbacks
 {
     public static void Raise(this Action? listeners, [CallerArgumentExpression(nameof(listeners))] string name = "")

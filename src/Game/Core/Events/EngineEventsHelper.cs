@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Kestova.Game.Core;
 
 /// <summary>
-/// Brings the stage's calls to services that aren't part of any scene: each frame, pause and resume, focus, the end. It
-/// also hosts the routines that outlive scenes, and takes actions from other threads.
+/// Forwards update, pause, focus and quit events to services outside any scene. It also hosts routines that outlive scenes and
+/// runs actions posted from other threads.
 /// </summary>
 public static class EngineEventsHelper
 {
@@ -29,7 +29,7 @@ public static class EngineEventsHelper
 
     static EventList[] AllLists => [onCreated, onStart, onUpdate, onApplicationPaused, onApplicationUnpaused, onApplicationFocused, onApplicationUnfocused, onApplicationQuit];
 
-    /// <summary>Puts the hub onto the stage, where it stays through all scenes. Comes before the first scene.</summary>
+    /// <summary>Adds the helper to the stage's root. Call it before the first scene.</summary>
     public static void Init()
     {
         if (instance is { Exists: true }) return;
@@ -40,7 +40,7 @@ public static class EngineEventsHelper
     /// <summary>Runs the action on the main thread, in this frame or the next. May be called from any thread.</summary>
     public static void CallOnMainThread(Action action) => mainThreadExecutionQueue.Enqueue(action);
 
-    /// <summary>Starts a routine that no scene ends; nothing before <see cref="Init"/>.</summary>
+    /// <summary>Starts a routine that outlives scenes; returns null before <see cref="Init"/>.</summary>
     public static Routine? StartRoutine(IEnumerator<Wait> routine) => instance is { Exists: true } ? instance.Run(routine) : null;
 
     public static void StopRoutine(Routine? routine) => routine?.Stop();
@@ -84,7 +84,7 @@ public static class EngineEventsHelper
 
         public Action[] ToArray() => [.. list];
 
-        /// <summary>What handlers change about the list counts from the next time on.</summary>
+        /// <summary>Changes that handlers make to the list apply from the next run on.</summary>
         internal void Run(string name)
         {
             foreach (var handler in calling) Log.Guard(handler, name);

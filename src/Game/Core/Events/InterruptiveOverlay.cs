@@ -1,13 +1,13 @@
 namespace Kestova.Game.Core;
 
-/// <summary>Counts what stands in front of the whole game: ads, offerwalls, web payments.</summary>
+/// <summary>Counts the open full-screen overlays: ads, offerwalls and web payments.</summary>
 public static class InterruptiveOverlay
 {
     static int depth;
 
     public static bool isActive => depth > 0;
 
-    /// <summary>Whether such a thing was open when the game was last put aside.</summary>
+    /// <summary>Whether an overlay was open when the game was last paused.</summary>
     public static bool lastPauseWasOverlay { get; set; }
 
     public static void Begin() => depth++;

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Core;
 
-/// <summary>Reads lists at places that remote values name, which may lie outside of them.</summary>
+/// <summary>Safe indexing for indices that come from remote values and may be out of range.</summary>
 public static class ArrayExtensions
 {
     public static T GetByIndexOrDefault<T>(this IReadOnlyList<T>? array, int index, T defaultValue, bool reportError)
@@ -10,8 +10,8 @@ public static class ArrayExtensions
         return defaultValue;
     }
 
-    /// <param name="defaultValueMin">What stands before the list, and for one that is empty.</param>
-    /// <param name="defaultValueMax">What stands behind it.</param>
+    /// <param name="defaultValueMin">Returned for a negative index or an empty list.</param>
+    /// <param name="defaultValueMax">Returned for an index past the end.</param>
     public static T GetByIndexOrDefault<T>(this IReadOnlyList<T>? array, int index, T defaultValueMin, T defaultValueMax)
     {
         if (array is not null && index >= 0 && index < array.Count) return array[index];

@@ -1,13 +1,13 @@
 namespace Kestova.Game.Core;
 
-/// <summary>Reads the times that servers send. A number that leads out of the calendar is logged and gives the last date there is.</summary>
+/// <summary>Converts server timestamps. An out-of-range value is logged and gives the maximum date.</summary>
 public static class DateTimeExtensions
 {
     public static DateTime UnixTimeStampSecondsToDateTimeUTC(double seconds) => Read(seconds, static date => date);
 
     public static DateTime UnixTimeStampSecondsToDateTimeLocal(double seconds) => Read(seconds, Local);
 
-    /// <summary>The player's own time.</summary>
+    /// <summary>Returns local time.</summary>
     public static DateTime UnixTimeStampMillisecondsToDateTime(double milliseconds) => Read(milliseconds / 1000, Local);
 
     static DateTime Local(DateTime date) => TimeZoneInfo.ConvertTimeFromUtc(date, Stage.Current.Clock.Zone);

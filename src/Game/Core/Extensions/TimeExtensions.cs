@@ -2,17 +2,17 @@ using System.Globalization;
 
 namespace Kestova.Game.Core;
 
-/// <summary>Turns dates into the numbers that servers count, from the first moment of 1970 in universal time, and back.</summary>
+/// <summary>Converts between dates and Unix time.</summary>
 public static class TimeExtensions
 {
     /// <summary>Whole seconds, rounded down.</summary>
-    /// <param name="utc">Whether the date is universal already; otherwise it is the player's, unless it says more of itself.</param>
+    /// <param name="utc">Whether the date is UTC; otherwise it is local, unless its kind says differently.</param>
     public static double TotalSeconds(this DateTime date, bool utc) => Universal(date, utc).ToUnixTimeSeconds();
 
     /// <inheritdoc cref="TotalSeconds"/>
     public static double TotalMilliseconds(this DateTime date, bool utc) => Universal(date, utc).ToUnixTimeMilliseconds();
 
-    /// <summary>The universal date; the last there is when the number leads out of the calendar.</summary>
+    /// <summary>The UTC date; the maximum date if the value is out of range.</summary>
     public static DateTime FromSeconds(double seconds)
     {
         try
@@ -25,7 +25,7 @@ public static class TimeExtensions
         }
     }
 
-    /// <summary>Reads a date in the form that the game writes, or else in the one that the player's country does.</summary>
+    /// <summary>Parses a date in the game's own format, or else in the player's regional one.</summary>
     public static DateTime SafeParse(string text) =>
         DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) ? date : DateTime.Parse(text, CultureInfo.CurrentCulture);
 

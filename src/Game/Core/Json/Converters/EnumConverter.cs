@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 namespace Kestova.Game.Core;
 
 /// <summary>Writes enumerations as numbers, and reads them by number or name.</summary>
-/// <param name="keepsMarks">Whether a type that names a converter of its own has its way.</param>
+/// <param name="keepsMarks">Whether a type's own converter attribute takes precedence.</param>
 sealed class EnumConverter(bool keepsMarks) : JsonConverterFactory
 {
     public override bool CanConvert(Type typeToConvert) =>

@@ -1,6 +1,6 @@
 namespace Kestova.Services;
 
-/// <summary>Lets local services take their time, as real ones do.</summary>
+/// <summary>Simulates network latency in local services.</summary>
 static class Pause
 {
     /// <summary>Ends on the main thread, in the next frame at the earliest.</summary>

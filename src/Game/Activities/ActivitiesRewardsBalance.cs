@@ -4,8 +4,8 @@ using Kestova.Game.Economy;
 namespace Kestova.Game.Activities;
 
 /// <summary>
-/// What activities pay. Beside the built-in rewards it keeps those that were sent, and which balance each variant of an
-/// activity is bound to. A variant is bound once; what is refused changes nothing.
+/// The rewards of activities: the built-in ones, the remote ones, and the balance that each activity variant is bound to. A
+/// variant is bound once; a refused change has no effect.
 /// </summary>
 public sealed class ActivitiesRewardsBalance
 {

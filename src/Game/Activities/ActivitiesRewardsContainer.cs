@@ -12,7 +12,7 @@ public sealed record ActivitiesRewardsContainer(string rewardsID, IReadOnlyList<
     static ListItemPack SetOf(ItemPack[][] episodes) => new() { nestedList = [.. episodes.Select(static items => new ItemsList { items = [.. items] })] };
 }
 
-/// <summary>Rewards of side jobs and workshops as people write them: those of winners by set and episode, the others by episode.</summary>
+/// <summary>The remote format of side job and workshop rewards: the winners' by set and episode, the others' by episode.</summary>
 public sealed class RemoteActivitiesRewards
 {
     public ItemPack[][][] winRewards = [];

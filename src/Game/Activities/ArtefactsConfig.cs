@@ -4,8 +4,8 @@ using Kestova.Game.Economy;
 namespace Kestova.Game.Activities;
 
 /// <summary>
-/// What activities are made of. A balance may replace the scores, the field, the goals and the rewards of a variant,
-/// each of them once. A variant for which that fails isn't offered.
+/// The content of activities. A balance may replace a variant's scores, field, goals and rewards, each once. If that fails, the
+/// variant isn't offered.
 /// </summary>
 public sealed class ArtefactsConfig
 {

@@ -1,6 +1,6 @@
 namespace Kestova.Ads;
 
-/// <summary>What a player gets for watching an ad. Reports and limits know these by name.</summary>
+/// <summary>The placements of rewarded ads. Analytics and limits use these names.</summary>
 public enum AdsPlacement
 {
     OutOfEnergy,

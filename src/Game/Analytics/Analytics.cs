@@ -1,30 +1,30 @@
 namespace Kestova.Analytics;
 
-/// <summary>Receives what the game reports about how it is played.</summary>
+/// <summary>An analytics backend.</summary>
 public interface IAnalyticsSystem
 {
-    /// <summary>Sets a fact about the player, which holds until it is set again.</summary>
+    /// <summary>Sets a user property.</summary>
     void AddParameter(string name, object value);
 
     void SendEvent(string name, IReadOnlyDictionary<string, object> data);
 
-    /// <summary>Delivers whatever is held back.</summary>
+    /// <summary>Sends the buffered events.</summary>
     void Flush();
 
-    /// <summary>Another player's profile goes on here.</summary>
+    /// <summary>Called when another profile is loaded.</summary>
     void Reset() { }
 }
 
-/// <summary>Hands every report to all connected systems; one that fails doesn't keep it from the others.</summary>
+/// <summary>Forwards every event to all backends; a failure in one doesn't affect the others.</summary>
 public static class Analytics
 {
     static readonly Lock lockObject = new();
     static readonly List<IAnalyticsSystem> systems = [];
 
-    /// <summary>How often the game was started; every event names it.</summary>
+    /// <summary>The session number, sent with every event.</summary>
     public static Func<string> getSessionId { get; set; } = static () => "0";
 
-    /// <summary>Where the player was then.</summary>
+    /// <summary>The current level, sent with every event.</summary>
     public static Func<string> getLevelId { get; set; } = static () => "0";
 
     public static void Connect(IAnalyticsSystem system)

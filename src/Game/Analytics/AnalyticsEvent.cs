@@ -1,6 +1,6 @@
 namespace Kestova.Analytics;
 
-/// <summary>Something that happened in the game, with what is worth knowing about it.</summary>
+/// <summary>An analytics event with its parameters.</summary>
 public class AnalyticsEvent(string name)
 {
     public string name { get; } = name;

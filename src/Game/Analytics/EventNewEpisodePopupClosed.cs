@@ -1,6 +1,6 @@
 namespace Kestova.Analytics;
 
-/// <summary>The player has heard of new levels, and goes there or doesn't.</summary>
+/// <summary>Reports that the new episode popup was closed, and whether the player went to the episode.</summary>
 public sealed class EventNewEpisodePopupClosed : AnalyticsEvent
 {
     const string CLOSE_RESULT_ID = "result";

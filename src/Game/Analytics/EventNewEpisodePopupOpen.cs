@@ -1,4 +1,4 @@
 namespace Kestova.Analytics;
 
-/// <summary>The player hears of new levels.</summary>
+/// <summary>Reports that the new episode popup was shown.</summary>
 public sealed class EventNewEpisodePopupOpen() : AnalyticsEvent("remote_episode_popup_opened");

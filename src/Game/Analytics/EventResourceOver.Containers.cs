@@ -3,7 +3,7 @@ using Kestova.Game.Screens;
 
 namespace Kestova.Analytics;
 
-/// <summary>How it is known that the containers of a field run out.</summary>
+/// <summary>Detects that the containers of a field are running out.</summary>
 public sealed partial class EventResourceOver
 {
     /// <summary>A container with fewer items than this is as good as empty.</summary>

@@ -1,6 +1,6 @@
 namespace Kestova.Analytics;
 
-/// <summary>Tells once of each part of the interface that the player has found it.</summary>
+/// <summary>Reports the first use of each part of the interface outside a tutorial.</summary>
 public static class EventUiFirstUsedOutsideFtue
 {
     const string Key = nameof(EventUiFirstUsedOutsideFtue);

@@ -4,7 +4,7 @@ using Kestova.Game.Config;
 
 namespace Kestova.Analytics;
 
-/// <summary>What several features ask when they report.</summary>
+/// <summary>Analytics helpers shared by several features.</summary>
 public static class MergeAnalytics
 {
     /// <summary>Whether a gain counts as a gift, and not as something that the player has paid for.</summary>

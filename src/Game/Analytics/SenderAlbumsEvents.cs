@@ -3,12 +3,12 @@ namespace Kestova.Analytics;
 /// <summary>Reports what the player gets for the album.</summary>
 public static class SenderAlbumsEvents
 {
-    /// <summary>What the next rewards are for. Whoever hands them out says it first.</summary>
+    /// <summary>The source reported with the next rewards; set it before granting them.</summary>
     public static SourceOfRewards source { get; set; }
 
     public static void ResetAll() => source = SourceOfRewards.Unknown;
 
-    /// <summary>The names are sent.</summary>
+    /// <summary>The member names are sent to analytics.</summary>
     public enum SourceOfRewards
     {
         Unknown,

@@ -24,7 +24,7 @@ public static class CobbleFord
         stage.Scenes.Load("Start");
     }
 
-    /// <summary>The loader begins when the player has something to look at.</summary>
+    /// <summary>The loader starts once the loading screen is visible.</summary>
     static Node BuildStart(Task<ResourcesPack> content)
     {
         LoadingScreenPlayerID.Show();
@@ -38,7 +38,7 @@ public static class CobbleFord
         }
     }
 
-    /// <summary>Between the game that has ended and the one that begins.</summary>
+    /// <summary>The scene shown during a restart.</summary>
     static Node BuildWait()
     {
         LoadingScreenPlayerID.Show();

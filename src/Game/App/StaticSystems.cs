@@ -12,8 +12,8 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.App;
 
 /// <summary>
-/// Everything that remembers something outside of scenes and the store. It forgets that here, in this order, when the
-/// game starts over inside the running program; a new static system gets its line in this list.
+/// The ordered list of resets for all static state, run when the game restarts inside the process. A new static system adds its
+/// line here.
 /// </summary>
 public static class StaticSystems
 {
@@ -61,7 +61,7 @@ public static class StaticSystems
         FTUEManager.ResetAll,
     ];
 
-    /// <summary>One that fails is logged, and the others still forget.</summary>
+    /// <summary>A failing reset is logged and the others still run.</summary>
     public static void ResetAll()
     {
         foreach (var reset in resets) Log.Guard(reset, reset.Method.DeclaringType!);

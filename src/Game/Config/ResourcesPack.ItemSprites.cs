@@ -7,7 +7,7 @@ public sealed partial class ResourcesPack
     /// <summary>Side jobs and workshops open at about this level.</summary>
     const int ActivityArtLevel = 7;
 
-    /// <summary>The pictures of sent items, which have to be fetched.</summary>
+    /// <summary>The sprites of remote items, which have to be downloaded.</summary>
     /// <param name="scheduledWorkshopSubtypes">The workshops that are to open; the items of all others can wait.</param>
     public List<RemoteDynamicSprite> GetDynamicItemSprites(IReadOnlySet<int>? scheduledWorkshopSubtypes)
     {

@@ -31,7 +31,7 @@ public sealed partial class ResourcesPack
         if (document is not null) Fill(seasonsConfig.config, document);
     }
 
-    /// <summary>The pictures of sent seasons, which have to be fetched.</summary>
+    /// <summary>The sprites of remote seasons, which have to be downloaded.</summary>
     public List<RemoteDynamicSprite> GetDynamicSeasonSprites()
     {
         var sprites = new List<RemoteDynamicSprite>();
@@ -58,7 +58,7 @@ public sealed partial class ResourcesPack
         FlexValues.onUpdated += ReadRemoteSeasons;
     }
 
-    /// <summary>The built-in seasons go the way of the sent ones, and stay what they have become.</summary>
+    /// <summary>Builds the built-in seasons with the same code as remote ones, and keeps the result as their default.</summary>
     Seasons BuildSeasons()
     {
         var seasons = new Seasons();

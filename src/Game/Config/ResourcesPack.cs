@@ -5,8 +5,8 @@ using Kestova.Game.Economy;
 namespace Kestova.Game.Config;
 
 /// <summary>
-/// The root of the game's content: whoever turns a code, a chain or an order into an item asks here. What the game came
-/// with never changes; remote content is added beside it.
+/// The catalogue of the game's content: looks up items by code, chain or order. Built-in content never changes; remote content
+/// is added to it.
 /// </summary>
 public sealed partial class ResourcesPack
 {
@@ -38,7 +38,7 @@ public sealed partial class ResourcesPack
     /// <summary>Built when somebody first asks, since rewards are items of the running game.</summary>
     public PlayerLevelsConfig playerLevels => field ??= PlayerLevelsConfig.From(builtInPlayerLevels);
 
-    /// <summary>The portraits of those who order.</summary>
+    /// <summary>The customers' portraits.</summary>
     public Sprite[] clients { get; init; } = [];
 
     /// <summary>Stands in for a missing portrait.</summary>
@@ -65,7 +65,7 @@ public sealed partial class ResourcesPack
     /// <summary>Reads what the game comes with. What is wrong with it is logged and left out.</summary>
     public static ResourcesPack Load() => Load(new(Stage.Current.Folders.Content));
 
-    /// <summary>The same while the main thread does something else.</summary>
+    /// <summary>Loads the content on another thread.</summary>
     public static Task<ResourcesPack> LoadInBackground()
     {
         var reader = new ContentReader(Stage.Current.Folders.Content);
@@ -100,7 +100,7 @@ public sealed partial class ResourcesPack
         return pack;
     }
 
-    /// <summary>Seasons name items, so they follow what items follow.</summary>
+    /// <summary>Seasons refer to items, so they are rebuilt whenever items are.</summary>
     partial void InitSeasons();
 
     void ReadRemoteContent()

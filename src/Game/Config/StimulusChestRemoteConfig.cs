@@ -1,6 +1,6 @@
 namespace Kestova.Game.Config;
 
-/// <summary>What the episodes' chest holds, as far as it is tuned from afar.</summary>
+/// <summary>The remote contents of the episodes' chest.</summary>
 public static class StimulusChestRemoteConfig
 {
     static readonly RemoteDocument<RemoteStimulusConfig> document = new("stimulus_chest_remote_config");

@@ -24,7 +24,7 @@ public static class CdnUrlProvider
     {
         ResetAll();
 
-        // A game without servers of its own has nothing to choose from, which is no mistake.
+        // Having no servers configured is not an error.
         if (FlexValues.GetString(CONFIG_KEY) == "") return;
         if (FlexValues.GetObject<CdnConfig>(CONFIG_KEY, JsonUtil.SerializerMode.Fast) is not { primary: { Length: > 0 } primary, fallback: { Length: > 0 } fallback })
         {

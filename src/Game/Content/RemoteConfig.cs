@@ -34,7 +34,7 @@ public sealed class RemoteConfig(string name, string url)
         complete(content);
     }
 
-    /// <summary>The old copy is whole until the new one is.</summary>
+    /// <summary>Replaces the cached copy atomically.</summary>
     internal static void Keep(byte[] text, string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);

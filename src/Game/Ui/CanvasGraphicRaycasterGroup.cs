@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>Takes a node out of sight and out of reach while all in it goes on running.</summary>
+/// <summary>Hides a node and blocks its input while it keeps running.</summary>
 public sealed class CanvasGraphicRaycasterGroup(Group group) : Component
 {
     /// <summary>Whether it is drawn.</summary>

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>Tells views what kind of screen they are on, and when that has changed.</summary>
+/// <summary>Reports the screen's aspect ratio class and its changes.</summary>
 public static class IPhoneXScale
 {
     const float Tall = 1.8f, Wide = 1.5f;

@@ -37,6 +37,6 @@ public enum LockUIFlags
     ShopPopupClose = 1 << 29,
     MainMenuScreensScroll = 1 << 30,
 
-    /// <summary>All but the last, which came later.</summary>
+    /// <summary>Every flag except the last one.</summary>
     All = MainMenuScreensScroll - 1,
 }

@@ -14,7 +14,7 @@ public interface IRemoteConfiguration
     /// <summary>Gets the server's values as they are now. They count from the next activation on.</summary>
     Task Fetch();
 
-    /// <summary>Puts into force what was fetched last.</summary>
+    /// <summary>Activates the values that were fetched last.</summary>
     Task Activate();
 
     RemoteValue GetValue(string key);

@@ -5,7 +5,7 @@ public sealed class LocalCloudPlatform : ICloudPlatform
 {
     public LocalRemoteConfiguration RemoteConfiguration { get; init; } = new();
 
-    /// <summary>Plays a device on which the platform doesn't work.</summary>
+    /// <summary>Simulates a device on which the platform doesn't work.</summary>
     public bool IsUnavailable { get; init; }
 
     IRemoteConfiguration ICloudPlatform.RemoteConfiguration => RemoteConfiguration;

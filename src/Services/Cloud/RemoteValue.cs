@@ -10,7 +10,7 @@ public enum ValueSource
     Default,
 }
 
-/// <summary>A value as a server sends it: a text, which whoever asks reads as what it should be.</summary>
+/// <summary>A remote value: a string with conversions to other types.</summary>
 public readonly record struct RemoteValue(ValueSource Source, string Text)
 {
     /// <exception cref="FormatException">The text is no whole number of 64 bits.</exception>

@@ -2,7 +2,7 @@ using Kestova.Game.Economy;
 
 namespace Kestova.Game.Activities;
 
-/// <summary>The tasks of a treasure hunt as people write them.</summary>
+/// <summary>The remote format of a treasure hunt's tasks.</summary>
 public sealed class RemoteMTTasks
 {
     public RemoteMTMilestone[] tasks = [];

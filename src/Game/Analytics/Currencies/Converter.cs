@@ -2,7 +2,7 @@ using Kestova.Game.Board;
 
 namespace Kestova.Analytics;
 
-/// <summary>Reports know each side job under an older name.</summary>
+/// <summary>Maps side jobs to their legacy analytics names.</summary>
 public static class Converter
 {
     static readonly EnumCurrencySinkType[] sinkTypes =

@@ -2,7 +2,7 @@ using Kestova.Game.Screens;
 
 namespace Kestova.Analytics;
 
-/// <summary>Tells what something was spent on, and why. It travels with the price.</summary>
+/// <summary>What a currency is spent on and why; passed along with the price.</summary>
 public readonly record struct CurrencySinkDataContainer(EnumNotEnoughTrigger trigger, EnumCurrencySink source, EnumCurrencySinkType sourceType)
 {
     /// <summary>Takes the sink that belongs to the field on the screen.</summary>

@@ -3,10 +3,7 @@ using Kestova.Game.Screens;
 
 namespace Kestova.Analytics;
 
-/// <summary>
-/// Reports the energy that taps on containers use. Players tap often, so what was spent on the same within a minute
-/// becomes one report.
-/// </summary>
+/// <summary>Batches the energy spent on containers: taps on the same target within a minute become one event.</summary>
 /// <param name="getSpentTotal">All energy that was ever spent.</param>
 /// <param name="getActivityVariant">The variant of the activity on the screen.</param>
 public sealed class EnergySpendBatchReporter(Func<int> getSpentTotal, Func<string>? getActivityVariant)

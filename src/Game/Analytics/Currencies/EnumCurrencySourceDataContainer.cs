@@ -2,7 +2,7 @@ using Kestova.Game.Screens;
 
 namespace Kestova.Analytics;
 
-/// <summary>Tells where a gain comes from. It travels with the amount.</summary>
+/// <summary>Where a gain comes from; passed along with the amount.</summary>
 public sealed record EnumCurrencySourceDataContainer(EnumCurrencySourceType sourceType, EnumCurrencySource source)
 {
     /// <summary>Takes the source that belongs to the field on which it happened.</summary>

@@ -1,6 +1,6 @@
 namespace Kestova.Analytics;
 
-/// <summary>The shortage or the deed that led to a spending.</summary>
+/// <summary>The shortage or action that led to a spending.</summary>
 public enum EnumNotEnoughTrigger
 {
     unknown,

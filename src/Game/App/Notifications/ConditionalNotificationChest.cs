@@ -1,6 +1,6 @@
 namespace Kestova.Game.App;
 
-/// <summary>Tells a player who is away that a chest is open. A closed game on a desktop can't tell anybody.</summary>
+/// <summary>The notification that a chest has opened. Desktops have no notifications for a closed game.</summary>
 public static class ConditionalNotificationChest
 {
     /// <param name="cell">Where the chest stands; nothing when it isn't on the board.</param>

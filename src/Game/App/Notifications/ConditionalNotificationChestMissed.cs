@@ -1,6 +1,6 @@
 namespace Kestova.Game.App;
 
-/// <summary>Reminds a player who is away of a chest that wasn't opened. A closed game on a desktop can't remind anybody.</summary>
+/// <summary>The reminder of an unopened chest. Desktops have no notifications for a closed game.</summary>
 public static class ConditionalNotificationChestMissed
 {
     /// <param name="cell">Where the chest stands; nothing when it isn't on the board.</param>

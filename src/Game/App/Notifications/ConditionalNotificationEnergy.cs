@@ -1,6 +1,6 @@
 namespace Kestova.Game.App;
 
-/// <summary>Tells a player who is away that all energy is back. A closed game on a desktop can't tell anybody.</summary>
+/// <summary>The notification that energy is full. Desktops have no notifications for a closed game.</summary>
 public static class ConditionalNotificationEnergy
 {
     /// <summary>Sets the message for when all energy will be back, if much is missing.</summary>
@@ -8,7 +8,7 @@ public static class ConditionalNotificationEnergy
     {
     }
 
-    /// <summary>Takes back the message that waits, since it would come at the wrong time.</summary>
+    /// <summary>Cancels the scheduled notification, whose time is now wrong.</summary>
     public static void Update()
     {
     }

@@ -1,6 +1,6 @@
 namespace Kestova.Game.App;
 
-/// <summary>Tells a player who is away that a container is full again. A closed game on a desktop can't tell anybody.</summary>
+/// <summary>The notification that a container is recharged. Desktops have no notifications for a closed game.</summary>
 public static class ConditionalNotificationField
 {
     /// <param name="cell">Where the container stands; nothing when it isn't on the board.</param>

@@ -5,7 +5,7 @@ public static class AppVersion
 {
     static readonly Version none = new(0, 0);
 
-    /// <summary>What follows a "_" says nothing of the order. A text that is no version is below all others.</summary>
+    /// <summary>Ignores a suffix after "_". An invalid version sorts below all others.</summary>
     public static Version Parse(string? text)
     {
         if (string.IsNullOrEmpty(text)) return none;

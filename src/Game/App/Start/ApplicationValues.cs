@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestova.Game.App;
 
-/// <summary>What holds for the whole run.</summary>
+/// <summary>Values that are constant for the run.</summary>
 public static class ApplicationValues
 {
     const string SessionKey = "ApplicationValues.sessionID";

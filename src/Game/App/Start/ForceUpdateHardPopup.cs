@@ -6,7 +6,7 @@ namespace Kestova.Game.App;
 /// <summary>Tells the player that this version of the game can't be played any more.</summary>
 public static class ForceUpdateHardPopup
 {
-    /// <summary>Lets every supported version pass. For an older one the way ends here.</summary>
+    /// <summary>Completes for a supported version; for an older one it shows the popup and never completes.</summary>
     public static IEnumerator<Wait> StopOldVersion()
     {
         if (AppVersion.Parse(ApplicationValues.version) >= AppVersion.Parse(ForceUpdateVersionConfig.Current.version_min_supported)) yield break;

@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.App;
 
-/// <summary>What the player looks at until there is something to play. It outlives the scene in which it was shown.</summary>
+/// <summary>The loading screen. It outlives the scene in which it was shown.</summary>
 public sealed class LoadingScreenPlayerID : Component
 {
     /// <summary>In front of everything else.</summary>
@@ -27,7 +27,7 @@ public sealed class LoadingScreenPlayerID : Component
         Stage.Root.Add(new Node("Loading screen") { instance });
     }
 
-    /// <summary>Moves the bar on in that time. It never goes back, so a target that it has left behind changes nothing.</summary>
+    /// <summary>Moves the bar to the target in that time. It never moves backwards.</summary>
     public void UpdateTargetLoadProgress(float target, float timeInterval)
     {
         if (target <= maxProgressTarget) return;
@@ -42,7 +42,7 @@ public sealed class LoadingScreenPlayerID : Component
         bar.Value = target;
     }
 
-    /// <summary>Gives way to what it has covered. The player can touch that at once.</summary>
+    /// <summary>Fades out; the game behind it takes input at once.</summary>
     public void Hide()
     {
         instance = null;

@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.App;
 
-/// <summary>Passes the time with hints, one after the other, for whoever has to wait long enough to read one.</summary>
+/// <summary>Cycles through hints on the loading screen.</summary>
 public sealed class LoadingScreenTexts : Component
 {
     const double Patience = 1.5;

@@ -6,8 +6,8 @@ using Kestova.Game.Social;
 namespace Kestova.Game.App;
 
 /// <summary>
-/// Starts the game over inside the running program: with the profile that the player has taken from the cloud, with the
-/// one that is there, or, after the account was deleted, not at all.
+/// Restarts the game inside the process, with a profile restored from the cloud or with the current one. After account deletion
+/// it doesn't restart.
 /// </summary>
 public sealed class RemoteProfileApply : Component
 {

@@ -1,16 +1,16 @@
 namespace Kestova.Game.App;
 
-/// <summary>The names under which others know the player and this installation.</summary>
+/// <summary>The ids of the player and of this installation.</summary>
 public static class UserIdentifiers
 {
     const string USER_ID = "Kestova.UserIdentifiers.userId";
     const string USER_ID_2 = "Kestova.UserIdentifiers.userId2";
     const string INSTALL_ID = "Kestova.UserIdentifiers.INSTALL_ID";
 
-    /// <summary>The player; another one when a profile from the cloud is taken.</summary>
+    /// <summary>The player's id; it changes when a cloud profile is restored.</summary>
     public static string userId => GetOrMake(USER_ID, deviceSpecific: true);
 
-    /// <summary>The player's progress, which takes this name along to every device.</summary>
+    /// <summary>The id of the progress, which is saved with the profile.</summary>
     public static string userId2 => GetOrMake(USER_ID_2, deviceSpecific: false);
 
     public static string installId => GetOrMake(INSTALL_ID, deviceSpecific: true);
@@ -21,7 +21,7 @@ public static class UserIdentifiers
         DataStorage.Save(true);
     }
 
-    /// <summary>Makes sure that a restored profile has such a name.</summary>
+    /// <summary>Makes sure that a restored profile has a progress id.</summary>
     public static void LoadUserId2() => _ = userId2;
 
     /// <summary>Begins as a new player on a new installation.</summary>

@@ -1,7 +1,7 @@
 namespace Kestova.Game.Board;
 
 /// <summary>
-/// Keeps since when each item of the current field waits, so that recharges and openings go on while the game is closed.
+/// Stores when each item's timer on the current field started, so that recharging and opening continue while the game is closed.
 /// </summary>
 public static class TimerManager
 {
@@ -10,10 +10,10 @@ public static class TimerManager
     /// <summary>The text form of the field that is played; each field has timers of its own.</summary>
     public static string currentQuestIndex { get; private set; } = "";
 
-    /// <summary>Comes before the field's items are made.</summary>
+    /// <summary>Call it before the field's items are created.</summary>
     public static void SetActiveQuest(string index) => currentQuestIndex = index;
 
-    /// <summary>Lets the item's wait begin now, or as many seconds ago as are already done.</summary>
+    /// <summary>Starts the item's timer, with that many seconds already elapsed.</summary>
     public static void SetTimer(int idx, int additionalTime)
     {
         var started = new Timer(Stage.Current.Clock.Now.AddSeconds(-additionalTime));
@@ -32,10 +32,10 @@ public static class TimerManager
         return true;
     }
 
-    /// <summary>Comes when the item leaves the field for the inventory, which all fields share.</summary>
+    /// <summary>Moves the item's timer to the inventory, which all fields share.</summary>
     public static void TakeToInventory(int idx) => Copy(idx, currentQuestIndex, Inventory);
 
-    /// <summary>Comes before the item is made again, so that it waits on as if it had never left, whichever field it is now on.</summary>
+    /// <summary>Moves the item's timer to the current field. Call it before the item is recreated.</summary>
     public static void BringFromInventory(int idx)
     {
         Copy(idx, Inventory, currentQuestIndex);

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>How a field looks before anybody has played on it.</summary>
+/// <summary>The initial layout and items of a field.</summary>
 public sealed class FieldData
 {
     LevelLayout? layoutCache;

@@ -5,10 +5,7 @@ using Kestova.Game.Workshops;
 
 namespace Kestova.Game.Board;
 
-/// <summary>
-/// Names one of the game's boards. Its text form ends the keys of everything that is saved for that board, so it never
-/// changes.
-/// </summary>
+/// <summary>Identifies a board. Its string form is the suffix of all keys saved for that board, so it must never change.</summary>
 public readonly struct FieldGroup : IEquatable<FieldGroup>
 {
     public const int FIELD_TYPE_UNKNOWN = 0;
@@ -24,7 +21,7 @@ public readonly struct FieldGroup : IEquatable<FieldGroup>
 
     public FieldGroup(int type, int subtype, string? fieldBalance) => data = new() { type = type, subtype = subtype, fieldBalance = fieldBalance };
 
-    /// <summary>Reads the form in words. What it doesn't know becomes 0 and is reported.</summary>
+    /// <summary>Parses the named form. Unknown names are logged and become 0.</summary>
     /// <param name="fieldBalance">Wins over the balance in the data, unless it is empty.</param>
     public FieldGroup(RemoteFieldGroupData data, string? fieldBalance = null)
     {

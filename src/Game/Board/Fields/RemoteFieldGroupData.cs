@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestova.Game.Board;
 
-/// <summary>A <see cref="FieldGroup"/> in words, as people write it into fields.</summary>
+/// <summary>A <see cref="FieldGroup"/> with names instead of numbers, as field files have it.</summary>
 public sealed record RemoteFieldGroupData
 {
     public RemoteFieldGroupData() { }

@@ -91,7 +91,7 @@ public sealed class RemoteFieldLevel
 
     static bool IsItem([NotNullWhen(true)] string? cell) => cell is not (null or "" or CELL_EMPTY or CELL_HOLE);
 
-    /// <summary>What keeps the cells from being a field, whatever lies in them.</summary>
+    /// <summary>Checks the grid's structure, ignoring its items, and describes the first fault.</summary>
     string FindFault() => cellsData switch
     {
         null => "cellsData is missing",

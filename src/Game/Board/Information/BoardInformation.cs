@@ -5,7 +5,7 @@ using Kestova.Game.Economy;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Tells below a board of the item that is selected there, and does what the player asks for.</summary>
+/// <summary>Connects the information panel to the board: shows the selected item and performs the panel's actions.</summary>
 public sealed class BoardInformation(GameplayScene scene) : Component
 {
     const string WhatGemsAreFor = "ui_top_up_description_unlock_item";

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>The items that merge into one another: two of one place make one of the next.</summary>
+/// <summary>A merge chain: two items of one level make one of the next.</summary>
 public sealed class ChainObject(params ItemObject?[] items)
 {
     const int MAX_CONTAINER_RANK = 4;
@@ -18,10 +18,10 @@ public sealed class ChainObject(params ItemObject?[] items)
 
     public string infoPopupDescriptionLocKey { get; init; } = "";
 
-    /// <summary>In merging order. A place is empty when content names an item there that doesn't exist.</summary>
+    /// <summary>In merge order. An entry is null when the content names an unknown item.</summary>
     public ItemObject?[] currentItems { get; private set; } = items;
 
-    /// <summary>Replaces the items, and tells the new ones that they belong here.</summary>
+    /// <summary>Replaces the items and assigns them to this chain.</summary>
     public void Import(ItemObject?[] newItems)
     {
         currentItems = newItems;

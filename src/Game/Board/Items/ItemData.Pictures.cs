@@ -5,7 +5,7 @@ namespace Kestova.Game.Board;
 
 public sealed partial class ItemData
 {
-    /// <summary>Hands over the item's picture, at once or when it has come.</summary>
+    /// <summary>Passes the item's sprite to the callback, at once or when it is loaded.</summary>
     public void GetSprite(Action<Sprite?>? callback)
     {
         if (remoteSprite is not null) GetSpriteAsset(remoteSprite, callback);

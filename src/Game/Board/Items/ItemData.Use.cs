@@ -20,7 +20,7 @@ public sealed partial class ItemData
 
     [JsonIgnore] public string code => itemCode;
 
-    /// <summary>The description of what counts: for a locked item, that behind the lock.</summary>
+    /// <summary>The effective data: for a locked item, that of the item inside.</summary>
     [JsonIgnore] public ItemData activeData => locked ? GetLockedData() ?? this : this;
 
     [JsonIgnore] public int ContainerRank => chain?.GetContainerRank(this) ?? -1;
@@ -45,7 +45,7 @@ public sealed partial class ItemData
 
     public ItemObject? GetBoxedItem() => boxedItem;
 
-    /// <summary>Belongs to the chain from now on, at the place where the chain has this very description.</summary>
+    /// <summary>Assigns the chain and looks up this item's position in it.</summary>
     public void SetChain(ChainObject chain)
     {
         this.chain = chain;

@@ -55,7 +55,7 @@ public sealed partial class ItemData
     public string title = "";
     public string description = "";
 
-    /// <summary>What selling it brings.</summary>
+    /// <summary>The selling price.</summary>
     public int coinsCost;
 
     /// <summary>What unlocking it costs.</summary>
@@ -90,7 +90,7 @@ public sealed partial class ItemData
     [JsonConverter(typeof(JsonStringEnumConverter<BoosterType>))] public BoosterType boosterType;
     public int boosterTier = -1;
 
-    /// <summary>What two of it drop besides, when they merge.</summary>
+    /// <summary>The extra item dropped when two of these merge.</summary>
     public ItemPack? dropsExp;
 
     public BubbleConfigData? bubbleConfigData;

@@ -2,10 +2,7 @@ using Kestova.Game.Config;
 
 namespace Kestova.Game.Board;
 
-/// <summary>
-/// One item of the catalogue. It outlives its description, which a balance may replace for a while, so whoever means the
-/// item keeps hold of this.
-/// </summary>
+/// <summary>A stable reference to a catalogue item, whose data a balance may replace.</summary>
 public sealed class ItemObject(ItemData itemData)
 {
     readonly ItemData itemData = itemData;
@@ -16,7 +13,7 @@ public sealed class ItemObject(ItemData itemData)
 
     public bool isBoxed => currentItemData.itemType is ItemType.boxed;
 
-    /// <summary>The description of what counts: for a locked item, that behind the lock.</summary>
+    /// <summary>The effective data: for a locked item, that of the item inside.</summary>
     public ItemData activeData => currentItemData.activeData;
 
     public void OverrideItemData(ItemData itemData) => currentItemData = itemData;

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>What the pool of item views takes, keeps and hands out again.</summary>
+/// <summary>An item view that can be pooled.</summary>
 public interface IPoolingItem
 {
     Node transform { get; }

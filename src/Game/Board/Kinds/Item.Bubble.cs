@@ -90,7 +90,7 @@ public abstract partial class Item
         Burst();
         bubbleTimerRoutine = null;
 
-        // Whoever hears of the end takes the item away, and with it what is reported.
+        // Copied first, since a listener may remove the item and clear this data.
         var (burst, place) = (itemData, Cell);
         createCoin?.Invoke();
         onBubbleTimerEnd?.Invoke(place);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kestova.Game.Board;
 
-/// <summary>What an item is drawn with.</summary>
+/// <summary>The item's visuals.</summary>
 public abstract partial class Item
 {
     /// <summary>The item's share of a cell of full size.</summary>
@@ -24,7 +24,7 @@ public abstract partial class Item
 
     private protected Group itemCanvasGroup { get; } = new() { BlocksInput = false };
 
-    /// <summary>What is squeezed and lifted, around the point that the item stands on.</summary>
+    /// <summary>The node that is squashed and lifted, with its pivot at the item's base.</summary>
     private protected Node Body { get; } = new("Body", Layout.Fill().WithPivot(0.5f, 0.08f));
 
     public Node mainIconRectTransform => mainIconImage.Node;
@@ -112,6 +112,6 @@ public abstract partial class Item
         SetIconAlpha(Pale);
     }
 
-    /// <summary>A length of the world, in the units of what the item stands in.</summary>
+    /// <summary>Converts a world length to the parent's units.</summary>
     private protected float Units(float length) => length / new Vector2(Node.Parent!.ToWorld.M21, Node.Parent.ToWorld.M22).Length();
 }

@@ -11,7 +11,7 @@ public abstract partial class Item
     public const float BACKGROUND_ANIMATION_REPEAT_TIME = 0.15f;
     public const float SWAP_TIME = 0.25f;
 
-    /// <summary>What is carried is nearer to the eye.</summary>
+    /// <summary>The scale of a dragged item.</summary>
     const float Lifted = 1.1f;
 
     /// <summary>The sparks are drawn for a cell half as large again.</summary>
@@ -36,7 +36,7 @@ public abstract partial class Item
         itemCanvasGroup.FadeTo(alpha, 0.2f);
     }
 
-    /// <summary>Leans towards its like for as long as the player may need a hint.</summary>
+    /// <summary>Leans towards its merge partner while the hint is shown.</summary>
     /// <param name="soundCall">Called at the start of each round.</param>
     public virtual void SetSuggestedMerge(bool suggest, Action? soundCall)
     {
@@ -144,7 +144,7 @@ public abstract partial class Item
         }).Of(Node);
     }
 
-    /// <summary>Swells for a moment, whatever else it is doing.</summary>
+    /// <summary>Plays a short scale punch, independently of other animations.</summary>
     public void Punch()
     {
         Stage.Tweens.StopAll(Body);
@@ -217,7 +217,7 @@ public abstract partial class Item
         Squeeze(0.16f, 0.5f);
     }
 
-    /// <summary>Stands as it was built, for the next one that it will be.</summary>
+    /// <summary>Resets the transforms before the view is reused.</summary>
     void Settle()
     {
         StopLift();

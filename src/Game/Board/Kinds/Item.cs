@@ -3,13 +3,10 @@ using Kestova.Game.Content;
 
 namespace Kestova.Game.Board;
 
-/// <summary>
-/// A thing of the board. It shows what its description says, stands on a cell, and plays its own motions; what becomes
-/// of it is decided by the rules of the game.
-/// </summary>
+/// <summary>The view of an item on the board: its look, cell and animations. The game rules decide what happens to it.</summary>
 public abstract partial class Item : Component
 {
-    /// <summary>Where an item is that has no cell.</summary>
+    /// <summary>The coordinates of an item without a cell.</summary>
     static readonly Int2 nowhere = new(-1, -1);
 
     ItemData? description;
@@ -69,7 +66,7 @@ public abstract partial class Item : Component
 
     public void SetupGetFreeCellAroundDelegate(Func<Cell, Cell?> find) => GeFreeCellAround = find;
 
-    /// <summary>Becomes the described thing.</summary>
+    /// <summary>Sets the item's data and updates its look.</summary>
     public virtual void SetItemData(ItemData data)
     {
         description = data;
@@ -77,7 +74,7 @@ public abstract partial class Item : Component
         isAlive = true;
         data.GetSprite(sprite =>
         {
-            // A picture that comes late must not land on what has become another item.
+            // The view may have been reused for another item before the sprite arrived.
             if (description == data) SetMainSprite(sprite);
         });
         if (data.isItBubble) ListenToAds();
@@ -135,7 +132,7 @@ public abstract partial class Item : Component
         });
     }
 
-    /// <summary>Ends what runs for it. Comes before the item leaves the board for good.</summary>
+    /// <summary>Stops its timers and animations. Call it before the item leaves the board for good.</summary>
     public virtual void PreDispose()
     {
         ReleaseTimers();

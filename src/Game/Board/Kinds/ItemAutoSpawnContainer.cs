@@ -23,7 +23,7 @@ public sealed class ItemAutoSpawnContainer : ItemContainer
         if (hasCapacity) Signs.Sparkles.Show();
     }
 
-    /// <summary>Begins to give, until it is empty.</summary>
+    /// <summary>Starts dropping items until it is empty.</summary>
     public void StartAutoSpawn()
     {
         if (spawnTween is { IsActive: true } || !hasCapacity || !CanWork) return;
@@ -61,7 +61,7 @@ public sealed class ItemAutoSpawnContainer : ItemContainer
         StartAutoSpawn();
     }
 
-    /// <summary>It takes no energy, so it shows something else.</summary>
+    /// <summary>It costs no energy, so it shows another effect instead of the energy badge.</summary>
     public override void StartEnergyAnimation()
     {
         Signs.Energy.Hide();
@@ -116,7 +116,7 @@ public sealed class ItemAutoSpawnContainer : ItemContainer
             .Append(Body.ScaleTo(1, 0.1f))
             .OnDone(() =>
             {
-                // The board may have changed while the container drew itself up.
+                // The board may have changed during the wind-up animation.
                 if (!hasCapacity || !IsBoardShown || FindCell(manual) is not { } cell) return;
                 OnSpawnItem(drop, cell);
                 ReduceContainerCapacity();

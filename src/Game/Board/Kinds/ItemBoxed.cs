@@ -7,7 +7,7 @@ public sealed class ItemBoxed : ItemMerging
 {
     const int Boxes = 3;
 
-    /// <summary>Boxes stand back behind what can be moved.</summary>
+    /// <summary>Boxes are drawn fainter than movable items.</summary>
     const float Faint = 0.75f;
 
     Sprite? closedBox;
@@ -20,7 +20,7 @@ public sealed class ItemBoxed : ItemMerging
         SetIconAlpha(Faint);
     }
 
-    /// <summary>The picture of what is inside comes too, and stays hidden.</summary>
+    /// <summary>The content's sprite is loaded too, but stays hidden.</summary>
     public override void SetMainSprite(Sprite? sprite)
     {
         if (sprite == closedBox) base.SetMainSprite(sprite);

@@ -10,7 +10,7 @@ public partial class ItemContainer
     readonly SpeedUpPrice price = SpeedUpPrice.ForRecharge();
     readonly ContainerTimer wait;
 
-    /// <summary>Hears whether the container is empty, the price of a charge, and whether that is in energy.</summary>
+    /// <summary>Called with whether the container is empty, the price of a charge, and whether that is in energy.</summary>
     Action<bool, int, bool>? speedUpCostUpdate;
 
     public ItemContainer() => wait = new() { Ticked = Recharging, Ended = Recharged };
@@ -65,7 +65,7 @@ public partial class ItemContainer
         wait.Begin(id, startTime);
     }
 
-    /// <summary>What is locked or in a bubble doesn't recharge; everything else goes on later.</summary>
+    /// <summary>Locked and bubbled containers don't recharge; others resume later.</summary>
     public void StopTimerRoutine()
     {
         wait.Stop();
@@ -112,7 +112,7 @@ public partial class ItemContainer
         if (IsFull) CancelTimer();
     }
 
-    /// <summary>What two containers have left, with a full charge added, as the charges of the one that they become.</summary>
+    /// <summary>The charges of a merged container: what both had left, plus a full charge.</summary>
     /// <param name="result">The charges that content gives to such a container.</param>
     public static ChargeData CalculateCharge(ItemContainer a, ItemContainer b, ChargeData? result)
     {
@@ -205,7 +205,7 @@ public partial class ItemContainer
         Signs.Energy.Hide();
     }
 
-    /// <summary>Who is away hears of an empty container by its place.</summary>
+    /// <summary>The notification for an empty container identifies it by its cell.</summary>
     public override void SetCell(Cell? newCell, bool forcePositionChange)
     {
         if (isInited && newCell is not null && currentChargeData.charges <= 0)

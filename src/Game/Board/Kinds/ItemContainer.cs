@@ -7,14 +7,12 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>
-/// Gives items for energy, one for each tap, and rests when its charges are used up. This is what the whole board lives on.
-/// </summary>
+/// <summary>A container that drops one item per tap for energy, and recharges when its charges are used up.</summary>
 public partial class ItemContainer : ItemMerging, IBoosterSpeedup, IContainerIsEmpty, IOutOfEnergyTrigger, IEnergyConsumption
 {
     const string CONTAINER_PREDEFINED_INDEX = "ProfileStorage_containerPredefinedIndex";
 
-    /// <summary>From this place of the chain on, tutorials no longer speak of merging containers but of their rest.</summary>
+    /// <summary>From this chain position on, tutorials explain recharging instead of merging containers.</summary>
     const int LastMergingTutorial = 5;
 
     ItemObject?[] predefinedItems = [];
@@ -62,7 +60,7 @@ public partial class ItemContainer : ItemMerging, IBoosterSpeedup, IContainerIsE
         else if (isActivated) Use(delta);
     }
 
-    /// <summary>Draws what comes out next; nothing if the container holds nothing.</summary>
+    /// <summary>Picks the next drop; null if the container has no contents.</summary>
     public virtual ItemData? SelectItemToSpawn(EnergyConsumptionMode mode)
     {
         if (TryGetPredefined(out var predefined)) return predefined;
@@ -92,7 +90,7 @@ public partial class ItemContainer : ItemMerging, IBoosterSpeedup, IContainerIsE
         if (isInited) Signs.SetMode(Drops.Shown(mode));
     }
 
-    /// <summary>Lets a tutorial's container begin with other items than it would.</summary>
+    /// <summary>Overrides the first drops of a tutorial's container.</summary>
     internal void GiveFirst(string[] codes) => predefinedItems = Array.ConvertAll(codes, ResourcesPack.instance.GetItemObjectByCode);
 
     public void OnSpawnItem(ItemData data, Cell cell) => onSpawnItem?.Invoke(data, cell);
@@ -134,7 +132,7 @@ public partial class ItemContainer : ItemMerging, IBoosterSpeedup, IContainerIsE
 
     public virtual void StartEnergyAnimation() => Signs.Energy.Show();
 
-    /// <summary>Shows that it rests.</summary>
+    /// <summary>Shows the recharge clock.</summary>
     public virtual void ShowTimerIndicator()
     {
         Signs.HideReady();
@@ -166,7 +164,7 @@ public partial class ItemContainer : ItemMerging, IBoosterSpeedup, IContainerIsE
         Node.Add(wait);
     }
 
-    /// <summary>A container of a tutorial first gives what the tutorial speaks of.</summary>
+    /// <summary>A tutorial's container drops a fixed sequence first.</summary>
     private protected bool TryGetPredefined(out ItemData? predefined)
     {
         predefined = null;

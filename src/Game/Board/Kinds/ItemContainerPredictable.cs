@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestova.Game.Board;
 
-/// <summary>A container that gives each item exactly as often as content wants, if one waits long enough.</summary>
+/// <summary>A container that drops items in exactly the configured proportions.</summary>
 public sealed class ItemContainerPredictable : ItemContainer
 {
     PseudoRandom? pseudoRandom;

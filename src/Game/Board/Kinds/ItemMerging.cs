@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>An item that can merge with its like, and nothing else. All other kinds build on it.</summary>
+/// <summary>An item that can only merge; the base of all other kinds.</summary>
 public class ItemMerging : Item, IPoolingItem
 {
     Action<IPoolingItem>? onReturnToPool;
@@ -23,7 +23,7 @@ public class ItemMerging : Item, IPoolingItem
 
     public virtual void Show() => ShowMainIcon();
 
-    /// <summary>Forgets what it was, until the pool hands it out as something else.</summary>
+    /// <summary>Clears the view before it returns to the pool.</summary>
     public virtual void Hide()
     {
         if (isInited) HideBubble();

@@ -2,10 +2,7 @@ using System.Globalization;
 
 namespace Kestova.Game.Board;
 
-/// <summary>
-/// Draws from a shuffled bag in which everything lies as often as its probability asks, so that what is rare can't be
-/// missed for long.
-/// </summary>
+/// <summary>A shuffle bag: each outcome is in it in proportion to its probability, so a rare one can't be missed for long.</summary>
 public sealed class PseudoRandom
 {
     readonly double[] probabilities;
@@ -81,7 +78,7 @@ public sealed class PseudoRandom
         return [.. bag.OrderBy(_ => RandomNext())];
     }
 
-    /// <summary>The digits after the point, by which a probability tells how finely it was meant.</summary>
+    /// <summary>The number of decimal places, which sets the precision of the bag.</summary>
     static int DigitsOf(double probability) => Math.Max(0, (probability - Math.Truncate(probability)).ToString(CultureInfo.InvariantCulture).Length - 2);
 
     /// <summary>What is stored of a bag.</summary>

@@ -10,7 +10,7 @@ public static class PseudoRandomManager
 
     static SaveData States => states ??= DataStorage.GetObject<SaveData>(KEY, JsonUtil.SerializerMode.Default, deviceSpecific: false) ?? [];
 
-    /// <summary>The bag of that key. What else is given counts only for a new one.</summary>
+    /// <summary>The bag for that key. The other arguments only apply when it is created.</summary>
     public static PseudoRandom Get(string key, IReadOnlyList<double> probabilities, double maxMistakeChance, int? seed = null) =>
         data.TryGetValue(key, out var bag) ? bag : data[key] = new(probabilities, maxMistakeChance, seed, States.GetValueOrDefault(key));
 

@@ -3,7 +3,7 @@ using Kestova.Game.Screens;
 
 namespace Kestova.Game.Board;
 
-/// <summary>What stands along the lower edge of a board's screen: the way home, and what the player has put aside.</summary>
+/// <summary>The bottom row of the board screen: the back button and the inventory strip.</summary>
 public sealed class BottomRow : Component
 {
     public const float Height = 150;
@@ -26,7 +26,7 @@ public sealed class BottomRow : Component
 
     public InventorySmall inventorySmall { get; } = new();
 
-    /// <summary>Who is new to the game has nowhere to go, so the inventory has the row for itself.</summary>
+    /// <summary>New players have no buttons, so the inventory fills the row.</summary>
     public bool HasButtons
     {
         get => home.Active;
@@ -37,7 +37,7 @@ public sealed class BottomRow : Component
         }
     }
 
-    /// <summary>Gives the way to something else a place at the right end.</summary>
+    /// <summary>Adds a button at the right end.</summary>
     public void AddSign(Node sign)
     {
         sign.Layout = Layout.At(1, 0.5f, sign.Width, sign.Height);
@@ -53,7 +53,7 @@ public sealed class BottomRow : Component
         Node.Add(strip);
     }
 
-    /// <summary>Leaves the inventory what the buttons beside it don't need. Alone it stands in the middle.</summary>
+    /// <summary>Gives the inventory the width that the buttons leave, or centres it when there are none.</summary>
     void FitStrip()
     {
         const float Button = Height + Gap;

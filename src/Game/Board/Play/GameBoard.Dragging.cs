@@ -6,10 +6,10 @@ namespace Kestova.Game.Board;
 /// <summary>How an item is picked up and follows the finger.</summary>
 public sealed partial class GameBoard
 {
-    /// <summary>No place of the inventory.</summary>
+    /// <summary>No inventory slot.</summary>
     const int Nowhere = -1;
 
-    /// <summary>The share of half the screen's width that a finger may tremble.</summary>
+    /// <summary>The drag threshold, as a fraction of half the screen's width.</summary>
     const float Tremble = 0.01f;
 
     /// <summary>Held by the finger, from the press to the release.</summary>
@@ -71,7 +71,7 @@ public sealed partial class GameBoard
         dragRoutine = null;
     }
 
-    /// <summary>Runs ahead of the drawing, so that each frame shows the item where the finger is in it.</summary>
+    /// <summary>Runs before drawing, so that the item doesn't lag behind the pointer.</summary>
     IEnumerator<Wait> Drag()
     {
         pointedCell = litCell;
@@ -91,7 +91,7 @@ public sealed partial class GameBoard
         BreakDrag();
     }
 
-    /// <summary>The way counts in the units of the views, the limit in pixels: on small screens a finger is less exact.</summary>
+    /// <summary>The distance is in canvas units and the limit in pixels, which allows for less precise touches on small screens.</summary>
     bool HasLeft(Vector2 start) =>
         Vector2.Distance(start, Pointer.Position) / (Node.GetAbove<Canvas>()?.Factor ?? 1) > Tremble * Stage.Screen.Size.X / 2;
 
@@ -118,7 +118,7 @@ public sealed partial class GameBoard
         if (cell is not null) cell.IsLit = true;
     }
 
-    /// <summary>Ends a press that has lost its board. Nothing may stay held, or no other item could be taken any more.</summary>
+    /// <summary>Cancels a press when the board goes away; a held item would block all further picking.</summary>
     void LetGoAtOnce()
     {
         if (selectedItem is { isAlive: true } item && dragging)

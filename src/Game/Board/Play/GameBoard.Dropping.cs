@@ -77,7 +77,7 @@ public sealed partial class GameBoard
         }
     }
 
-    /// <summary>What didn't take the item becomes the selected one; a boxed one can't, so nothing is selected then.</summary>
+    /// <summary>Selects the item that refused the drop, or nothing if it is boxed.</summary>
     void SelectRefusing(Item item, Cell target)
     {
         if (target.item is not { } other || other == item) return;
@@ -125,7 +125,7 @@ public sealed partial class GameBoard
         (item as ItemFiniteContainer)?.TryShowOpeningHint();
     }
 
-    /// <summary>Lets the item slide home.</summary>
+    /// <summary>Slides the item back to its cell.</summary>
     bool PutBack(Item item)
     {
         if (item.Cell is not { } home)

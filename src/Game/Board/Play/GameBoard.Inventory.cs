@@ -56,7 +56,7 @@ public sealed partial class GameBoard
 
     public void MoveItemInsideInventory(int itemID, int place) => gameState.MoveItemInsideInventory(itemID, place);
 
-    /// <summary>What is dragged out of the inventory stays saved in it until it is let go: on the way it has no place.</summary>
+    /// <summary>An item dragged out of the inventory stays saved there until it is dropped, since it has no cell meanwhile.</summary>
     void LeaveInventory(Item item)
     {
         if (item.Cell is null) gameState.ItemFromInventory(item);

@@ -7,7 +7,7 @@ using Kestova.Game.Tutorials;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Turns what the player's finger does on the board into moves of the game.</summary>
+/// <summary>Turns pointer input on the board into game moves.</summary>
 public sealed partial class GameBoard : Component
 {
     const float TIME_BETWEEN_MERGE_SUGGESTIONS = 3;
@@ -28,7 +28,7 @@ public sealed partial class GameBoard : Component
     /// <summary>Lies around the selected cell.</summary>
     public required Picture selection { get; init; }
 
-    /// <summary>The field that is shown, as it is before anybody has played on it.</summary>
+    /// <summary>The initial data of the current field.</summary>
     public FieldData? CurrentLevelObject { get; private set; }
 
     public Cell?[,] GetCells() => constructor.cells;
@@ -96,7 +96,7 @@ public sealed partial class GameBoard : Component
         return gameState.Unlock(item);
     }
 
-    /// <summary>Starts to wait anew before the next hint. Comes after everything that the player does.</summary>
+    /// <summary>Restarts the idle timer of the merge hint. Call it after every player action.</summary>
     public void UpdateMergeHelper()
     {
         StopWaitingForHint();
@@ -108,7 +108,7 @@ public sealed partial class GameBoard : Component
 
     public void ClearSuggestedMerge() => mergeSuggestionHelper.ClearSuggestedMerge();
 
-    /// <summary>Keeps the player's finger off the board, for a popup or an animation. What is held goes back at once.</summary>
+    /// <summary>Locks the board's input for a popup or an animation. A held item returns at once.</summary>
     /// <param name="fromTransparentPopup">Items can be seen through it, and go on moving.</param>
     public void SetInputLock(bool isLocked, bool fromTransparentPopup = false, bool skipKillTweens = false)
     {

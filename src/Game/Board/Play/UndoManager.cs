@@ -86,6 +86,6 @@ public sealed class UndoManager
         DataStorage.Save(false);
     }
 
-    /// <param name="Item">The description by which it is made again.</param>
+    /// <param name="Item">The data from which it is restored.</param>
     sealed record Sale(Cell Cell, ItemDataSave Save, ItemData Item);
 }

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Config;
 
-/// <summary>What the star and level chests hold, as far as it is tuned from afar.</summary>
+/// <summary>The remote contents of the star and level chests.</summary>
 public static class ChestsRemoteConfig
 {
     static readonly RemoteDocument<RemoteChestsConfig> document = new("star_level_chests_config");

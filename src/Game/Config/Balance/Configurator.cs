@@ -1,8 +1,8 @@
 namespace Kestova.Game.Config;
 
 /// <summary>
-/// The way that all configurators go: find the record in its document, apply it, and report what stands in the way. A
-/// configurator adds what becomes of the record, which it refuses with a <see cref="ParsingException"/>.
+/// The base of all configurators: finds the record in its document, applies it and reports failures. A subclass rejects a record
+/// by throwing a <see cref="ParsingException"/>.
 /// </summary>
 public abstract class Configurator<TRecord>(string key, Func<IReadOnlyDictionary<string, TRecord>?> read) : IConfigurator
 {
@@ -36,7 +36,7 @@ public abstract class Configurator<TRecord>(string key, Func<IReadOnlyDictionary
 
     public abstract void ResetConfig();
 
-    /// <summary>Refuses a record with the reason of whoever couldn't take it.</summary>
+    /// <summary>Rejects the record with the given reason if the step failed.</summary>
     protected static void Require(bool isTaken, string otherwise)
     {
         if (!isTaken) throw new ParsingException(otherwise);

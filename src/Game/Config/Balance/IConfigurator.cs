@@ -1,6 +1,6 @@
 namespace Kestova.Game.Config;
 
-/// <summary>Lays a remote record over one part of the built-in game, and takes it away again.</summary>
+/// <summary>Overrides one part of the built-in content with a remote record, reversibly.</summary>
 public interface IConfigurator
 {
     /// <summary>Applies the record of that id. What is refused changes nothing.</summary>

@@ -2,7 +2,7 @@ using Kestova.Game.Activities;
 
 namespace Kestova.Game.Config;
 
-/// <summary>What side jobs pay, as far as it is tuned from afar: rewards by the id of the balance that they replace.</summary>
+/// <summary>The remote rewards of side jobs, by the id of the balance that they replace.</summary>
 public static class SidejobRewardsRemoteConfig
 {
     static readonly RemoteDocument<Dictionary<string, RemoteActivitiesRewards>> document = new("sidejob_rewards_remote_config");

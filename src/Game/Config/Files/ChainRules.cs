@@ -2,7 +2,7 @@ using Kestova.Game.Board;
 
 namespace Kestova.Game.Config;
 
-/// <summary>What content has to say about chains, some of which the game itself counts on.</summary>
+/// <summary>Validates chains, including those that the game's code depends on.</summary>
 static class ChainRules
 {
     /// <summary>The items by which rewards and burst bubbles are known, wherever they appear.</summary>
@@ -28,7 +28,7 @@ static class ChainRules
         foreach (var title in titles.CountBy(static title => title).Where(static title => title.Value > 1)) yield return $"has several items with the title {title.Key}";
     }
 
-    /// <summary>What the game can't do without.</summary>
+    /// <summary>Lists the required items that are missing.</summary>
     public static IEnumerable<string> MissingIn(ResourcesPack pack) =>
         from place in needed
         where !pack.TryGetChain(place.Chain, out var chain) || chain.GetItemAt(place.Order)?.currentItemData.itemType != place.Kind

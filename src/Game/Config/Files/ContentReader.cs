@@ -6,8 +6,8 @@ using Kestova.Game.Progress;
 namespace Kestova.Game.Config;
 
 /// <summary>
-/// Puts the files of the content folder together to what the game comes with. What is wrong in them is told in one line
-/// each, and the rest is used. It is made on the main thread and may read on any.
+/// Reads the content folder into the built-in resources. Each fault is reported in one line and the rest is used. Create it on
+/// the main thread; it may read on any.
 /// </summary>
 public sealed class ContentReader(string folder)
 {
@@ -61,7 +61,7 @@ public sealed class ContentReader(string folder)
         }
     }
 
-    /// <summary>People write fields by columns, tools by tiles.</summary>
+    /// <summary>Hand-written fields list columns, generated ones list tiles.</summary>
     void AddField(string file, ResourcesPack pack)
     {
         if (Read<RemoteFieldLevel>(file) is not { } byColumns) return;

@@ -2,7 +2,7 @@ using Kestova.Game.Board;
 
 namespace Kestova.Game.Config;
 
-/// <summary>What makes a field one that can be played on.</summary>
+/// <summary>Validates that a field is playable.</summary>
 static class FieldRules
 {
     public static IEnumerable<string> FaultsOf(FieldData field, ResourcesPack pack)

@@ -3,7 +3,7 @@ using Kestova.Game.Economy;
 
 namespace Kestova.Game.Config;
 
-/// <summary>What content has to say about an item so that it can be played with.</summary>
+/// <summary>Validates an item's data.</summary>
 static class ItemRules
 {
     /// <summary>Rarer drops would never leave a container that shuffles its contents.</summary>
@@ -12,7 +12,7 @@ static class ItemRules
     /// <summary>The windows that show what a container wants have no room for more.</summary>
     const int MostFillParameters = 4;
 
-    /// <summary>What rewards call something else than an item, and what fields write beside an item's code.</summary>
+    /// <summary>Codes that rewards and field files use for other purposes.</summary>
     static readonly string[] reservedCodes =
     [
         ItemPack.COINS, ItemPack.GEMS, ItemPack.ENERGY, ItemPack.ENDLESS_ENERGY, ItemPack.EVENT_TOKENS, ItemPack.NO_ADS, ItemPack.ALBUM_CHEST, ItemPack.GRAND_PRIZE, ItemPack.CSTEP,

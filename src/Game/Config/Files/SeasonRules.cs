@@ -4,7 +4,7 @@ using Kestova.Game.Progress;
 
 namespace Kestova.Game.Config;
 
-/// <summary>What content has to say about seasons, so that nobody is stuck before the last level.</summary>
+/// <summary>Validates that seasons can be completed.</summary>
 static class SeasonRules
 {
     /// <summary>The pieces into which an episode's picture is cut.</summary>

@@ -1,8 +1,6 @@
 namespace Kestova.Game.Config;
 
-/// <summary>
-/// Where every feature reads its tunable values. They lie in layers, and the last layer that has a value decides.
-/// </summary>
+/// <summary>The tunable values. They come in layers, and the last layer that has a value wins.</summary>
 public static class FlexValues
 {
     static readonly Dictionary<string, Type> mappedTypes = [];
@@ -65,7 +63,7 @@ public static class FlexValues
         foreach (var container in containers) container.MapKeyToType(typeof(T), key);
     }
 
-    /// <summary>Lets everyone read their values again.</summary>
+    /// <summary>Raises <see cref="onUpdated"/>, so that subscribers read their values again.</summary>
     public static void ForceUpdate() => Raise(onUpdated, nameof(FlexValues));
 
     public static void UnsubscribeAll() => onUpdated = null;

@@ -5,8 +5,8 @@ using Kestova.Purchasing;
 namespace Kestova.Game.Config;
 
 /// <summary>
-/// Brings up the layers of remote values while the game loads. The first launch insists on them; later ones go on with
-/// what the device has kept.
+/// Initialises the layers of remote values during loading. The first launch waits for them; later ones continue with cached
+/// values.
 /// </summary>
 public sealed class FlexValuesInitializator
 {
@@ -20,7 +20,7 @@ public sealed class FlexValuesInitializator
     ValuesContainerCdn? valuesContainerCdn;
     bool isAbValuesAdded = DataStorage.GetBool(AB_VALUES_ADDED, true, false);
 
-    /// <param name="waits">None for those that real services need.</param>
+    /// <param name="waits">Null for the timeouts of real services.</param>
     public FlexValuesInitializator(IValuesContainer defaultValues, StartWaits? waits = null)
     {
         this.defaultValues = defaultValues;
@@ -127,7 +127,7 @@ public sealed class FlexValuesInitializator
         }
         else if (cdnLoaded)
         {
-            // Without any files it was ready before anybody could hear it say so.
+            // Without files, the layer was ready before anybody could subscribe.
             FlexValues.ForceUpdate();
         }
     }

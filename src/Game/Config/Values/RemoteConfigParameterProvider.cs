@@ -1,6 +1,6 @@
 namespace Kestova.Game.Config;
 
-/// <summary>Keeps one record from the remote values current, for those who want a ready object and word of its changes.</summary>
+/// <summary>Keeps a parsed record of a remote value up to date and raises an event on changes.</summary>
 public sealed class RemoteConfigParameterProvider<T> where T : class, new()
 {
     readonly string configKey;

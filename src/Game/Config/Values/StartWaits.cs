@@ -1,6 +1,6 @@
 namespace Kestova.Game.Config;
 
-/// <summary>How many seconds the start of the game gives to outside services.</summary>
+/// <summary>How long start-up waits for outside services, in seconds.</summary>
 public sealed record StartWaits
 {
     /// <summary>For services on this machine, which answer at once or not at all.</summary>
@@ -29,7 +29,7 @@ public sealed record StartWaits
     /// <summary>At most, each time that the start depends on the remote values.</summary>
     public double ForRemoteValues { get; init; } = 10;
 
-    /// <summary>So that the server can choose the values anew by what it has just learnt about the player; 0 if it doesn't.</summary>
+    /// <summary>A delay that lets the server choose values by the user properties just sent; 0 for none.</summary>
     public double AfterAnalytics { get; init; } = 5;
 
     /// <summary>At most, on every start but the first.</summary>

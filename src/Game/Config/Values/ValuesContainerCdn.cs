@@ -18,7 +18,7 @@ public sealed class ValuesContainerCdn : IValuesContainer
     IValuesContainer valuesContainerRemote;
     string[] remoteKeys = [];
 
-    /// <summary>The files by name. Each pass has its own, so that what a former pass still brings is told from it.</summary>
+    /// <summary>The files by name. Each load creates a new dictionary, so that late results of an earlier one can be recognised.</summary>
     Dictionary<string, RemoteConfig> configs = [];
 
     Routine? loading;
@@ -37,7 +37,7 @@ public sealed class ValuesContainerCdn : IValuesContainer
 
     public bool loaded { get; private set; }
 
-    /// <summary>Whether a file says nothing, so that the copy in the game speaks for it.</summary>
+    /// <summary>Whether a file is empty, in which case the built-in copy is used.</summary>
     internal static bool IsEmpty(string? text) => text is null || text.AsSpan().Trim() is "" or "{}" or "[]" or "null";
 
     /// <summary>Serves the built-in addresses alone, and prefers what is on the device already.</summary>
@@ -131,7 +131,7 @@ public sealed class ValuesContainerCdn : IValuesContainer
         return address.Trim();
     }
 
-    /// <summary>Many files at once would take the whole line from everything else that starts.</summary>
+    /// <summary>Limits parallel downloads, so that they don't starve the other start-up requests.</summary>
     IEnumerator<Wait> LoadConfigsThrottled(Dictionary<string, RemoteConfig> pass, bool useCache)
     {
         var waiting = pass.Keys.ToHashSet();
@@ -149,7 +149,7 @@ public sealed class ValuesContainerCdn : IValuesContainer
 
     void OnConfigLoaded(string? json, string key, HashSet<string> waitingAssets)
     {
-        // Whoever asked while the file was on its way got a record of the older text.
+        // A record parsed during the download came from the older text.
         objectValuesCache.Remove(key);
         var isEmpty = IsEmpty(json);
         if (!mappedTypes.ContainsKey(key))

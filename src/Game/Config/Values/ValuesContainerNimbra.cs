@@ -21,7 +21,7 @@ public sealed class ValuesContainerNimbra : IValuesContainer
 
     public event Action? onUpdated;
 
-    /// <summary>Whether the service has put values into force in this run, be they none.</summary>
+    /// <summary>Whether the service has activated values in this run, even an empty set.</summary>
     public static bool updated { get; private set; }
 
     /// <summary>Whether the last time brought values from the server.</summary>
@@ -146,7 +146,7 @@ public sealed class ValuesContainerNimbra : IValuesContainer
 
     static RemoteValue? Find(string key) => Service?.GetValue(GetKey(key)) is { Source: ValueSource.Remote } value ? value : null;
 
-    /// <summary>The server knows no other characters.</summary>
+    /// <summary>Replaces the characters that the server doesn't allow in keys.</summary>
     static string GetKey(string key) =>
         key.AsSpan().ContainsAnyExcept(keyCharacters) ? string.Concat(key.Replace('.', '_').Where(keyCharacters.Contains)) : key;
 }

@@ -18,7 +18,7 @@ public sealed class LocalizationTable(IReadOnlyDictionary<string, IReadOnlyDicti
         return texts.Values.Any(static ofLocale => ofLocale.Count > 0) ? new(texts) : null;
     }
 
-    /// <summary>The texts that come with the game. Without them it goes on, and says nothing.</summary>
+    /// <summary>Reads the built-in texts. Without them the game continues with empty texts.</summary>
     public static LocalizationTable Read(string csv)
     {
         if (TryRead(csv) is { } table) return table;

@@ -3,7 +3,7 @@ using Kestova.Game.Config;
 
 namespace Kestova.Game.Content;
 
-/// <summary>Where every part of the game gets its texts, in the language that the player has chosen.</summary>
+/// <summary>Provides the game's texts in the selected language.</summary>
 public static class MergeLocalization
 {
     public const string CODE_ENGLISH = "en";
@@ -74,10 +74,7 @@ public static class MergeLocalization
 
     public static void ApplyLocalization(Label textField, string? key, params object?[]? args) => textField.Words = Localized(key, args);
 
-    /// <summary>
-    /// For whoever may ask before there are texts. They are handed over as soon as they are there, and from then on
-    /// again whenever they have changed.
-    /// </summary>
+    /// <summary>Calls back as soon as texts are loaded, and again whenever they change.</summary>
     public static void GetLocalizationAsync(Action<string> applyString, string? key, params object?[]? args)
     {
         if (isInited) Deliver();
@@ -86,7 +83,7 @@ public static class MergeLocalization
         void Deliver() => applyString(GetLocalization(key, args));
     }
 
-    /// <summary>What a language calls itself.</summary>
+    /// <summary>The language's name in that language.</summary>
     public static string GetLanguageName(string id) => table?.Find("ui_settings_language_name", id) ?? "";
 
     /// <summary>The player's choice, kept for the next start.</summary>

@@ -44,7 +44,7 @@ public sealed class RemoteLocalizationLoader(LocalizationTable builtIn, Action<L
         var (call, file) = (download ??= Ask(address), NameIn(address));
         while (!call.IsDone)
         {
-            // A request that the lost network has cost may be sent again.
+            // A request that failed for lack of a network may be repeated.
             if (!ApplicationValues.internetAvailable)
             {
                 call.Abort();
@@ -114,7 +114,7 @@ public sealed class RemoteLocalizationLoader(LocalizationTable builtIn, Action<L
 
     static void ReportBroken() => DebugEx.LogException(LogModule.Localization, "[LOCALIZATION MANAGER] Broken remote localization file! Can't be parsed");
 
-    /// <summary>The last part of an address can't lead out of a folder.</summary>
+    /// <summary>Only the URL's last segment is used, so that the path can't leave the folder.</summary>
     static string NameIn(string address) => Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri.Segments[^1].Trim('/') : "";
 
     static string PathOf(string file) => Path.Combine(Stage.Current.Folders.Data, "Texts", file);

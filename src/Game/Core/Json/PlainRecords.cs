@@ -5,7 +5,7 @@ using System.Text.Json.Serialization.Metadata;
 
 namespace Kestova.Game.Core;
 
-/// <summary>Describes records to the fast converter: which members it takes, and what stands in for an absent one.</summary>
+/// <summary>Describes records to the fast converter: which members it serialises, and the defaults for missing ones.</summary>
 sealed class PlainRecords : IJsonTypeInfoResolver
 {
     readonly DefaultJsonTypeInfoResolver others = new();

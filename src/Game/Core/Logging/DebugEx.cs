@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestova.Game.Core;
 
-/// <summary>The game's own door to the log: every line names the module it comes from.</summary>
+/// <summary>The game's logging facade: every line names its module.</summary>
 public static class DebugEx
 {
     const string DEBUG_EX_LEVEL = "DEBUG_EX_LEVEL";
@@ -27,14 +27,14 @@ public static class DebugEx
 
     public static void LogWarningFormat(LogModule module, string format, params object?[] args) => LogWarning(module, Filled(format, args));
 
-    /// <summary>Errors are written even for a module that is switched off: they are what a crash report is made of.</summary>
+    /// <summary>Errors are written even for a disabled module, since crash reports need them.</summary>
     public static void LogError(LogModule module, string message) => Engine.Log.Error(Prefixed(module, message));
 
     public static void LogException(LogModule module, string message) => Engine.Log.Error(new ExceptionCustom(Prefixed(module, message), ""));
 
     public static void LogException(LogModule module, Exception error) => LogException(module, error.Message);
 
-    /// <summary>Applies what an earlier run has stored. The start-up calls it as soon as there is a store to read.</summary>
+    /// <summary>Applies the stored log settings. Called at start-up as soon as the store is available.</summary>
     public static void CheckInitialized()
     {
         if (initialized) return;
@@ -55,7 +55,7 @@ public static class DebugEx
         }
     }
 
-    /// <summary>Holds for everyone who writes to the log, until the program ends.</summary>
+    /// <summary>Sets the global log level for the rest of the run.</summary>
     public static void UpdateLogLevel(LogLevelEx level)
     {
         currentLogLevel = level;
@@ -90,7 +90,7 @@ public static class DebugEx
         disabledModules = DataStorage.GetString(DEBUG_EX_DISABLED, false, "");
     }
 
-    /// <summary>As if the program had just begun; a game that starts over inside it keeps its settings.</summary>
+    /// <summary>Restores the initial state. A restart inside the process keeps the log settings.</summary>
     internal static void ResetAll()
     {
         SetAllLogging(true);
@@ -100,7 +100,7 @@ public static class DebugEx
 
     static string Prefixed(LogModule module, string message) => $"[{module}] {message}";
 
-    /// <summary>A line whose format is broken is written as it is, since a report must not become the next failure.</summary>
+    /// <summary>A broken format string is logged as it is instead of throwing.</summary>
     static string Filled(string format, object?[] args)
     {
         try

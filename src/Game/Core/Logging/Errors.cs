@@ -1,6 +1,6 @@
 namespace Kestova.Game.Core;
 
-/// <summary>An unexpected state that the game goes on from. It is logged, never thrown.</summary>
+/// <summary>Describes an unexpected but recoverable state. It is logged, never thrown.</summary>
 public sealed class InfoException(string message) : Exception("[INFO] " + message);
 
 /// <summary>Saved data or configuration that can't be understood.</summary>
@@ -9,11 +9,11 @@ public class ParsingException(string message) : Exception(message)
     public ParsingException(Exception inner) : this(inner.Message) { }
 }
 
-/// <summary>An error whose place is told by whoever reports it.</summary>
+/// <summary>An error whose location is supplied by the reporter.</summary>
 public sealed class ExceptionCustom(string message, string stackTrace) : Exception(message)
 {
     public override string StackTrace => stackTrace;
 }
 
-/// <summary>Something that a player's hand can't do but did.</summary>
+/// <summary>Reports a player action that should have been impossible.</summary>
 public sealed class StrException(string message) : Exception(message);

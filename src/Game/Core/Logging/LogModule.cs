@@ -1,6 +1,6 @@
 namespace Kestova.Game.Core;
 
-/// <summary>The parts of the game that log lines name. Their order and names stand in stored settings.</summary>
+/// <summary>The modules that log lines name. Stored settings depend on their order and names.</summary>
 public enum LogModule
 {
     Activity,

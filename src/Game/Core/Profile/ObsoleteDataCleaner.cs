@@ -1,6 +1,6 @@
 namespace Kestova.Game.Core;
 
-/// <summary>Remembers on this device which boards hold nothing of an earlier season that would have to go.</summary>
+/// <summary>Records on this device which boards have been checked for obsolete data of earlier seasons.</summary>
 public static class ObsoleteDataCleaner
 {
     const int Done = 1000000;
@@ -9,7 +9,7 @@ public static class ObsoleteDataCleaner
 
     public static bool CleanupRequired(string questIndex) => DataStorage.GetInt(KeyOf(questIndex), deviceSpecific: true, 0) < Done;
 
-    /// <summary>No season has left anything behind so far.</summary>
+    /// <summary>There is no obsolete season data to delete yet.</summary>
     public static void StartCleaning(string questIndex) { }
 
     static string KeyOf(string questIndex) => "ObsoleteDataCleaner.completed:" + questIndex;

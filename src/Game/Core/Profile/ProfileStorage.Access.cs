@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 
 namespace Kestova.Game.Core;
 
-/// <summary>How a property finds its key, and what the profile tells of values that others keep.</summary>
+/// <summary>Key lookup for the properties, and access to values that other systems own.</summary>
 public static partial class ProfileStorage
 {
     static readonly Dictionary<string, KeyAttribute> keys = typeof(ProfileStorage).GetProperties()
@@ -13,17 +13,17 @@ public static partial class ProfileStorage
 
     static Func<int>? episodeIndex;
 
-    /// <summary>Installed by the coins when they are there.</summary>
+    /// <summary>Set by the coins system.</summary>
     public static Func<int>? getCoins { get; set; }
 
-    /// <summary>Installed by the gems when they are there.</summary>
+    /// <summary>Set by the gems system.</summary>
     public static Func<int>? getGems { get; set; }
 
     public static int numCoins => getCoins?.Invoke() ?? throw new InvalidOperationException("The coins aren't there yet.");
 
     public static int numGems => getGems?.Invoke() ?? throw new InvalidOperationException("The gems aren't there yet.");
 
-    /// <summary>Names the main keys before any feature does, so that every snapshot holds them, in this order.</summary>
+    /// <summary>Registers the main keys first, so that every snapshot contains them in this order.</summary>
     public static void Init()
     {
         _ = (currentQuests, discountsCount, discountsIndex, languageCode, numExp, numEnergy, numLevels);
@@ -33,12 +33,12 @@ public static partial class ProfileStorage
         _ = (levelChestsOpened, undoID, inventoryCapacity, TeamSocialState);
     }
 
-    /// <summary>From now on there is as much energy as at the first start.</summary>
+    /// <summary>Resets energy to a new player's amount.</summary>
     public static void ClearEnergy() => DataStorage.DeleteKey(keys[nameof(numEnergy)].Name);
 
     public static void SetupEpisodeGetter(Func<int> getEpisodeIndex) => episodeIndex = getEpisodeIndex;
 
-    /// <summary>The episode that is played; 0, and a line in the log, when nobody knows.</summary>
+    /// <summary>The current episode; logs and returns 0 when it is unknown.</summary>
     public static int GetEpisodeIndex()
     {
         try

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Core;
 
-/// <summary>Values that there is one of for each quest, item, timer and so on; the keys end with its name.</summary>
+/// <summary>Values stored per quest, item, timer and so on; each key ends with the owner's id.</summary>
 public static partial class ProfileStorage
 {
     public const string INVENTORY_SAVE = "ProfileStorage_InventorySave";

@@ -1,8 +1,7 @@
 namespace Kestova.Game.Core;
 
 /// <summary>
-/// What the game keeps of a player, by name. Each line gives the key, the kind and what holds before anything is stored;
-/// nothing is kept in memory beside the store.
+/// The player's profile as typed properties. Each line gives the key, type and default; nothing is cached outside the store.
 /// </summary>
 public static partial class ProfileStorage
 {

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Kestova.Game.Core;
 
-/// <summary>Names the board that an activity is played on. Its full text ends the keys of all that is saved for it.</summary>
+/// <summary>Identifies an activity's board. <see cref="FullID"/> is the suffix of all keys saved for it.</summary>
 public sealed record QuestIdentifier
 {
     public string configVersion = "";

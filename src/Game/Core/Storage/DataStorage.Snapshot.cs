@@ -9,10 +9,10 @@ namespace Kestova.Game.Core;
 /// <summary>The whole store as one text, in which a cloud save carries it to another device.</summary>
 public static partial class DataStorage
 {
-    /// <summary>Most texts are JSON themselves; escaped for a web page, their quotes would take six letters each.</summary>
+    /// <summary>Most values are JSON themselves; HTML-safe escaping would turn each quote into six characters.</summary>
     static readonly JsonWriterOptions compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    /// <summary>Gives what the game sees now under all keys that it has named, with or without those of this device alone.</summary>
+    /// <summary>Serialises the current values of all registered keys, with or without the device-specific ones.</summary>
     public static string GetSnapshot(bool deviceSpecific)
     {
         var text = new ArrayBufferWriter<byte>();
@@ -50,8 +50,8 @@ public static partial class DataStorage
     }
 
     /// <summary>
-    /// Replaces all values that the snapshot holds, at once and on the disk too; the others stay. It may be compressed.
-    /// An older form has all keys side by side, without their kinds.
+    /// Overwrites the values that the snapshot contains, in memory and on disk; others are kept. Also accepts compressed
+    /// snapshots and the older untyped format.
     /// </summary>
     public static void ApplySnapshot(string? dataString)
     {
@@ -113,7 +113,7 @@ public static partial class DataStorage
         }
     }
 
-    /// <summary>The older form says nothing of kinds, so the game's own word counts, or else what the value looks like.</summary>
+    /// <summary>The older format has no types, so the key's registered type is used, or else it is guessed from the value.</summary>
     static string KindOf(JsonProperty entry)
     {
         var (key, text) = (entry.Name, TextOf(entry.Value));

@@ -4,12 +4,12 @@ using System.Globalization;
 namespace Kestova.Game.Core;
 
 /// <summary>
-/// Everything that outlives a run is a value under a key here. Reads and writes touch only memory; a save copies what
-/// has changed into the engine's settings, and now and then to the disk. Any thread may read and write, the main one saves.
+/// The game's persistent key-value store. Reads and writes only touch memory and are thread-safe; a save, on the main thread,
+/// copies changes to the engine's settings and periodically to disk.
 /// </summary>
 public static partial class DataStorage
 {
-    /// <summary>So many frames lie between two writes to the disk, unless one is forced.</summary>
+    /// <summary>The minimum number of frames between unforced writes to disk.</summary>
     const int FRAMES_COOLDOWN = 120;
 
     static readonly Lock lockObject = new();
@@ -21,12 +21,12 @@ public static partial class DataStorage
     static int lastFlushFrame = -1;
     static bool wasLastFlushForced;
 
-    /// <summary>The settings hold something that the disk doesn't, such as what was copied while an ad stood in front.</summary>
+    /// <summary>The settings have changes that aren't on disk yet, for example those made while an ad was showing.</summary>
     static bool isDiskBehind;
 
     static Settings? settings;
 
-    /// <summary>Kept from the first use on, which is the main thread's: no other thread has a stage.</summary>
+    /// <summary>Cached at the first use, on the main thread, since other threads have no stage.</summary>
     static Settings Settings => settings ??= Stage.Current.Settings;
 
     static int Frame => Stage.Current.Clock.Frame;
@@ -116,8 +116,8 @@ public static partial class DataStorage
     }
 
     /// <summary>
-    /// What features call after their changes. It reaches the disk at most once in a while and off the frame; a forced
-    /// save is on the disk when this returns. Neither writes while something stands in front of the game.
+    /// Call it after a change. Normal saves are throttled and written in the background; a forced save is on disk when this
+    /// returns. Neither writes while an overlay covers the game.
     /// </summary>
     public static void Save(bool forced)
     {
@@ -128,8 +128,8 @@ public static partial class DataStorage
     }
 
     /// <summary>
-    /// Saves the rest of a change that began in an earlier frame. If the disk has got the first part since then, the rest
-    /// follows at once: a sold item must not come back beside its coins when the program is killed.
+    /// Saves the second half of a change that began in an earlier frame. If the first half is on disk already, this one is
+    /// written at once, so that a killed process can't keep both a sold item and its coins.
     /// </summary>
     public static void SaveRest(int firstFrame)
     {
@@ -143,7 +143,7 @@ public static partial class DataStorage
         lock (lockObject) isDiskBehind |= ints.Apply(Settings) | floats.Apply(Settings) | strings.Apply(Settings);
     }
 
-    /// <summary>Turns stored text into its record. One that is damaged counts as none, or the game might never start again.</summary>
+    /// <summary>Deserialises a stored record. A damaged one counts as missing, so that the game can still start.</summary>
     internal static T? ReadRecord<T>(string text, JsonUtil.SerializerMode mode)
     {
         if (text.Length == 0) return default;
@@ -162,7 +162,7 @@ public static partial class DataStorage
         }
     }
 
-    /// <summary>As if the program had just begun, for the next game in the same process.</summary>
+    /// <summary>Restores the initial state for a restart inside the process.</summary>
     internal static void ResetAll()
     {
         lock (lockObject)
@@ -189,7 +189,7 @@ public static partial class DataStorage
         if (forced) Settings.Save();
     }
 
-    /// <summary>Brings the settings up to date for a write to the disk, and answers whether it has anything to write.</summary>
+    /// <summary>Copies the changes to the settings and returns whether there is anything to write to disk.</summary>
     static bool TakeChanges()
     {
         lock (lockObject)

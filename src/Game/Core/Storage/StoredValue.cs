@@ -1,6 +1,6 @@
 namespace Kestova.Game.Core;
 
-/// <summary>One key of the store: whom it belongs to, and what this run knows of its value.</summary>
+/// <summary>One key of the store: its scope (device or profile) and its cached value.</summary>
 sealed class StoredValue<T>(StoredValues<T> kind, string key, bool isDeviceSpecific)
 {
     T value = kind.Empty;
@@ -20,7 +20,7 @@ sealed class StoredValue<T>(StoredValues<T> kind, string key, bool isDeviceSpeci
 
     public bool IsDeviceSpecific => isDeviceSpecific;
 
-    /// <summary>What it was last read with, which stands for a value that was never written.</summary>
+    /// <summary>The default of the last read, used while no value has been written.</summary>
     public T Default { get; private set; } = kind.Empty;
 
     /// <summary>Whether it was read or written since the run began or its value was last forgotten.</summary>

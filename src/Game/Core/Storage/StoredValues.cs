@@ -16,7 +16,7 @@ sealed class StoredValues<T>(T empty, Func<Settings, string, T, T> read, Action<
 
     public IReadOnlyList<StoredValue<T>> All => values.Values;
 
-    /// <summary>A key stays with the device or the profile it first belonged to.</summary>
+    /// <summary>A key keeps the scope (device or profile) that it was first registered with.</summary>
     public StoredValue<T> Register(string key, bool deviceSpecific)
     {
         if (!values.TryGetValue(key, out var value)) values[key] = value = new(this, key, deviceSpecific);
@@ -28,7 +28,7 @@ sealed class StoredValues<T>(T empty, Func<Settings, string, T, T> read, Action<
 
     public bool IsTouched(string key) => values.TryGetValue(key, out var value) && value.IsTouched;
 
-    /// <summary>Copies what has changed, and answers whether anything had.</summary>
+    /// <summary>Copies the changes and returns whether there were any.</summary>
     public bool Apply(Settings settings)
     {
         var hasChanged = false;

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Kestova.Game.Core;
 
-/// <summary>Makes long texts short enough to travel: deflated, then as Base64.</summary>
+/// <summary>Compresses text with Deflate and encodes it as Base64.</summary>
 public static class StringCompression
 {
     public static string Compress(string uncompressedString)

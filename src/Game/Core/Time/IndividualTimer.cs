@@ -2,10 +2,7 @@ using Kestova.Game.Content;
 
 namespace Kestova.Game.Core;
 
-/// <summary>
-/// Calls once a day at four in the morning, or as soon as the player is back after that, and tells every second how long
-/// it still takes.
-/// </summary>
+/// <summary>Fires daily at 4 a.m., or when the player next returns after that, and reports the remaining time every second.</summary>
 public sealed class IndividualTimer : IDisposable
 {
     static readonly TimeSpan TIMER_UPDATE_TIME = new(4, 0, 0);
@@ -47,7 +44,7 @@ public sealed class IndividualTimer : IDisposable
         var stored = Timer.Read(ProfileStorage.GetIndividualTimer(timerID))?.date;
         var isDue = stored is null || stored <= now;
 
-        // A moment beyond the next one comes from a clock that ran ahead, and the player would wait for days.
+        // A stored time beyond the next reset means that the clock was set ahead; keeping it would block the reset for days.
         if (!isDue && stored <= next) next = stored.Value;
         else Keep(new(next));
 

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Core;
 
-/// <summary>Adds up the game time that the player spends with something, over all runs.</summary>
+/// <summary>Accumulates the game time spent on something, across runs.</summary>
 public sealed class Stopwatch
 {
     static readonly Dictionary<string, Stopwatch> collection = [];

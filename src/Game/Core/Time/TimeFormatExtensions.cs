@@ -17,7 +17,7 @@ public static class TimeFormatExtensions
         }
     }
 
-    /// <summary>Builds the patterns now and whenever the language changes; every format sees to it by itself.</summary>
+    /// <summary>Builds the patterns now and on each language change. The format methods call it themselves.</summary>
     public static void Init()
     {
         if (patterns is not null) return;

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Kestova.Game.Core;
 
-/// <summary>A moment of the player's wall clock, in the form in which it is stored.</summary>
+/// <summary>A wall-clock timestamp in its stored form.</summary>
 public struct Timer(DateTime date)
 {
     /// <summary>As counted by whoever read it last.</summary>

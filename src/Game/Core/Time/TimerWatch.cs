@@ -1,6 +1,6 @@
 namespace Kestova.Game.Core;
 
-/// <summary>Something that ends at a known moment and shows how long that still takes.</summary>
+/// <summary>A countdown to a known end time.</summary>
 public interface ITimerWatch
 {
     /// <summary>In universal time.</summary>
@@ -15,7 +15,7 @@ public interface ITimerWatch
     void TimerEnd();
 }
 
-/// <summary>Tells all countdowns of one owner every second how much time they have left.</summary>
+/// <summary>Updates all countdowns of one owner every second.</summary>
 public sealed class TimerWatch
 {
     readonly List<ITimerWatch> timers = [];

@@ -2,14 +2,14 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>Shows how much the player has of a currency. Whatever changes that is counted through.</summary>
-/// <param name="showShop">Leads to more; without it the bar offers none.</param>
+/// <summary>Shows a currency's balance and counts to each new value.</summary>
+/// <param name="showShop">Opens the shop; null for no button.</param>
 public abstract class BalanceBar(string picture, Action? showShop) : Component
 {
     readonly Counter counter = new(picture, showShop);
     int targetValue;
 
-    /// <summary>Where what flies in lands.</summary>
+    /// <summary>The target for flying icons.</summary>
     public Node Target => counter.Icon;
 
     protected override void Created() => Node.Add(counter);

@@ -19,7 +19,7 @@ public sealed class BuyEnergyBar(Action? showEnergyTopUp, Action? energyConsumpt
 
     static EnergySystem Energy => CurrencyManager.instance.energySystem;
 
-    /// <summary>Only at a board is there anything to tap.</summary>
+    /// <summary>The consumption button is shown only at a board.</summary>
     public void UpdateLayout(bool isGamefield)
     {
         this.isGamefield = isGamefield;

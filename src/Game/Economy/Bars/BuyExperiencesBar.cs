@@ -3,14 +3,14 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Economy;
 
 /// <summary>Shows the player's level, and shines when the next one is reached.</summary>
-/// <param name="showPlayerLevelPopup">Shows more of it, and lets the player rise.</param>
+/// <param name="showPlayerLevelPopup">Opens the player level popup.</param>
 public sealed class BuyExperiencesBar(Action? showPlayerLevelPopup) : Component
 {
     readonly LevelStar star = new();
     readonly Picture starGlow = new("particles/glow.svg") { Tint = Color.Clear, Touchable = false };
     Tween? glowing;
 
-    /// <summary>Where what flies in lands.</summary>
+    /// <summary>The target for flying icons.</summary>
     public Node Target => star.Node;
 
     static ExperienceSystem Experience => CurrencyManager.instance.expSystem;

@@ -44,7 +44,7 @@ public sealed class CurrencyBar : Component, ITopPanel
 
     public Node Gems { get; }
 
-    /// <summary>Nothing has to be dimmed, and nothing can fly anywhere.</summary>
+    /// <summary>Whether there is no bar at the moment.</summary>
     public static bool IsInstanceNull => created is not { Exists: true };
 
     public static Node? FlyToExp => IsInstanceNull ? null : created!.buyExpBar.Target;
@@ -83,7 +83,7 @@ public sealed class CurrencyBar : Component, ITopPanel
         created.group.BlocksInput = raycastTarget;
     }
 
-    /// <summary>Takes it out of sight and reach, or brings it back.</summary>
+    /// <summary>Fades the bar in or out, and enables or disables its input.</summary>
     public static void SetVisible(bool isVisible)
     {
         if (IsInstanceNull) return;

@@ -41,7 +41,7 @@ sealed record ChestArt(Sprite Closed, Sprite Opened, PanelStyle Background)
         };
     }
 
-    /// <summary>A colour that nobody can read stays as it would be without it.</summary>
+    /// <summary>An invalid colour leaves the default.</summary>
     static PanelStyle BackgroundOf(string chestId)
     {
         var visual = ResourcesPack.randomChestsPoolConfig?.GetConfigById(chestId)?.visual;

@@ -29,7 +29,7 @@ public sealed partial class ChestClaimPopup
         Display.Add(buttons);
     }
 
-    /// <summary>Nobody doubles what keeps ads away.</summary>
+    /// <summary>A no-ads reward can't be doubled.</summary>
     bool IsDoubleOffered => shown!.Config.GetClaimMode() is ClaimModeX2.gems && shown.Rewards.All(static row => row.kind is not RewardType.NoAds);
 
     void ShowClaimStateButtons()
@@ -52,7 +52,7 @@ public sealed partial class ChestClaimPopup
         AnalyticsHub.SendEvent("double_for_gems_offer", new Dictionary<string, object> { ["conversion"] = doubleUsed.ToString(), ["source"] = "chest_claim" });
     }
 
-    /// <summary>On their way out they answer to nobody.</summary>
+    /// <summary>The buttons take no input while they fade out.</summary>
     void HideButtons()
     {
         buttonsGroup.Interactable = false;

@@ -5,8 +5,8 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Economy;
 
 /// <summary>
-/// Opens every chest of the game. It shows what is inside and doesn't give it: whoever shows a chest hands over a
-/// callback for that, which is called in the next frame, and again if the player pays for getting everything twice.
+/// The opening screen of all chests. It only shows the rewards: the caller's callback grants them, in the next frame and again
+/// if the player pays to double them.
 /// </summary>
 public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimHandler
 {
@@ -27,7 +27,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
     /// <summary>From when a chest falls until the last of it is gone.</summary>
     public bool IsShown => shown is not null;
 
-    /// <summary>Nobody can leave before the chest is open, or twice.</summary>
+    /// <summary>It can't be closed before the chest is open, or twice.</summary>
     protected override bool IsHideBlocked => !isOpen;
 
     /// <param name="getAlbumChestRewards">Opens the album chests among the rewards.</param>
@@ -35,11 +35,11 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
     public void Init(GetAlbumChestRewards? getAlbumChestRewards, ShowAlbumChestScreen? showAlbumChestScreen) =>
         (this.getAlbumChestRewards, this.showAlbumChestScreen, isInit) = (getAlbumChestRewards, showAlbumChestScreen, true);
 
-    /// <summary>Leaves the currencies out of the player's reach after the next chest, for whoever goes on by itself.</summary>
+    /// <summary>Keeps the currency bar locked after the next chest, for a caller that continues with its own screen.</summary>
     public void SetInstantRewardState(bool state) => isInstantReward = state;
 
     /// <summary>Shows a chest now, or after the one that is open.</summary>
-    /// <param name="claimCallback">Gives the rewards. It hears whether it is for the second time, and then what reports call the chest.</param>
+    /// <param name="claimCallback">Grants the rewards. It gets whether this is the doubled claim, and then the chest's analytics name.</param>
     /// <param name="hideCallback">Called when the popup is gone.</param>
     /// <param name="chestId">Which of its kind the chest is, if there are many.</param>
     /// <param name="iapId">What was bought, if anything was.</param>
@@ -104,7 +104,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
         ShowClaimStateButtons();
     }
 
-    /// <summary>What was won can be seen, but not spent meanwhile.</summary>
+    /// <summary>The currency bar stays bright but takes no input.</summary>
     protected override void SetInactiveTopPanel() => CurrencyBarState.SetCustomTopPanel(Display, 1);
 
     protected override void SetActiveTopPanel()
@@ -113,7 +113,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
         if (shown!.IsInstant) CurrencyBar.SetState(CurrencyBar.ColorFactor, false);
     }
 
-    /// <summary>The player has everything from now on, whatever becomes of the popup.</summary>
+    /// <summary>Grants the rewards, so that they are safe whatever happens to the popup.</summary>
     IEnumerator<Wait> Claim(Chest chest, string iapId)
     {
         yield return Wait.NextFrame;

@@ -5,7 +5,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>A screen onto which a chest falls. It trembles and bursts open, sooner if the player can't wait.</summary>
+/// <summary>The chest animation: it falls, shakes and opens. A tap skips ahead.</summary>
 public abstract class ChestClaimPopupBase : UIPopup
 {
     const float Height = 1600, Sinking = 40, High = 30, Skippable = 0.7f;
@@ -56,7 +56,7 @@ public abstract class ChestClaimPopupBase : UIPopup
     /// <summary>In the world: where everything comes out of the chest.</summary>
     protected Vector2 Mouth => sparks.Node.WorldCenter;
 
-    /// <summary>A chest is opened to the end.</summary>
+    /// <summary>The back key can't interrupt the opening.</summary>
     public override bool HandleBack() => false;
 
     protected override void Created() => Node.Add(Display);

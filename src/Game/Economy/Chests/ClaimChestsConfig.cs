@@ -19,7 +19,7 @@ public sealed class ClaimChestsConfig
 
     public ClaimModeX2 GetClaimMode() => Enum.TryParse<ClaimModeX2>(claim_mode_x2, out var mode) ? mode : ClaimModeX2.off;
 
-    /// <summary>What reports call the kind.</summary>
+    /// <summary>The kind's name in analytics.</summary>
     public string GetAnalyticsKeyKind() => GetKind() switch
     {
         ChestClaimType.Unknown => "",

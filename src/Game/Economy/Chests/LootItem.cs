@@ -11,7 +11,7 @@ public sealed class LootItem(ChestClaimPopupReward reward) : Component
 {
     const int MostIcons = 10;
 
-    /// <summary>Below this size nobody could read the words, and the pictures speak for themselves.</summary>
+    /// <summary>Below this scale the captions are hidden.</summary>
     const float Readable = 0.7f;
 
     static readonly PanelStyle purple = Surfaces.Card with { Top = "#FBF2FF", Bottom = "#E6CCFF", Border = "#B07BE0", Edge = "#8650BD" };

@@ -27,8 +27,8 @@ public sealed class CoinsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENC
 
     public static Func<CurrentOpenedActivity> getCurrentOpenedActivity { get; set; } = NoActivity;
 
-    /// <param name="pathCustom">Names the source in words, where no tag does.</param>
-    /// <param name="silent">Whoever calls shows it later.</param>
+    /// <param name="pathCustom">A custom source name for analytics.</param>
+    /// <param name="silent">Doesn't update the counter; the caller does that later.</param>
     /// <param name="wsMilestone">The level of the workshop that gave it, or -1.</param>
     public void AddCoins(int amount, EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom = "", bool silent = false, bool isFromIap = false, string activityVariant = "", int wsMilestone = -1)
     {

@@ -8,7 +8,7 @@ public sealed class EndlessEnergySystem : Component, ICurrencySystem, ITimerUpda
 {
     public const string TIMER = "EndlessEnergySystem_timer";
 
-    /// <summary>Seconds on top of every gift, for the way that its picture flies.</summary>
+    /// <summary>Extra seconds added to each gift to cover its fly animation.</summary>
     public const int ANIMATION_COMPENSATION_VALUE = 3;
 
     public event Action? onStart;
@@ -27,7 +27,7 @@ public sealed class EndlessEnergySystem : Component, ICurrencySystem, ITimerUpda
     /// <summary>In universal time.</summary>
     static DateTime? End => DataStorage.GetDateTime(TIMER, deviceSpecific: true, null);
 
-    /// <summary>Goes on with time that an earlier run has left. Comes when the bar listens.</summary>
+    /// <summary>Resumes the time left from an earlier run. Call it once the bar has subscribed.</summary>
     public void Init()
     {
         if (End is not null) Begin();

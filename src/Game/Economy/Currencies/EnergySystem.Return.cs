@@ -1,8 +1,8 @@
 namespace Kestova.Game.Economy;
 
 /// <summary>
-/// How energy comes back: a countdown runs while the game is open, and the stored start of the current interval tells how
-/// much came back while it wasn't.
+/// Energy regeneration: a countdown runs while the game is open, and the stored start of the interval gives the amount
+/// regenerated offline.
 /// </summary>
 public sealed partial class EnergySystem
 {
@@ -11,7 +11,7 @@ public sealed partial class EnergySystem
     /// <summary>The seconds that one unit takes.</summary>
     public const int TARGET_TIME_SEC = 120;
 
-    /// <summary>Gifts may bring more than this, but nothing comes back from there on.</summary>
+    /// <summary>Regeneration stops at this amount; gifts can exceed it.</summary>
     public const int RENEWABLE_ENERGY_MAXIMUM = 100;
 
     public const int RENEWABLE_ENERGY_AMOUNT = 1;
@@ -23,13 +23,13 @@ public sealed partial class EnergySystem
     /// <summary>Raised each second with the seconds until the next unit; with 0 when there is enough.</summary>
     public event Action<int>? onTimerChanged;
 
-    /// <summary>A unit has come back, which is no reason to celebrate.</summary>
+    /// <summary>Raised when a unit regenerates, which shouldn't be animated.</summary>
     public event Action? SkipAnimation;
 
     /// <summary>The seconds until the next unit.</summary>
     public int currentTime { get; private set; }
 
-    /// <summary>Gives what has come back meanwhile, and goes on with the interval that was begun.</summary>
+    /// <summary>Adds the energy regenerated offline and resumes the current interval.</summary>
     public void RestoreTimerAndEnergy()
     {
         if (Timer.Read(DataStorage.GetString(TIMER, false, "")) is not { } start)

@@ -20,7 +20,7 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
 
     const string Parameter = "energy";
 
-    /// <summary>With more than this, it isn't worth a message when all is back.</summary>
+    /// <summary>Above this balance no notification is scheduled.</summary>
     const int NotificationLimit = 50;
 
     int currencySpent;
@@ -65,7 +65,7 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
         EngineEventsHelper.onApplicationUnpaused.Add(RestoreTimerAndEnergy);
     }
 
-    /// <param name="restore">It has come back by itself, so nobody gave it.</param>
+    /// <param name="restore">Whether it comes from regeneration.</param>
     /// <inheritdoc cref="CoinsSystem.AddCoins"/>
     public void AddEnergy(int amount, EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom = "", bool restore = false, bool silent = false, bool isFromAds = false, bool isFromIap = false, string activityVariant = "", int wsMilestone = -1)
     {
@@ -88,7 +88,7 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
         if (!silent) SoundController.PlaySound(Tracks.RewardGained, 1);
     }
 
-    /// <summary>Takes what there is, down to nothing. Whoever mustn't go on with less asks before.</summary>
+    /// <summary>Spends energy, clamping at zero. Callers that need the full amount check first.</summary>
     /// <param name="sinkData">Its trigger decides whether and how the spending is counted.</param>
     public void SpendEnergy(int amount, GameplayInterfaceState interfaceState, FieldGroup fieldGroup, CurrencySinkDataContainer sinkData)
     {
@@ -186,6 +186,6 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
         DataStorage.SetInt(ENERGY_ADS_TOTAL, energyAdsTotal, false);
     }
 
-    /// <param name="isRestfull">It has come back by itself.</param>
+    /// <param name="isRestfull">Whether it comes from regeneration.</param>
     public delegate void EnergyEarnedAnalyticsDelegate(int amount, bool isFree, bool isADS, bool isRestfull);
 }

@@ -35,7 +35,7 @@ public sealed class GemsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENCY
     /// <inheritdoc cref="CoinsSystem.AddCoins"/>
     public void AddGems(int amount, EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom = "", bool silent = false, bool isFromIap = false, string activityVariant = "", int wsMilestone = -1)
     {
-        // Once there is a balance, nobody asks for the first gems any more.
+        // The starting gems only apply while no balance is stored.
         if (!DataStorage.HasKey(CURRENCY)) ApplyCurrency();
         var added = Add(amount, MergeAnalytics.CheckFreePaymentType(pathType, path, isFromIap));
         if (!silent) UpdateAfterSilentAddition();
@@ -97,7 +97,7 @@ public sealed class GemsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENCY
 
     private protected override void Announce(int value) => onGemsUpdated.Raise(value);
 
-    /// <summary>A new player's first gems are a remote value, so they wait for it.</summary>
+    /// <summary>The starting gems are a remote value, so they are applied once it has loaded.</summary>
     void ApplyCurrency()
     {
         currencyFree = StoredOrInitial;

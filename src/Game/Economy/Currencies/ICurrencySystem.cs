@@ -3,6 +3,6 @@ namespace Kestova.Game.Economy;
 /// <summary>Something that the player collects and that flies to a counter.</summary>
 public interface ICurrencySystem
 {
-    /// <summary>Shows a new figure, now that what flew there has landed.</summary>
+    /// <summary>Updates the counter after the flying icons have landed.</summary>
     void SendUpdateEvent(int value);
 }

@@ -36,7 +36,7 @@ public abstract class Wallet : Component, ICurrencySystem
 
     private protected static CurrentOpenedActivity NoActivity() => default;
 
-    /// <summary>Tells the counters.</summary>
+    /// <summary>Raises the update event.</summary>
     private protected abstract void Announce(int value);
 
     /// <summary>Reads everything but the free part, whose first amount differs between currencies.</summary>

@@ -73,7 +73,7 @@ public static class DiscountManager
         onDiscountChanged.Raise();
     }
 
-    /// <summary>The pause goes on while the game is left or closed. Before the remote values are there, nobody knows how long it is.</summary>
+    /// <summary>The discount pause also runs while the game is closed. Its length is unknown until the remote values have loaded.</summary>
     static void OnUnpause()
     {
         if (config.Count > 0 && ProfileStorage.discountsTimer.Length > 0) SetTimer();
@@ -88,7 +88,7 @@ public static class DiscountManager
             DataStorage.Save(false);
         }
 
-        // A start that lies ahead comes from a clock that ran ahead.
+        // A start time in the future means that the clock was set ahead.
         var pause = config.Pause * SECONDS_IN_HOUR;
         tweenTimer?.Stop();
         tweenTimer = Motions.After((float)Math.Clamp(Math.Floor(pause - start.secondsPassedNow), 0, pause), TimerCompleteHandler);

@@ -48,7 +48,7 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
             () => View!.TryHide());
     }
 
-    /// <summary>The energy is the player's at once, and counted when it has landed.</summary>
+    /// <summary>The energy is granted at once; the counter updates when the icons land.</summary>
     void Give()
     {
         Haptic.Play(Haptic.HapticType.Success);

@@ -5,7 +5,7 @@ namespace Kestova.Game.Economy;
 
 /// <summary>Lets the player choose between single and doubled energy.</summary>
 /// <param name="switchButtonPressed">Changes the choice.</param>
-/// <param name="onPopupHidden">Hears when the player has made it.</param>
+/// <param name="onPopupHidden">Called when the popup has closed.</param>
 public sealed class EnergyConsumptionPopup(Action switchButtonPressed, Action onPopupHidden) : PopupInstantiateAsync<EnergyConsumptionPopupView>(EnergyConsumptionPopupView.Build)
 {
     const float ALERT_OFFSET_Y = 100;

@@ -25,7 +25,7 @@ public static class EnergyPrice
 
     static int BoughtPerDay => DataStorage.GetInt(BOUGHT_PER_DAY, false, 0);
 
-    /// <summary>A text that isn't a row of numbers is logged, and every pack costs the same.</summary>
+    /// <summary>The prices for successive purchases. An invalid list is logged and gives a flat price.</summary>
     static int[] Ladder
     {
         get
@@ -53,7 +53,7 @@ public static class EnergyPrice
         Store(0);
     }
 
-    /// <summary>One more pack was bought.</summary>
+    /// <summary>Advances to the next price after a purchase.</summary>
     public static void Climb() => Store(BoughtPerDay + 1);
 
     /// <summary>A day begins at its own hour, or whole 24 hours after the last one.</summary>

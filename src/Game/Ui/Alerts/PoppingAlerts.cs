@@ -3,7 +3,7 @@ using Kestova.Game.Content;
 
 namespace Kestova.Game.Ui;
 
-/// <summary>Shows the messages of <see cref="UIPoppingAlert"/>, in front of everything and in nobody's way.</summary>
+/// <summary>Shows the messages of <see cref="UIPoppingAlert"/> on the top layer, without blocking input.</summary>
 public sealed class PoppingAlerts : Component
 {
     const float Width = 900, Height = 160, PlateMargin = 130, Rise = 130, RiseSeconds = 1, FadeSeconds = 0.5f;
@@ -53,7 +53,7 @@ public sealed class PoppingAlerts : Component
 
     void Tell(Vector2 screenPos, string text) => Pop(screenPos, text, isAboutEnergy: false, 1.5f);
 
-    /// <param name="factor">How much longer than others it stays.</param>
+    /// <param name="factor">Multiplies the time that it stays.</param>
     void Pop(Vector2 screenPos, Words words, bool isAboutEnergy, float factor)
     {
         var label = new Label(style, words) { Lines = 2, Touchable = false };
@@ -79,7 +79,7 @@ public sealed class PoppingAlerts : Component
         new Node("Sign", Layout.At(0, 0.5f, 170, 170).Move(-10, 0)) { new Picture("energy") { Touchable = false } },
     };
 
-    /// <summary>All of it can be read, also when it has risen.</summary>
+    /// <summary>Clamps the position so that the message stays on screen after it has risen.</summary>
     Vector2 Inside(Vector2 place, float width)
     {
         var room = Vector2.Max(default, (Node.Size - new Vector2(width, Height)) / 2 - new Vector2(20));

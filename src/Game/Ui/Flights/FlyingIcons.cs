@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kestova.Game.Ui;
 
-/// <summary>The pictures that fly in front of everything else. Each is used again once it has landed.</summary>
+/// <summary>A pool of icons that fly across the top layer.</summary>
 sealed class FlyingIcons : Component
 {
     const float Spread = 100;
@@ -23,7 +23,7 @@ sealed class FlyingIcons : Component
         }
     }
 
-    /// <summary>Lets pictures burst from one point of the world and gather at another, where they vanish.</summary>
+    /// <summary>Scatters icons from one world point and flies them to another.</summary>
     /// <param name="delay">Seconds before they set out for the end.</param>
     /// <param name="onLanded">Called once, when the last of them has landed.</param>
     public static void Fly(Sprite? sprite, float size, Vector2 start, Vector2 end, float delay, int count, Action? onLanded)

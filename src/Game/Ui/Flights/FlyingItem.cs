@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kestova.Game.Ui;
 
-/// <summary>An item on its way to where the player will find it.</summary>
+/// <summary>Animates an item flying to its destination in the interface.</summary>
 public static class FlyingItem
 {
     const float Size = 150, Height = 620, Seconds = 0.8f;

@@ -1,8 +1,8 @@
 namespace Kestova.Game.Ui;
 
 /// <summary>
-/// A card that tells of something while the player plays on, and leaves by itself after a while. Its
-/// <see cref="GameplayInterruptiveWindowsController"/> brings it in when it is its turn.
+/// A notification card that appears during play and hides after a while. It is queued by the <see
+/// cref="GameplayInterruptiveWindowsController"/>.
 /// </summary>
 public abstract class GameplayInfoInterruptiveWindow : Component
 {
@@ -28,22 +28,22 @@ public abstract class GameplayInfoInterruptiveWindow : Component
         set => group.Interactable = value;
     }
 
-    /// <summary>It has joined the queue.</summary>
+    /// <summary>Called when it joins the queue.</summary>
     public virtual void Show()
     {
     }
 
-    /// <summary>It is the first now, and its time runs.</summary>
+    /// <summary>Called when it reaches the front and its countdown starts.</summary>
     public virtual void OnAppearance() => countdown = Run(CountDown());
 
-    /// <summary>Has it taken away.</summary>
+    /// <summary>Asks the controller to remove it.</summary>
     public virtual void Hide()
     {
         countdown?.Stop();
         Queue?.HideInterruptiveWindow(this);
     }
 
-    /// <summary>It has left the screen.</summary>
+    /// <summary>Called when it has left the screen.</summary>
     public virtual void OnHidden() => countdown?.Stop();
 
     protected virtual void UpdateCountdown(TimeSpan timeLeft)

@@ -1,16 +1,15 @@
 namespace Kestova.Game.Ui;
 
 /// <summary>
-/// The queue of cards that tell of something while the player plays on. They cover the orders above the board, and never
-/// the board itself. Only the first one answers and counts down, the second looks in from the right, and the others wait
-/// out of sight.
+/// The queue of notification cards, shown over the orders and never over the board. The first is interactive and counts down,
+/// the second peeks in from the right, the rest are hidden.
 /// </summary>
 public sealed class GameplayInterruptiveWindowsController : Component
 {
     const int MostVisible = 2;
     const float Seconds = 0.5f, ShadowAlpha = 0.25f;
 
-    /// <summary>What cards throw shadows and sparks into.</summary>
+    /// <summary>Room for the cards' shadows and sparks.</summary>
     const float Margin = 30;
 
     static readonly PanelStyle shadow = new() { Top = Color.Black, Bottom = Color.Black, Corner = Surfaces.Card.Corner, Shadow = 16 };
@@ -40,10 +39,10 @@ public sealed class GameplayInterruptiveWindowsController : Component
         return controller;
     }
 
-    /// <summary>Comes with the field.</summary>
+    /// <summary>Called when the field opens.</summary>
     public void Show() => Node.Active = true;
 
-    /// <summary>Goes with the field, and drops all cards.</summary>
+    /// <summary>Called when the field closes; drops all cards.</summary>
     public void Hide()
     {
         foreach (var window in windows) window.OnHidden();
@@ -55,7 +54,7 @@ public sealed class GameplayInterruptiveWindowsController : Component
     /// <summary>A card that comes while the whole interface is locked takes no input.</summary>
     public void SetCurrentLockState(LockUIFlags flags) => currentLockUIState = flags;
 
-    /// <summary>Lets a card wait for its turn, which may be now.</summary>
+    /// <summary>Queues a card, which shows at once if the queue is empty.</summary>
     public void ShowInterruptiveWindow(GameplayInfoInterruptiveWindow window)
     {
         var place = windows.Count;

@@ -8,7 +8,7 @@ sealed class ListPlace
     /// <summary>The start before the last layout.</summary>
     public float LastStart { get; private set; }
 
-    /// <summary>Not a number as long as nobody has asked for it.</summary>
+    /// <summary>NaN until it has been measured.</summary>
     public float Height { get; set; } = float.NaN;
 
     public float End => Start + Height;

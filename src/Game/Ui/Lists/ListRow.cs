@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>A row of a long list, whose view is lent to one entry after the other.</summary>
+/// <summary>A pooled row of a long list, reused for different entries.</summary>
 sealed class ListRow
 {
     const float Seconds = 0.3f;
@@ -19,7 +19,7 @@ sealed class ListRow
     /// <summary>Stands where the entry belongs, while what it holds may still be on its way.</summary>
     public Node Node { get; }
 
-    /// <summary>Comes from so far above its place.</summary>
+    /// <summary>Slides in from that distance above its position.</summary>
     public void SlideFrom(float above)
     {
         if (above == 0) return;

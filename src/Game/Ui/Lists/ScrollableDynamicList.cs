@@ -3,8 +3,8 @@ using Kestova.Game.Content;
 namespace Kestova.Game.Ui;
 
 /// <summary>
-/// A list of any length. Only what is in sight has views, which are used again for what comes into sight next. Entries may
-/// come and go at any time: the player goes on looking at the same ones.
+/// A virtualised list: only visible entries have views, and those are recycled. The scroll position stays on the same entries
+/// when others are added or removed.
 /// </summary>
 /// <param name="inverted">Begins at the bottom and grows upwards, as a chat does.</param>
 public sealed class ScrollableDynamicList(bool inverted = false) : Component
@@ -34,13 +34,13 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
     /// <summary>For a scroll bar, or to keep the player from scrolling.</summary>
     public ScrollView ScrollRect => field ??= new(content);
 
-    /// <summary>The nearest entry above the visible part that waits for the player.</summary>
+    /// <summary>The nearest entry above the viewport that has a call to action.</summary>
     public ScrollableListElement? TopItem => inverted ? FindWaitingAfter() : FindWaitingBefore();
 
-    /// <summary>The same below.</summary>
+    /// <summary>The nearest such entry below the viewport.</summary>
     public ScrollableListElement? BottomItem => inverted ? FindWaitingBefore() : FindWaitingAfter();
 
-    /// <summary>How far the window has left the beginning behind.</summary>
+    /// <summary>The viewport's offset from the start of the list.</summary>
     float Scrolled
     {
         get => content.Y * -Way;
@@ -50,7 +50,7 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
     /// <summary>Where the window ends.</summary>
     float ScrolledEnd => Scrolled + Node.Height;
 
-    /// <summary>The way from one entry to the next: up or down.</summary>
+    /// <summary>The direction from one entry to the next: up or down.</summary>
     int Way => inverted ? 1 : -1;
 
     /// <summary>Shows other entries, from their beginning.</summary>
@@ -66,7 +66,7 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
         if (IsRunning) Arrange();
     }
 
-    /// <summary>Takes in that <see cref="Elements"/> has changed. What moves by that before the player's eyes slides.</summary>
+    /// <summary>Applies changes of <see cref="Elements"/>. Visible rows slide to their new positions.</summary>
     public void UpdateLayout()
     {
         if (!IsRunning) return;
@@ -110,14 +110,14 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
 
     protected override void Destroyed() => MergeLocalization.onLocaleChanged -= Retell;
 
-    /// <summary>In another language texts are longer or shorter.</summary>
+    /// <summary>Measures the rows again after a language change.</summary>
     void Retell()
     {
         foreach (var element in Elements) element.Refresh();
         UpdateLayout();
     }
 
-    /// <summary>With another width, rows of text have other heights.</summary>
+    /// <summary>Measures the rows again after a change of width.</summary>
     void Follow()
     {
         if (content.Width == width) ShowWhatIsInSight();
@@ -155,8 +155,8 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
     }
 
     /// <summary>
-    /// How far what the player looks at has moved. Where some of it has gone elsewhere, the rest counts. At the beginning of
-    /// the list new entries come into sight instead.
+    /// How far the visible entries have moved, ignoring those that were reordered. At the start of the list, new entries scroll
+    /// into view instead.
     /// </summary>
     float FindShift()
     {
@@ -173,7 +173,7 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
         return least ?? 0;
     }
 
-    /// <summary>What leaves comes first, so that its views can be used for what enters.</summary>
+    /// <summary>Releases rows first, so that entering entries can reuse their views.</summary>
     void ShowWhatIsInSight()
     {
         var (start, end) = (Scrolled - Ahead, ScrolledEnd + Ahead);
@@ -241,7 +241,7 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
         spareRows[element.Kind].Push(row);
     }
 
-    /// <summary>Lets the player see that an entry has gone.</summary>
+    /// <summary>Animates the removal of an entry.</summary>
     /// <param name="shift">How far the list has moved under it.</param>
     void Remove(int number, float shift)
     {
@@ -266,7 +266,7 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
         return null;
     }
 
-    /// <summary>What is partly in sight has been seen.</summary>
+    /// <summary>A partly visible entry counts as seen.</summary>
     ScrollableListElement? FindWaitingAfter()
     {
         var end = ScrolledEnd;

@@ -4,8 +4,7 @@ namespace Kestova.Game.Ui;
 public abstract class ScrollableListElement
 {
     /// <summary>
-    /// Whether something about it waits for the player, so that <see cref="UINavigationArrows"/> lead there. After a change
-    /// the list needs a new layout.
+    /// Whether it has a call to action that <see cref="UINavigationArrows"/> lead to. Update the list's layout after a change.
     /// </summary>
     public virtual bool HasCTA => false;
 

@@ -1,8 +1,8 @@
 namespace Kestova.Game.Ui;
 
 /// <summary>
-/// Two arrows at the ends of a long list. Each is there while something beyond its end waits for the player, and leads to
-/// the nearest of that.
+/// Arrows at both ends of a long list. Each shows while an entry beyond that end has a call to action, and scrolls to the
+/// nearest one.
 /// </summary>
 public sealed class UINavigationArrows : Component
 {

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>What flies through the air of Cobble Ford.</summary>
+/// <summary>The game's particle styles.</summary>
 public static class Effects
 {
     /// <summary>Falls from the upper edge of its node when there is something to celebrate.</summary>
@@ -39,7 +39,7 @@ public static class Effects
         Fading = [Color.Clear, Color.White, Color.White, Color.Clear],
     };
 
-    /// <summary>Pops up over somebody who is delighted.</summary>
+    /// <summary>Shown over a happy customer.</summary>
     public static readonly ParticleStyle Cheer = new()
     {
         Pictures = ["particles/spark.svg", "particles/dot.svg"],
@@ -84,7 +84,7 @@ public static class Effects
         Growth = [0, 1, 0],
     };
 
-    /// <summary>Bursts from two items that become one, in the colour of their chain.</summary>
+    /// <summary>The burst of a merge, in the colour of the chain.</summary>
     public static ParticleStyle Merge(Color chain) => new()
     {
         Pictures = ["particles/spark.svg", "particles/spark.svg", "particles/dot.svg"],

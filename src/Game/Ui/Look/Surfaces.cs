@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>What things are made of: soft, thick plates that shade from light to warm.</summary>
+/// <summary>The panel styles of the theme.</summary>
 public static class Surfaces
 {
     public static readonly PanelStyle Card = new()
@@ -24,7 +24,7 @@ public static class Surfaces
 
     public static readonly PanelStyle Bubble = Card with { Top = "#FFFFFF", Bottom = "#FFF8E8", Corner = 34, BorderWidth = 5, EdgeHeight = 8 };
 
-    /// <summary>The small round plate of something that is wanted.</summary>
+    /// <summary>The round background of an order's item.</summary>
     public static readonly PanelStyle Wish = Bubble with { Corner = 0, Roundness = 0.5f, BorderWidth = 4, EdgeHeight = 5, Shadow = 6 };
 
     /// <summary>The round plate of an event beside the village.</summary>
@@ -40,7 +40,7 @@ public static class Surfaces
         Shadow = 12,
     };
 
-    /// <summary>What a customer's head stands before.</summary>
+    /// <summary>The background of a customer's portrait.</summary>
     public static readonly PanelStyle Medallion = new() { Top = "#FFE9C2", Bottom = "#FFCF8A", Roundness = 0.5f };
 
     public static readonly PanelStyle ReadyMedallion = Medallion with { Top = "#D6F5B2", Bottom = "#A4DC6E" };
@@ -64,7 +64,7 @@ public static class Surfaces
     /// <summary>The cell that a carried item would land in.</summary>
     public static readonly PanelStyle LitCell = new() { Top = "#FFFFFF", Bottom = "#FFF3C4", Border = "#FFC95C", BorderWidth = 7, Corner = 24 };
 
-    /// <summary>The strip at the lower edge of the screen that the tabs stand on.</summary>
+    /// <summary>The background of the tab bar.</summary>
     public static readonly PanelStyle Shelf = new() { Top = "#FFEFD0", Bottom = "#F9D9A6", Border = "#C98446", BorderWidth = 10, Shadow = 16 };
 
     public static readonly PanelStyle Ribbon = Colored("#FF9D6E", "#EF5B3B", "#A8321A") with { Roundness = 0.3f, EdgeHeight = 14 };
@@ -77,7 +77,7 @@ public static class Surfaces
 
     public static readonly PanelStyle Close = Colored("#FF8C7E", "#E0402F", "#9C2114");
 
-    /// <summary>Paper to write on.</summary>
+    /// <summary>The background of a text field.</summary>
     public static readonly PanelStyle Sheet = new() { Top = "#FFF6E2", Bottom = "#FFFFFF", Border = "#D9A86C", BorderWidth = 5, Corner = 30 };
 
     public static readonly PanelStyle ActiveSheet = Sheet with { Border = "#57B62E", BorderWidth = 7 };

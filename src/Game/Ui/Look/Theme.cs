@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>The colours and letters of Cobble Ford. Views take their look from here and never from numbers of their own.</summary>
+/// <summary>The game's colours and text styles. Views use these instead of their own values.</summary>
 public static class Theme
 {
     /// <summary>The size that all views are made for, in canvas units.</summary>
@@ -12,7 +12,7 @@ public static class Theme
     public static readonly Color FaintInk = "#A3703F";
     public static readonly Color Good = "#2F8A1E";
 
-    /// <summary>What everything behind a popup sinks into.</summary>
+    /// <summary>The backdrop behind popups.</summary>
     public static readonly Color Dusk = new(0.11f, 0.06f, 0.02f, 0.6f);
 
     /// <summary>The pictures that texts name by number: time, gems, coins and energy.</summary>
@@ -42,16 +42,16 @@ public static class Theme
     public static readonly TextStyle SmallGood = Small with { Color = Good };
     public static readonly TextStyle Faint = new(Bold, SmallSize, FaintInk);
 
-    /// <summary>White letters that can be read on any ground.</summary>
+    /// <summary>White text that is readable on any background.</summary>
     public static readonly TextStyle Caption = new(Black, SmallSize, Color.White) { Outline = Ink, OutlineWidth = 0.26f };
 
-    /// <summary>The same for what is read and not only looked at.</summary>
+    /// <summary>The same for longer text.</summary>
     public static readonly TextStyle Hint = Caption with { Size = BodySize };
 
-    /// <summary>White letters on a coloured surface carry the colour of its lower edge around them.</summary>
+    /// <summary>White text for a coloured panel, outlined in the panel's edge colour.</summary>
     public static TextStyle OnColor(float size, PanelStyle surface) => new(Black, size, Color.White) { Outline = surface.Edge };
 
-    /// <summary>The words on a button, in the largest of the sizes that its height has room for.</summary>
+    /// <summary>The largest button text style that fits that height.</summary>
     public static TextStyle OnButton(float height, PanelStyle surface) => OnColor(
         height switch { >= 150 => TitleSize, >= 96 => HeadingSize, >= 76 => BodySize, _ => SmallSize },
         surface);

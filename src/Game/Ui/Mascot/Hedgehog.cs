@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kestova.Game.Ui;
 
 /// <summary>
-/// The helper who lives beside the board. He yawns when the player's energy is low, is in good spirits otherwise, and
-/// answers to what the player does with the clips of his <see cref="Animator"/>.
+/// The mascot beside the board. He yawns when energy is low, and reacts to the player's actions with the clips of his <see
+/// cref="Animator"/>.
 /// </summary>
 public sealed class Hedgehog
 {
@@ -53,13 +53,13 @@ public sealed class Hedgehog
 
     public Animator Animator { get; }
 
-    /// <summary>He has come to rest and is full of energy.</summary>
+    /// <summary>Raised when his energetic idle animation starts.</summary>
     public event Action? Rested;
 
-    /// <summary>He has come to rest and is tired.</summary>
+    /// <summary>Raised when his tired idle animation starts.</summary>
     public event Action? Tired;
 
-    /// <summary>For all places where the player's energy doesn't matter to him.</summary>
+    /// <summary>A hedgehog who ignores the player's energy.</summary>
     public static Hedgehog InGoodSpirits(Layout layout)
     {
         var hedgehog = new Hedgehog(layout);
@@ -157,7 +157,7 @@ public sealed class Hedgehog
         .Append(Puff(1.06f, 0.92f, 0.07f, Ease.OutQuad))
         .Append(Puff(1, 1, 0.1f, Ease.OutQuad));
 
-    /// <summary>Ducks, flies long and lean, lands flat and springs back into shape.</summary>
+    /// <summary>A jump with squash and stretch.</summary>
     Sequence Jump(float height) => new Sequence()
         .Append(Puff(1.14f, 0.8f, 0.14f, Ease.OutQuad))
         .Append(Puff(0.9f, 1.14f, 0.12f, Ease.OutQuad))

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>Lets the hedgehog take part in what happens on the board, one thing at a time.</summary>
+/// <summary>Plays the hedgehog's reactions to board events, one at a time.</summary>
 public sealed class MascotAnimation(Hedgehog hedgehog) : Component
 {
     const int LowEnergy = 20;
@@ -58,7 +58,7 @@ public sealed class MascotAnimation(Hedgehog hedgehog) : Component
         else if (state is not AnimationState.Reward) Celebrate();
     }
 
-    /// <summary>On a field that the box has nothing for, he has no reason to dance.</summary>
+    /// <summary>Suppresses the dance on a field for which the box has no rewards.</summary>
     public void SetLockRewardAnimation(bool isLocked)
     {
         if (hasReward && isLocked) hedgehog.Animator.SetFlag("Reward", false);
@@ -86,7 +86,7 @@ public sealed class MascotAnimation(Hedgehog hedgehog) : Component
         hedgehog.Animator.SetTrigger(trigger);
     }
 
-    /// <summary>Something small to look at now and then.</summary>
+    /// <summary>Plays an occasional idle animation.</summary>
     void StartFullEnergy()
     {
         if (state is AnimationState.Idle) hedgehog.Animator.SetTrigger($"Idle{Stage.Chance.Range(2, 5)}");

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>Hands the back key to whatever lies on top: among equals, to the one that came last.</summary>
+/// <summary>Passes the back key to the handler with the highest priority; among equals, to the one registered last.</summary>
 public static class BackButtonListener
 {
     static readonly List<IBackHandler> handlers = [];

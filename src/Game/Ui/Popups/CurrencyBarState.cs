@@ -36,7 +36,7 @@ public static class CurrencyBarState
         Panel = null;
     }
 
-    /// <summary>A popup that comes to the top again leaves what it had saved to the one above it.</summary>
+    /// <summary>A popup that is shown again passes its saved state to the popup above it.</summary>
     static void SaveCurrentState(ITopPanel panel, Node popup)
     {
         var place = states.FindIndex(state => state.Popup == popup);

@@ -2,15 +2,18 @@ using Kestova.Game.Audio;
 
 namespace Kestova.Game.Ui;
 
-/// <summary>A popup that comes and goes with its frame, mostly the common <see cref="PopupFrame"/>. It counts as open until the last of it is gone.</summary>
+/// <summary>
+/// A popup that is animated by its frame, usually a <see cref="PopupFrame"/>. It counts as open until its closing animation
+/// ends.
+/// </summary>
 public abstract class FramedPopup : UIPopup, IAutotestPopup
 {
     PresenterBehaviour presenter = null!;
 
-    /// <summary>From the moment it comes until it goes.</summary>
+    /// <summary>True from the start of opening to the start of closing.</summary>
     public bool IsShown { get; private set; }
 
-    /// <summary>Whether it comes or goes.</summary>
+    /// <summary>Whether it is opening or closing.</summary>
     public virtual bool AnimationInProgress => presenter.inProgress;
 
     /// <summary>The cross, or else another button that dismisses it.</summary>
@@ -18,7 +21,7 @@ public abstract class FramedPopup : UIPopup, IAutotestPopup
 
     protected virtual Track? OpeningSound => Tracks.PopupOpen;
 
-    /// <summary>What the constructor has built; it waits out of sight.</summary>
+    /// <summary>The frame built by the constructor; hidden until the popup is shown.</summary>
     protected Node Frame
     {
         get;
@@ -67,20 +70,20 @@ public abstract class FramedPopup : UIPopup, IAutotestPopup
         return true;
     }
 
-    /// <summary>For buttons, which have no use for the answer of <see cref="TryHide()"/>.</summary>
+    /// <summary><see cref="TryHide()"/> without a result, for button handlers.</summary>
     protected void Dismiss() => TryHide();
 
     protected override void Created() => Node.Add(Frame);
 
-    /// <summary>From now on nobody reaches the board behind it.</summary>
+    /// <summary>Registers the popup as open, which locks the board.</summary>
     protected virtual void CountAsOpen() => OpenedPopupTracker.PopupOpened(Node, transparentPopup: false);
 
-    /// <summary>It has arrived.</summary>
+    /// <summary>Called when the opening animation has ended.</summary>
     protected virtual void Shown()
     {
     }
 
-    /// <summary>It is gone.</summary>
+    /// <summary>Called when the closing animation has ended.</summary>
     protected virtual void Hidden()
     {
     }

@@ -1,11 +1,11 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>Something that the back key leads out of.</summary>
+/// <summary>A popup or screen that handles the back key.</summary>
 public interface IBackHandler
 {
     /// <summary>Whoever has the highest one gets the key: popups come before screens, and those before tabs.</summary>
     int priority { get; }
 
-    /// <summary>Answers whether it had a use for the key.</summary>
+    /// <summary>Returns whether the key was handled.</summary>
     bool HandleBack();
 }

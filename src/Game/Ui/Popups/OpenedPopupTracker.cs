@@ -11,7 +11,7 @@ public static class OpenedPopupTracker
     /// <summary>The popup opened last, until any popup closes.</summary>
     public static Node? lastOpenedPopup { get; private set; }
 
-    /// <summary>Hears whether the board is locked, and whether it can be seen through the popup.</summary>
+    /// <summary>Called with whether the board is locked and whether the popup is transparent.</summary>
     public static Action<bool, bool>? lockGameBoard { get; set; }
 
     public static event Action? FirstOpened;

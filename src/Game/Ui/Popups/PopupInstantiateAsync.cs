@@ -13,10 +13,10 @@ public abstract class PopupInstantiateAsync<T>(Func<Node> build) : Component whe
     {
     }
 
-    /// <summary>None as long as nobody has asked for it.</summary>
+    /// <summary>Null until it is first requested.</summary>
     protected T? View { get; private set; }
 
-    /// <summary>Hands over the popup at once or when it is built. Who asks while it is being built is not heard.</summary>
+    /// <summary>Passes the popup to the callback, at once or when it is built. Calls made while it is being built are ignored.</summary>
     protected void GetView(Action<T> callback)
     {
         if (creationInProgress) return;

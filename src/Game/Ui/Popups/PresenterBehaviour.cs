@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>Moves a view in and out, and says when it has arrived. Other times than the game's clock don't stop it.</summary>
+/// <summary>Animates a view in and out, in unscaled time, and calls back when done.</summary>
 public abstract class PresenterBehaviour : Component
 {
     Tween? motion;
@@ -11,14 +11,14 @@ public abstract class PresenterBehaviour : Component
 
     public void Hide(Action? onHidden = null) => Play(GetTweenHide(), onHidden);
 
-    /// <summary>Ends the motion where it is, or at its end, where whoever waits for it is called.</summary>
+    /// <summary>Stops the animation, or completes it and runs its callback.</summary>
     public void Break(bool complete)
     {
         if (complete) motion?.Finish();
         else motion?.Stop();
     }
 
-    /// <summary>Puts the view where it begins, and leads it in.</summary>
+    /// <summary>Resets the view to its hidden state and animates it in.</summary>
     protected abstract Tween GetTweenShow();
 
     protected abstract Tween GetTweenHide();

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>Lets dusk fall and a popup's plate jump out of it.</summary>
+/// <summary>Fades in the backdrop and scales up the panel.</summary>
 public sealed class PresenterPopup(Group dusk, Node plate) : PresenterBehaviour
 {
     const float Small = 0.7f;

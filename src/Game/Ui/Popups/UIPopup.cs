@@ -1,8 +1,8 @@
 namespace Kestova.Game.Ui;
 
 /// <summary>
-/// What all popups have in common: while one comes or goes it answers to nobody, and while it is open the back key is
-/// its own. Whoever derives from it shows and hides itself once the base has agreed.
+/// The base of all popups. It refuses calls while opening or closing, and handles the back key while open. Subclasses show and
+/// hide themselves when the base method returns true.
 /// </summary>
 public abstract class UIPopup : Component, IBackHandler
 {
@@ -12,7 +12,7 @@ public abstract class UIPopup : Component, IBackHandler
 
     protected virtual bool IsHideBlocked => false;
 
-    /// <summary>Answers whether it may open now.</summary>
+    /// <summary>Returns false if the popup can't open now.</summary>
     public virtual bool Show()
     {
         if (IsShowBlocked) return false;
@@ -21,10 +21,10 @@ public abstract class UIPopup : Component, IBackHandler
         return true;
     }
 
-    /// <summary>Answers whether it may close now.</summary>
+    /// <summary>Returns false if the popup can't close now.</summary>
     public virtual bool TryHide() => TryHide(null);
 
-    /// <param name="hiddenAction">For a popup that can tell when the last of it is gone.</param>
+    /// <param name="hiddenAction">Called after the closing animation, by popups that support it.</param>
     public virtual bool TryHide(Action? hiddenAction)
     {
         if (IsHideBlocked) return false;

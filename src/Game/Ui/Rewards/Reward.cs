@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestova.Game.Ui;
 
-/// <summary>Something to win, with its amount below.</summary>
+/// <summary>A reward's icon with its amount below.</summary>
 public static class Reward
 {
     /// <summary>The usual room for one.</summary>
@@ -10,7 +10,7 @@ public static class Reward
 
     public static Node Build(string picture, int amount, Layout layout) => Build(new Picture(picture), amount, layout);
 
-    /// <param name="amount">Nothing for something that comes alone, and has the room to itself.</param>
+    /// <param name="amount">Null for a single item, whose icon then fills the space.</param>
     public static Node Build(Picture picture, int? amount, Layout layout)
     {
         picture.Touchable = false;

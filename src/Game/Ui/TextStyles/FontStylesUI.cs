@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>The looks that data may give to texts by name. They come with the game, so a name holds whatever else is missing.</summary>
+/// <summary>The built-in text styles that remote data can refer to by name.</summary>
 public static class FontStylesUI
 {
     static readonly Dictionary<string, TextStyle> styles = new()

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Kestova.Game.Ui;
 
-/// <summary>How data from outside wants a text to look. Colours are written as in web pages; one that is missing leaves its feature off.</summary>
+/// <summary>A text style from remote data. Colours are HTML colours; a missing one turns its effect off.</summary>
 public class OfferFontStyle
 {
     /// <summary>A text that is too long for its place is set smaller.</summary>
@@ -24,7 +24,7 @@ public class OfferFontStyle
 
     [JsonPropertyName("c_g2")] public string? colorGradientBottom;
 
-    /// <summary>What becomes of a text that has a look of its own; its font and shadow stay.</summary>
+    /// <summary>Applies this style on top of a text's own, keeping its font and shadow.</summary>
     public TextStyle ApplyTo(TextStyle text, Sprite? faceTexture = null)
     {
         var face = Read(colorFace, nameof(colorFace)) ?? Color.White;

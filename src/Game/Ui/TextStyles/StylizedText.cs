@@ -1,12 +1,12 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>Lets data from outside change how a label looks: the remote style for its placement, or one that comes with an offer.</summary>
+/// <summary>Applies a remote style to a label: the one for its placement, or one that comes with an offer.</summary>
 /// <param name="placement">What the remote values call this text; empty for one that they don't know.</param>
 public sealed class StylizedText(Label label, string placement = "") : Component
 {
     readonly TextStyle defaultStyle = label.Style;
 
-    /// <summary>Gives the label a new look, or without a style its own one back.</summary>
+    /// <summary>Applies a style; null restores the label's own.</summary>
     /// <param name="faceTexture">Fills the letters, if the style wants that.</param>
     public void ApplyFontStyle(OfferFontStyle? style, Sprite? faceTexture = null) =>
         label.Style = style?.ApplyTo(defaultStyle, faceTexture) ?? defaultStyle;

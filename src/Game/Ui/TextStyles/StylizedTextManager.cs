@@ -2,7 +2,7 @@ using Kestova.Game.Config;
 
 namespace Kestova.Game.Ui;
 
-/// <summary>Knows the looks that the remote values give to texts, each of which is called by its placement.</summary>
+/// <summary>Holds the remote text styles by placement.</summary>
 public static class StylizedTextManager
 {
     static readonly Dictionary<string, TextStyleData> textStyleDataPool = [];
@@ -25,7 +25,7 @@ public static class StylizedTextManager
         Log.Info($"Loaded {map.Count} placement-style mappings.");
     }
 
-    /// <summary>Answers with nothing for a text that keeps the look it was built with, as most do.</summary>
+    /// <summary>Returns null for a placement without a remote style.</summary>
     internal static TextStyleData? FindStyle(string placement)
     {
         if (!placementStyleMap.TryGetValue(placement, out var id)) return null;

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>Something that wants to know the time once a second.</summary>
+/// <summary>A listener that is given the time once a second.</summary>
 public interface ITimerUpdater
 {
     /// <param name="now">In universal time.</param>

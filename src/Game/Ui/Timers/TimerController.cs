@@ -6,7 +6,7 @@ public static class TimerController
     static readonly List<ITimerUpdater> timerListeners = [];
     static Tween? timer;
 
-    /// <summary>Tells everybody the time at once, the new one included.</summary>
+    /// <summary>Adds a listener and updates all listeners at once.</summary>
     public static void AddListener(ITimerUpdater listener)
     {
         timerListeners.Add(listener);
@@ -27,7 +27,7 @@ public static class TimerController
         timer?.Stop();
     }
 
-    /// <summary>Any of them may leave, or make another one leave, when it hears the time.</summary>
+    /// <summary>Listeners may remove themselves or others during the call.</summary>
     static void UpdateListeners()
     {
         foreach (var listener in timerListeners.ToArray())

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>Things to press. The surface tells their kind: go, other, paid, close or idle.</summary>
+/// <summary>Button factories. The panel style shows the kind: continue, secondary, paid, close or disabled.</summary>
 public static class Buttons
 {
     /// <summary>A coloured plate with words on it.</summary>
@@ -10,7 +10,7 @@ public static class Buttons
         new Button(click) { Role = role ?? RoleOf(surface) },
     };
 
-    /// <summary>A square one with a sign instead of words.</summary>
+    /// <summary>A square button with an icon.</summary>
     public static Node Sign(string sign, PanelStyle surface, Layout layout, Action click) => new("Button", layout)
     {
         new Panel(surface),
@@ -18,7 +18,7 @@ public static class Buttons
         new Node("Sign", Layout.Fill(0, 0, 0, surface.EdgeHeight)) { new Picture(sign) { Touchable = false } },
     };
 
-    /// <summary>The way out of a popup, for its upper right corner.</summary>
+    /// <summary>The close button for a popup's upper right corner.</summary>
     public static Node Close(Layout layout, Action click) => Sign("cross", Surfaces.Close, layout, click);
 
     /// <summary>The buttons of that role in a view that would act now.</summary>
@@ -29,7 +29,7 @@ public static class Buttons
         surface == Surfaces.Go ? ButtonRole.GoOn : surface == Surfaces.Paid ? ButtonRole.Buy : ButtonRole.Other;
 }
 
-/// <summary>The plate of a button with its words, both of which may change.</summary>
+/// <summary>A button's panel and label, both changeable.</summary>
 public sealed class ButtonFace(Words text, PanelStyle surface) : Component
 {
     readonly Panel plate = new(surface);
@@ -41,7 +41,7 @@ public sealed class ButtonFace(Words text, PanelStyle surface) : Component
         set => label.Text = value;
     }
 
-    /// <summary>What it says in every language.</summary>
+    /// <summary>Sets a text that follows changes of the language.</summary>
     public Words Words
     {
         set => label.Words = value;

@@ -1,11 +1,11 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>A few words side by side, one of which holds. All can be seen, so that a choice takes one touch.</summary>
+/// <summary>A segmented control: a few options side by side, one of them selected.</summary>
 public sealed class Choice(string[] words, Action<int>? changed = null) : Component
 {
     readonly ButtonFace[] faces = [.. words.Select(static word => new ButtonFace(word, Surfaces.Other))];
 
-    /// <summary>Setting it tells nobody; only the player's hand does.</summary>
+    /// <summary>Setting it from code doesn't call the change handler.</summary>
     public int Chosen
     {
         get;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestova.Game.Ui;
 
-/// <summary>How much the player has of a currency, with its picture and a way to get more, if there is one.</summary>
+/// <summary>A currency counter with its icon and an optional button to get more.</summary>
 public sealed class Counter(string picture, Action? more = null) : Component
 {
     readonly Label label = new(Theme.Number, "0") { Touchable = false };
@@ -21,7 +21,7 @@ public sealed class Counter(string picture, Action? more = null) : Component
         }
     }
 
-    /// <summary>Ticks to a new amount, and the picture jumps for joy.</summary>
+    /// <summary>Counts to a new amount and bounces the icon.</summary>
     public void CountTo(int amount, float seconds = 0.5f)
     {
         Stop();

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Kestova.Game.Ui;
 
 /// <summary>
-/// Keeps its node moving for as long as it is on the stage, and puts it back afterwards. What stands in a row or column
-/// is placed by that, so let something inside it move.
+/// Loops an animation while its node is active, and restores the node afterwards. Inside a row or column, animate a child, since
+/// the layout sets the position.
 /// </summary>
 public sealed class IdleMotion(Func<Node, Tween> start) : Component
 {
     (Vector2 Position, Vector2 Scale, float Rotation) rest;
     Tween? motion;
 
-    /// <summary>Hops now and then: look here.</summary>
+    /// <summary>Hops now and then to draw attention.</summary>
     public static IdleMotion Hop(float height = 15) => new(node => new Sequence(node)
         .Append(node.MoveBy(new(0, height), 0.16f))
         .Append(node.MoveBy(new(0, -height), 0.3f).Ease(Ease.OutBounce))
@@ -31,7 +31,7 @@ public sealed class IdleMotion(Func<Node, Tween> start) : Component
         return node.RotateBy(2 * degrees, seconds).Ease(Ease.InOutSine).Loop(backAndForth: true);
     });
 
-    /// <summary>Goes a way and comes back.</summary>
+    /// <summary>Moves by an offset and back.</summary>
     public static IdleMotion Drift(float x, float y, float seconds) => new(node => node
         .MoveBy(new(x, y), seconds)
         .Ease(Ease.InOutSine)

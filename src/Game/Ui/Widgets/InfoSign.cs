@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>The small round sign that promises to tell more.</summary>
+/// <summary>The small round info icon.</summary>
 public static class InfoSign
 {
     static readonly PanelStyle surface = Surfaces.Other with { Roundness = 0.5f, EdgeHeight = 6, Shadow = 5, Gloss = 3 };

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>How a thing lies in a cell: one look tells what can be moved.</summary>
+/// <summary>The looks of an item in a cell: free, locked or boxed.</summary>
 public static class Items
 {
     /// <summary>Free to be moved, on its soft shadow.</summary>

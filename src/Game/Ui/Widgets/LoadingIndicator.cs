@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>A mill wheel that turns over a view while what belongs there is on its way, but not for ever.</summary>
+/// <summary>A spinner that covers a view while its content loads, with a timeout.</summary>
 public sealed class LoadingIndicator : Component
 {
     const float ROTATING_SPEED = 200, Seconds = 0.3f, ShortestStay = 0.6f;
@@ -17,7 +17,7 @@ public sealed class LoadingIndicator : Component
         place = new("Loading") { this, spinner };
     }
 
-    /// <summary>From the moment it comes until the last of it is gone.</summary>
+    /// <summary>True from showing until it has faded out.</summary>
     public bool Shown { get; private set; }
 
     /// <summary>Covers the parent; nothing happens when it is shown already.</summary>
@@ -42,7 +42,7 @@ public sealed class LoadingIndicator : Component
         else Show(parent, timeoutForCallback, timeoutCallback);
     }
 
-    /// <param name="callback">Called when it is gone, and never when it wasn't there.</param>
+    /// <param name="callback">Called when it has faded out; never if it wasn't shown.</param>
     public void Hide(Action? callback = null)
     {
         if (!Shown) return;

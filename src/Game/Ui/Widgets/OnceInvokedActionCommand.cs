@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>Does something when it is first told to and never again, for callers that may call several times.</summary>
+/// <summary>Runs an action on the first call only.</summary>
 public sealed class OnceInvokedActionCommand(Action action)
 {
     Action? next = action;

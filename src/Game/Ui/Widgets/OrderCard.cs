@@ -26,7 +26,7 @@ public sealed class OrderCard(Sprite? customer, params IReadOnlyList<Node> wishe
         }
     }
 
-    /// <summary>The room for a customer who wants so many different things.</summary>
+    /// <summary>The size of a card with that many different items.</summary>
     public static Layout Room(int wishes) => Layout.At(0, 0.5f, Left + Right + wishes * (WishSize + Gap) - Gap, Height);
 
     protected override void Created()

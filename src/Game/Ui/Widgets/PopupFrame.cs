@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Kestova.Game.Ui;
 
-/// <summary>
-/// The frame that all popups share: dusk behind it, a plate, the title on its ribbon and the way out. It carries the
-/// <see cref="PresenterPopup"/> that moves it.
-/// </summary>
+/// <summary>The common popup frame: backdrop, panel, title ribbon and close button, animated by a <see cref="PresenterPopup"/>.</summary>
 public static class PopupFrame
 {
     const float ColumnWidth = 960;
@@ -32,7 +29,7 @@ public static class PopupFrame
     public static Node Build(Words title, Vector2 size, Action? close, Node content) => Build(new Label(Theme.Title, title), size, close, content);
 
     /// <param name="title">For a popup whose title changes.</param>
-    /// <param name="close">What the cross does, and a touch beside the plate; without it there is no cross.</param>
+    /// <param name="close">Called by the close button and by a tap outside the panel; null for no close button.</param>
     /// <param name="content">Fills the plate below the ribbon.</param>
     public static Node Build(Label title, Vector2 size, Action? close, Node content)
     {
@@ -65,7 +62,7 @@ public static class PopupFrame
     }
 }
 
-/// <summary>Hears of touches on something that doesn't look like a button, and so doesn't move like one.</summary>
+/// <summary>A click handler without a button's press animation.</summary>
 sealed class Tap(Action click) : Component, IClicked
 {
     void IClicked.Click(PointerEvent pointer) => click();

@@ -24,7 +24,7 @@ public sealed class PricedButton(PanelStyle surface) : Component
         }
     }
 
-    /// <summary>What it says in every language.</summary>
+    /// <summary>Sets a text that follows changes of the language.</summary>
     public Words Words
     {
         set
@@ -34,7 +34,7 @@ public sealed class PricedButton(PanelStyle surface) : Component
         }
     }
 
-    /// <summary>With its sign; nothing leaves the whole button to the caption.</summary>
+    /// <summary>The price with its currency icon; without one the caption fills the button.</summary>
     public string Price
     {
         get => price.Text;
@@ -79,7 +79,7 @@ public sealed class PricedButton(PanelStyle surface) : Component
         set => priceGroup.Opacity = value;
     }
 
-    /// <summary>Has something on its upper edge, such as how much the price has fallen.</summary>
+    /// <summary>Attaches a badge, such as a discount, to the upper edge.</summary>
     public void Carry(Component badge) => carried.Add(badge);
 
     protected override void Created()

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Kestova.Game.Ui;
 
-/// <summary>The beats with which something on the screen says that it has come or changed.</summary>
+/// <summary>Short scale animations for things that appear or change.</summary>
 public static class Pulses
 {
-    /// <summary>Jumps into sight out of nothing.</summary>
+    /// <summary>Scales up from zero.</summary>
     public static Tween Appear(this Node node, float delay = 0)
     {
         node.Active = true;

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>Says that there is something new behind the thing on whose corner it hops.</summary>
+/// <summary>A hopping notification dot for the corner of a button.</summary>
 public static class RedDot
 {
     public static Node Build(Layout layout) => new("Red dot", layout)

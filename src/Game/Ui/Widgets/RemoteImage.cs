@@ -2,7 +2,7 @@ using Kestova.Game.Content;
 
 namespace Kestova.Game.Ui;
 
-/// <summary>A picture that may have to be fetched first. Until it has come, the last one stays.</summary>
+/// <summary>A picture that may have to be downloaded. The previous one stays until it has arrived.</summary>
 public sealed class RemoteImage(RemoteSprite? remoteSprite = null) : Component
 {
     readonly Picture image = new((Sprite?)null) { Touchable = false };

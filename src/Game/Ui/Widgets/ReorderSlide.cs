@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Kestova.Game.Ui;
 
-/// <summary>
-/// A list puts its entries where they belong at once. What fills an entry has this, and slides after it instead of
-/// jumping.
-/// </summary>
+/// <summary>Slides a list entry's content to its new position after the layout has moved the entry.</summary>
 public sealed class ReorderSlide : Component
 {
     const float Seconds = 0.3f;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestova.Game.Ui;
 
-/// <summary>What somebody says. The tail at the lower edge points to whoever it is.</summary>
+/// <summary>A speech bubble whose tail points to the speaker.</summary>
 /// <param name="tail">Where the tail hangs: 0 at the left end, 1 at the right one.</param>
 public sealed class SpeechBubble(Words text, float tail = 0.5f) : Component
 {
@@ -15,7 +15,7 @@ public sealed class SpeechBubble(Words text, float tail = 0.5f) : Component
         set => label.Text = value;
     }
 
-    /// <summary>What it says in every language.</summary>
+    /// <summary>Sets a text that follows changes of the language.</summary>
     public Words Words
     {
         set => label.Words = value;
@@ -27,7 +27,7 @@ public sealed class SpeechBubble(Words text, float tail = 0.5f) : Component
         Node.Add(new Node("Text", Layout.Fill(26, 8, 26, 8 + Outline.TailHeight)) { label });
     }
 
-    /// <summary>Plate and tail in one line, which panels don't have.</summary>
+    /// <summary>Draws the body and the tail as one path, which a panel can't.</summary>
     sealed class Outline(PanelStyle style, float tail) : Drawing
     {
         public const float TailHeight = 34;

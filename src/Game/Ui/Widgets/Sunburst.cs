@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>Rays that turn slowly behind something to be glad about.</summary>
+/// <summary>Slowly rotating rays behind a reward.</summary>
 public static class Sunburst
 {
     /// <param name="seconds">How long one turn takes.</param>

@@ -8,7 +8,7 @@ public sealed class Switch(Action<bool>? changed = null) : Component
     readonly Panel track = new(Surfaces.Track);
     readonly Node knob = new("Knob", Layout.Left(0, Margin)) { new Panel(Surfaces.Pill) { Touchable = false } };
 
-    /// <summary>Setting it tells nobody; only the player's hand does.</summary>
+    /// <summary>Setting it from code doesn't call the change handler.</summary>
     public bool IsOn
     {
         get;

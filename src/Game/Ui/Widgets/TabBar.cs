@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>The way from one main screen to another. The chosen tab stands on a plate, rises and shows its name.</summary>
+/// <summary>The main screen's tab bar. The selected tab is highlighted, raised and shows its name.</summary>
 public sealed class TabBar : Component
 {
     /// <summary>How much of the screen's lower edge the bar covers; the chosen tab stands out above it.</summary>
@@ -14,7 +14,9 @@ public sealed class TabBar : Component
     public TabBar(params (string Picture, Words Name)[] tabs) =>
         this.tabs = [.. tabs.Select((tab, index) => new Tab(tab.Picture, tab.Name, () => OnChosen?.Invoke(index)))];
 
-    /// <summary>Where the plate stands: at 1.5 it is half-way from the second tab to the third. Whoever moves the screens moves it along.</summary>
+    /// <summary>
+    /// The highlight's position: 1.5 is halfway between the second and the third tab. The owner updates it while the pages move.
+    /// </summary>
     public float Place
     {
         get;
@@ -25,7 +27,7 @@ public sealed class TabBar : Component
         }
     }
 
-    /// <summary>Hears of a tab that the player has touched, also when it is the chosen one.</summary>
+    /// <summary>Called when a tab is tapped, also if it is selected already.</summary>
     public Action<int>? OnChosen { get; set; }
 
     public void SetInteractable(int index, bool isInteractable) => tabs[index].Button.Interactable = isInteractable;
@@ -70,7 +72,7 @@ public sealed class TabBar : Component
             label = new(Theme.Number, name) { Touchable = false };
             picture = new("Picture", Layout.Size(112, 112)) { new Picture(sign) { Touchable = false } };
 
-            // Its plate can't be seen, only touched.
+            // An invisible panel provides the touch area.
             Node = new(sign, Layout.At(0, 0, 216, Height).WithPivot(0.5f, 0))
             {
                 new Panel(Surfaces.Shelf) { Alpha = 0 },
@@ -84,7 +86,7 @@ public sealed class TabBar : Component
 
         public Button Button { get; }
 
-        /// <param name="share">How much it is the chosen one.</param>
+        /// <param name="share">How selected it looks, from 0 to 1.</param>
         public void Show(float middle, float share)
         {
             Node.X = middle;

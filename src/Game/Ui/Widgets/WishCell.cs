@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>Something that a customer wants: its picture in a cell, how many there are, and a tick once that is enough.</summary>
+/// <summary>An item of an order: its picture, the count, and a tick when there are enough.</summary>
 public sealed class WishCell(float size, Picture picture) : Component
 {
     const float CountHeight = 46, CheckSize = 44;

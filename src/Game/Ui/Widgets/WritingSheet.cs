@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>What players write on: a sheet of paper with a green rim while it takes their words.</summary>
+/// <summary>A text field on a paper background, with a green rim while it is edited.</summary>
 public static class WritingSheet
 {
     public static readonly TextFieldStyle Style = new(Theme.Body, Theme.Body with { Color = "#B98F63" })

@@ -9,6 +9,6 @@ public interface IPriorityWindow
 
     void ShowWindow(ModalWindowsTriggerType triggerType);
 
-    /// <summary>The listener hears that the window is closed, with the moment at which it had opened.</summary>
+    /// <summary>The listener is called when the window closes, with the trigger that opened it.</summary>
     void AddOnHideListener(Action<ModalWindowsTriggerType> onHide);
 }

@@ -3,8 +3,8 @@ using Kestova.Game.Config;
 namespace Kestova.Game.Ui;
 
 /// <summary>
-/// Decides which windows open by themselves. At each of certain moments it asks all that wait for it, leaves out those
-/// that were seen lately or often enough, and shows the first few of the others one after another.
+/// Decides which windows open automatically. At each trigger it asks the registered windows, drops those in cooldown or over
+/// their cap, and shows the first few of the rest in turn.
 /// </summary>
 public static class ModalWindowsPriorityManager
 {
@@ -51,7 +51,7 @@ public static class ModalWindowsPriorityManager
         newWindow.AddOnHideListener(ShowNext);
     }
 
-    /// <summary>Lets the window open by itself only so many times in the player's life; never with 0, and without a limit below that.</summary>
+    /// <summary>Limits how often the window ever opens automatically: 0 is never, a negative cap is unlimited.</summary>
     public static void SetShowCap(IPriorityWindow window, int capValue, params ModalWindowsTriggerType[] triggers)
     {
         if (capValue < 0) return;
@@ -115,7 +115,7 @@ public static class ModalWindowsPriorityManager
 
     static string? GetWindowId(IPriorityWindow window, ModalWindowsTriggerType trigger) => WindowIds.Of(window.GetID(trigger));
 
-    /// <summary>A window has closed. The next may have changed its mind since it was chosen.</summary>
+    /// <summary>Called when a window has closed. The next one is checked again, since it may no longer want to open.</summary>
     static void ShowNext(ModalWindowsTriggerType trigger)
     {
         CurrentWindow = null;

@@ -9,7 +9,7 @@ static class ShowCapTracker
 
     public static void SetCap(string windowId, int cap) => windowCapValues[windowId] = cap;
 
-    /// <summary>Another cap than the one that was counted for gives the window a new chance.</summary>
+    /// <summary>A changed cap restarts the count.</summary>
     public static bool IsCapReached(string windowId)
     {
         if (!windowCapValues.TryGetValue(windowId, out var cap)) return false;

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>The rest that a container takes after it was filled, and between two charges. The player can pay to skip it.</summary>
+/// <summary>The cooldown of a container after filling and between charges. The player can pay to skip it.</summary>
 public sealed class ChargeableContainerCooldown
 {
     readonly ItemChargeableContainer container;
@@ -25,7 +25,7 @@ public sealed class ChargeableContainerCooldown
 
     public bool inProgress { get; private set; }
 
-    /// <summary>The price of the whole rest; below 0 if it can't be skipped.</summary>
+    /// <summary>The price of the whole cooldown; negative if it can't be skipped.</summary>
     public int skipPrice => container.isFreshlyFilled ? fillTimerSpeedUpCost : cooldownBetweenChargesSkipCost;
 
     float MaxTime => container.isFreshlyFilled ? fillCooldown : cooldownBetweenCharges;
@@ -42,18 +42,18 @@ public sealed class ChargeableContainerCooldown
         clock.ForceHide();
     }
 
-    /// <summary>False if the container needs no rest now.</summary>
+    /// <summary>Returns false if no cooldown is needed.</summary>
     public bool TryStart()
     {
         if (MaxTime <= 0) return false;
         Begin(MaxTime);
 
-        // The clock may still be leaving after the last rest.
+        // The clock may still be fading out from the last cooldown.
         if (clock.animationInProgress) clock.SetEnabledAfterAnimation();
         return true;
     }
 
-    /// <summary>Goes on with what was stored, and with the time that has passed since.</summary>
+    /// <summary>Resumes the stored timer, counting the time that has passed since.</summary>
     public void RestoreTimer()
     {
         if (ContainerTimer.PassedOf(container.id) is not { } passed) return;
@@ -77,7 +77,7 @@ public sealed class ChargeableContainerCooldown
         });
     }
 
-    /// <summary>Ends it in the next frame, for nothing.</summary>
+    /// <summary>Ends the cooldown in the next frame, free of charge.</summary>
     public void ForceRecharge()
     {
         if (!inProgress) return;
@@ -124,7 +124,7 @@ public sealed class ChargeableContainerCooldown
 
     public void RemoveTimerListeners() => (onOpenTimerEnd, onOpenTimerUpdate) = (null, null);
 
-    /// <summary>Stands still and out of sight, while the stored timer goes on.</summary>
+    /// <summary>Hides the cooldown and stops updating it; the stored timer keeps running.</summary>
     public void Hide()
     {
         Stop();

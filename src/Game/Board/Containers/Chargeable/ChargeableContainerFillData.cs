@@ -4,7 +4,7 @@ using Kestova.Game.Economy;
 
 namespace Kestova.Game.Board;
 
-/// <summary>What a container still wants before it gives something, and how often it can be filled.</summary>
+/// <summary>The items that a container still needs, and how often it can be filled.</summary>
 public sealed class ChargeableContainerFillData
 {
     public List<FillData>? data = [];

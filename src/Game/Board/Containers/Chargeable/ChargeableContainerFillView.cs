@@ -10,7 +10,7 @@ public sealed class ChargeableContainerFillView : Component
 
     readonly ChargeableContainerFillIcon[] icons = new ChargeableContainerFillIcon[Most];
 
-    /// <summary>What the icons show now; a picture that comes later belongs to an earlier wish.</summary>
+    /// <summary>Incremented on each update, so that a picture loaded for an earlier state is ignored.</summary>
     int version;
 
     public IReadOnlyList<ChargeableContainerFillIcon> fillIcons => icons;
@@ -45,7 +45,7 @@ public sealed class ChargeableContainerFillView : Component
         {
             if (data[i].IsFilled()) continue;
 
-            // Hints find an icon by the place of its wish.
+            // Hints look up an icon by the index of its requirement.
             var icon = icons[i];
             data[i].item.GetItemObject()?.currentItemData.GetSprite(sprite =>
             {

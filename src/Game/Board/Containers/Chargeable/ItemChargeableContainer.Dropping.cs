@@ -7,7 +7,7 @@ using Kestova.Game.Workshops;
 
 namespace Kestova.Game.Board;
 
-/// <summary>How the container gives what it holds, and what becomes of it afterwards.</summary>
+/// <summary>Dropping items, and what happens when the container is empty.</summary>
 public partial class ItemChargeableContainer
 {
     const int MostIcons = 10;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestova.Game.Board;
 
-/// <summary>How the container is fed.</summary>
+/// <summary>Filling the container with items.</summary>
 public partial class ItemChargeableContainer
 {
     const string CONTAINER_RUNTIME_FILL_DATA = "ProfileStorage_fillData";
@@ -20,7 +20,7 @@ public partial class ItemChargeableContainer
 
     public bool IsFilled() => fillData.IsFullyFilled();
 
-    /// <summary>Feeds it one item; false if it wants none of these.</summary>
+    /// <summary>Adds one item; returns false if it isn't needed.</summary>
     public bool TryAddFill(string itemCode)
     {
         if (isItBubble || isLocked || IsFilled()) return false;
@@ -61,7 +61,7 @@ public partial class ItemChargeableContainer
         ContainerDataStorage.SetContainerCharges(id, charges);
     }
 
-    /// <summary>Wants all its items once more.</summary>
+    /// <summary>Resets the requirements for the next filling.</summary>
     void AskForRefill()
     {
         foreach (var slot in fillData.data ?? []) slot.amountToFill = slot.item.x;

@@ -3,7 +3,7 @@ using Kestova.Game.Audio;
 
 namespace Kestova.Game.Board;
 
-/// <summary>A container that first wants to be fed with certain items, and then gives others for a while.</summary>
+/// <summary>A container that must be filled with certain items and then drops others.</summary>
 public partial class ItemChargeableContainer : ItemMerging, IBoosterSpeedup, IContainerIsEmpty, IOutOfEnergyTrigger, IEnergyConsumption
 {
     ChargeableContainerCooldown cooldown = null!;
@@ -38,7 +38,7 @@ public partial class ItemChargeableContainer : ItemMerging, IBoosterSpeedup, ICo
 
     private protected ContainerDrops Drops => drops;
 
-    /// <summary>What shows that there is something to be had.</summary>
+    /// <summary>The effect that shows that it is ready.</summary>
     private protected virtual IContainerReadyEffect ReadyEffect => Signs.Sparkles;
 
     public override void SetItemData(ItemData data)
@@ -49,7 +49,7 @@ public partial class ItemChargeableContainer : ItemMerging, IBoosterSpeedup, ICo
         SetActiveContainerEffects();
     }
 
-    /// <summary>Shows a container that takes no part in the game.</summary>
+    /// <summary>Sets the data for display only.</summary>
     public void SetDataWithoutItemInit(ItemData data)
     {
         filledPicture = null;
@@ -79,7 +79,7 @@ public partial class ItemChargeableContainer : ItemMerging, IBoosterSpeedup, ICo
         Haptic.Play(Haptic.HapticType.Warning);
     }
 
-    /// <summary>Draws what comes out next; nothing from a container without contents.</summary>
+    /// <summary>Picks the next drop; null if the container has no contents.</summary>
     public virtual ItemData? SelectItemToSpawn(EnergyConsumptionMode mode)
     {
         var index = drops.Draw();
@@ -106,7 +106,7 @@ public partial class ItemChargeableContainer : ItemMerging, IBoosterSpeedup, ICo
 
     public void UnpauseChargeTimers(bool silent) => cooldown.UnpauseChargeTimers(silent);
 
-    /// <summary>Goes on with the stored cooldown, and with the time that has passed since.</summary>
+    /// <summary>Resumes the stored cooldown, counting the time that has passed since.</summary>
     public void Restore() => cooldown.RestoreTimer();
 
     public void OnEnergyConsumptionChanged(EnergyConsumptionMode mode) => Signs.SetMode(drops.Shown(mode));

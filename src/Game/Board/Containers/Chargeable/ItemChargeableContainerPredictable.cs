@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Gives each thing exactly as often as content wants.</summary>
+/// <summary>Drops items in exactly the configured proportions.</summary>
 public sealed class ItemChargeableContainerPredictable : ItemChargeableContainer
 {
     PseudoRandom? pseudoRandom;

@@ -7,7 +7,7 @@ public sealed class ItemEnergyGenerator : ItemChargeableContainer
 
     private protected override IContainerReadyEffect ReadyEffect => fxEnergyGenerator;
 
-    /// <summary>Ends a cooldown at once, for nothing.</summary>
+    /// <summary>Ends a cooldown at once, free of charge.</summary>
     public void ForceRecharge() => SkipCooldown();
 
     private protected override void BuildView()

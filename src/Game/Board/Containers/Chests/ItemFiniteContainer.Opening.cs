@@ -7,7 +7,7 @@ namespace Kestova.Game.Board;
 /// <summary>How a chest opens: by itself after a while, or at once for a price.</summary>
 public partial class ItemFiniteContainer : IBoosterSpeedup
 {
-    /// <summary>How high a closed chest jumps to be noticed, in the world.</summary>
+    /// <summary>The height of a closed chest's reminder hop, in world units.</summary>
     const float Hop = 0.15f;
 
     readonly SpeedUpPrice price = SpeedUpPrice.ForChest();
@@ -51,7 +51,7 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
 
     Int2? Place => Cell?.coordinates;
 
-    /// <summary>Begins to open. False if it does so already, or has to wait for another chest.</summary>
+    /// <summary>Starts the opening timer. Returns false if it is running already or another chest is opening.</summary>
     public bool TryOpenChest()
     {
         if (state is not State.Closed) return false;
@@ -131,10 +131,10 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
         else RestoreTimer();
     }
 
-    /// <summary>Goes on with what was stored, and with the time that has passed since.</summary>
+    /// <summary>Resumes the stored timer, counting the time that has passed since.</summary>
     public void Restore() => RestoreTimer();
 
-    /// <summary>The callback hears once that the chest begins to open.</summary>
+    /// <summary>The callback is called once, when the chest starts opening.</summary>
     public void SetListenerSelectCallback(Action? callback) => openCallback = callback;
 
     public void SetListenerOpenTimerEnd(Action? callback) => onOpenTimerEnd = callback;
@@ -142,7 +142,7 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
     /// <param name="callback">Gets the price to open it now, and whether that is in energy.</param>
     public void SetListenerOpenTimerUpdate(Action<int, bool>? callback) => onOpenTimerUpdate = callback;
 
-    /// <summary>The callback hears that other chests may or may not open from now on.</summary>
+    /// <summary>The callback is called when the permission of other chests to open changes.</summary>
     public void SetAnimationCallBack(Action? callback) => refreshContainersAnimation = callback;
 
     public void RemoveListeners()
@@ -162,7 +162,7 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
         if (currentTimeToOpen <= 0) signs.Clock.ForceHide();
     }
 
-    /// <summary>Lets a closed chest ask to be opened, if it may.</summary>
+    /// <summary>Plays the closed chest's reminder animation, if it may be opened.</summary>
     public void TryReminderAnimation()
     {
         if (state is not State.Closed || (checkIfOpeningIsLimited?.Invoke(GetItemCode()) ?? false)) return;

@@ -53,7 +53,7 @@ public partial class ItemFiniteContainer : ItemMerging, IContainerIsEmpty, IOutO
         if (openInProgress && unlockPriceIsEnergy && ProfileStorage.numEnergy < price.Energy) selectEmptyContainerWithoutEnergy?.Invoke();
     }
 
-    /// <summary>Draws what comes out next; nothing from a container without contents.</summary>
+    /// <summary>Picks the next drop; null if the container has no contents.</summary>
     public virtual ItemData? SelectItemToSpawn(EnergyConsumptionMode mode) => Resolve(drops.Draw(), mode);
 
     public void OnEnergyConsumptionChanged(EnergyConsumptionMode mode) => signs.SetMode(drops.Shown(mode));
@@ -158,7 +158,7 @@ public partial class ItemFiniteContainer : ItemMerging, IContainerIsEmpty, IOutO
         else onDestroy?.Invoke(null, null);
     }
 
-    /// <summary>Shows the signs of a container that has something to give, as far as there is energy for it.</summary>
+    /// <summary>Shows the ready indicators, depending on the available energy.</summary>
     void ShowWhetherReady()
     {
         signs.HideReady();

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>Gives each thing exactly as often as content wants, counted over all containers of its code.</summary>
+/// <summary>Drops items in exactly the configured proportions, counted over all containers with its code.</summary>
 public sealed class ItemFiniteContainerPredictable : ItemFiniteContainer
 {
     PseudoRandom? pseudoRandom;

@@ -26,7 +26,7 @@ public sealed class LimitedChestOpening
     public bool CheckIfOpeningIsLimited(string itemCode) =>
         limitedChestOpening && !limitedChestOpeningExceptions.Contains(itemCode) && Chests().Any(static chest => chest.openInProgress);
 
-    /// <summary>Lets exactly those chests ask for attention that may open now.</summary>
+    /// <summary>Plays the reminder animation on exactly those chests that may be opened now.</summary>
     public void RefreshOpenAnimation()
     {
         foreach (var chest in Chests()) chest.RefreshOpenAnimation();

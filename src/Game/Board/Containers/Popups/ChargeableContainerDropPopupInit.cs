@@ -7,7 +7,7 @@ public sealed class ChargeableContainerDropPopupInit() : PopupInstantiateAsync<C
 {
     Action<ItemData> openItemInfo = static _ => { };
 
-    /// <param name="openItemInfo">Tells more of something that is wanted.</param>
+    /// <param name="openItemInfo">Opens the information popup for a required item.</param>
     public void Init(Action<ItemData> openItemInfo) => this.openItemInfo = openItemInfo;
 
     /// <param name="item">The container on the board; without it, nothing has been fed yet.</param>

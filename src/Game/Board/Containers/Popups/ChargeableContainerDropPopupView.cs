@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>Lists what may come out of a container, and what that wants before.</summary>
+/// <summary>Lists a chargeable container's drops and the items that it needs.</summary>
 public sealed class ChargeableContainerDropPopupView : DropsListPopupView
 {
     const int MostWishes = 4;
@@ -21,7 +21,7 @@ public sealed class ChargeableContainerDropPopupView : DropsListPopupView
 
     public static new Node Build() => new("Chargeable drops", Layout.Fill()) { new ChargeableContainerDropPopupView() };
 
-    /// <param name="openItemInfo">Tells more of something that is wanted.</param>
+    /// <param name="openItemInfo">Opens the information popup for a required item.</param>
     public void Init(Action<ItemData> openItemInfo) => this.openItemInfo = openItemInfo;
 
     /// <param name="item">The container on the board; without it, nothing has been fed yet.</param>

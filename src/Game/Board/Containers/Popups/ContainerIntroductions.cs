@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Lets the player meet each new kind of container on the screen of a board; one that was merged, when the merge is over.</summary>
+/// <summary>Shows the popup for each new kind of container on the board; after a merge, it waits for the animation.</summary>
 public sealed class ContainerIntroductions(GameplayScene scene) : Component
 {
     const ModalWindowsTriggerType Merged = ModalWindowsTriggerType.MergeWithNewContainerOrTreasuresAlbum;

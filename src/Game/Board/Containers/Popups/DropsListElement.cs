@@ -7,7 +7,7 @@ public sealed class DropsListElement : Component
 {
     readonly AsyncPicture icon = new();
 
-    /// <param name="getter">Hands the picture over when it is there.</param>
+    /// <param name="getter">Passes the sprite to a callback when it is loaded.</param>
     public void Show(Action<Action<Sprite?>> getter)
     {
         icon.Show(getter);

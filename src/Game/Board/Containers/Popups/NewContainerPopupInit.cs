@@ -31,7 +31,7 @@ public sealed class NewContainerPopupInit() : PopupInstantiateAsync<NewContainer
 
     public int lastOrder { get; set; }
 
-    /// <param name="items">All that the player had before containers were introduced; these aren't any more.</param>
+    /// <param name="items">The items that the player already had, which get no popup.</param>
     public void Init(ItemObject[] allItemObjects, ItemsHashSet items)
     {
         allObjects = allItemObjects;
@@ -39,7 +39,7 @@ public sealed class NewContainerPopupInit() : PopupInstantiateAsync<NewContainer
         if (FTUEMergeFridgesV2.NotCompleted && !processedItems.Contains(Fridge, KnownFridge)) processedItems.Add(Fridge, KnownFridge);
     }
 
-    /// <summary>Hears of a container that the player has received. One that comes from a merge waits for its turn among the windows.</summary>
+    /// <summary>Called for a received container. One from a merge waits in the window queue.</summary>
     public void Show(string chainType, FieldGroup fieldGroup, int order, bool fromMerge, bool runtime)
     {
         (lastChainType, lastOrder, lastFieldGroup) = (chainType, order, fieldGroup);

@@ -7,7 +7,7 @@ sealed class AsyncPicture
 
     public Picture Picture { get; } = new((Sprite?)null);
 
-    /// <param name="getSprite">Hands the picture over when it is there.</param>
+    /// <param name="getSprite">Passes the sprite to a callback when it is loaded.</param>
     public void Show(Action<Action<Sprite?>> getSprite)
     {
         awaited = getSprite;

@@ -3,11 +3,11 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Something that a container wants to be fed with, and how much of it is in there already.</summary>
+/// <summary>An item that a container needs, with the amount added so far.</summary>
 public sealed class ChargeableContainerPopupFillElement : InfoPopupElement
 {
-    /// <param name="amount">What is in there, and what it wants in all; of what it wants nothing, nothing is said.</param>
-    /// <param name="openInfo">Tells more of it.</param>
+    /// <param name="amount">The added and the required amount; hidden when none is required.</param>
+    /// <param name="openInfo">Opens the item's information popup.</param>
     /// <param name="link">The sign between this and what stands before it.</param>
     public void Show(Action<Action<Sprite?>> getSprite, (int current, int max) amount, Action? openInfo, string? link = null)
     {

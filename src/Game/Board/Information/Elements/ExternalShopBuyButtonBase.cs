@@ -4,7 +4,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Sells an item right where the popup speaks of it, while the shop has it.</summary>
+/// <summary>A button in the information popup that buys the item while the shop has it.</summary>
 public abstract class ExternalShopBuyButtonBase : Component
 {
     readonly ButtonFace face = new("", Surfaces.Go);

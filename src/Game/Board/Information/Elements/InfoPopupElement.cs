@@ -2,7 +2,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>An item in a cell of its own with a few words below. It may lead on to what there is to know about it.</summary>
+/// <summary>An item cell with a caption and an optional info button.</summary>
 public abstract class InfoPopupElement : Component
 {
     const float CaptionHeight = 42;
@@ -25,7 +25,7 @@ public abstract class InfoPopupElement : Component
         OpenInfo = null;
     }
 
-    /// <summary>The way to more, for tutorials to point at.</summary>
+    /// <summary>The info button, for tutorials to point at.</summary>
     public Node infoButtonRT => sign;
 
     private protected Node Plate { get; }
@@ -38,7 +38,7 @@ public abstract class InfoPopupElement : Component
         set => link.Sprite = value is null ? null : Stage.Pictures[value];
     }
 
-    /// <summary>What a tap does. Without it, there is no sign that invites one.</summary>
+    /// <summary>The tap action; without one the info icon is hidden.</summary>
     private protected Action? OpenInfo
     {
         set
@@ -50,7 +50,7 @@ public abstract class InfoPopupElement : Component
 
     public void Hide() => Node.Active = false;
 
-    /// <summary>Keeps the way to more closed, for a tutorial that leads elsewhere.</summary>
+    /// <summary>Lets a tutorial disable the info button.</summary>
     public void SetButtonInteractable(bool isInteractable) => infoButton.Interactable = isInteractable;
 
     protected override void Created()
@@ -60,7 +60,7 @@ public abstract class InfoPopupElement : Component
         Node.Add(new Node("Caption", Layout.Bottom(CaptionHeight)) { Caption });
     }
 
-    /// <param name="getSprite">Hands the picture over when it is there.</param>
+    /// <param name="getSprite">Passes the sprite to a callback when it is loaded.</param>
     private protected void ShowPicture(Action<Action<Sprite?>> getSprite) => icon.Show(getSprite);
 
     private protected void ShowPicture(Sprite? sprite) => icon.Show(sprite);

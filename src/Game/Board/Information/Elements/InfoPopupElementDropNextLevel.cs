@@ -16,7 +16,7 @@ public sealed class InfoPopupElementDropNextLevel : InfoPopupElement
         Mark(isNew);
     }
 
-    /// <summary>For what is no item of the board, and needs no words.</summary>
+    /// <summary>Shows a picture that isn't a board item, without a caption.</summary>
     public void Show(Sprite? sprite)
     {
         ShowPicture(sprite);

@@ -3,12 +3,12 @@ using Kestova.Game.Shop;
 
 namespace Kestova.Game.Board;
 
-/// <summary>An item that has to do with the one that the popup is about: something that it gives, or that gives it.</summary>
+/// <summary>An item related to the popup's item: one of its drops or sources.</summary>
 public sealed class InfoPopupElementWithInfoButton : InfoPopupElement
 {
     readonly PackagesExternalBuyButton packagesBuyButton = new();
 
-    /// <param name="chance">The share of draws that bring it, if chance decides.</param>
+    /// <param name="chance">The drop probability, if it is random.</param>
     public void Show(ItemData data, float? chance, Action<ItemData> openInfo, BuyShopItem? buyItem)
     {
         ShowPicture(data.GetSprite);

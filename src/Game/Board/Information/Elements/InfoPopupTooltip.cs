@@ -4,7 +4,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Says why something is shown for the next level, until the player touches anything else.</summary>
+/// <summary>A tooltip for a next-level drop, shown until the player taps elsewhere.</summary>
 public sealed class InfoPopupTooltip : Component
 {
     /// <summary>The share of the screen's width that stays free on both sides.</summary>
@@ -13,7 +13,7 @@ public sealed class InfoPopupTooltip : Component
     readonly SpeechBubble bubble = new("");
     readonly Node balloon = new("Balloon", Layout.Fill().WithPivot(0.5f, 0)) { Active = false };
 
-    /// <summary>Above what it speaks of.</summary>
+    /// <summary>Above its item.</summary>
     public static Layout Place { get; } = new(new(0.5f, 1), new(0.5f, 1), new(0.5f, 0), new(0, -20), new(470, 150));
 
     public bool IsVisible => balloon.Active;
@@ -54,7 +54,7 @@ public sealed class InfoPopupTooltip : Component
         if (IsVisible) PutBack();
     }
 
-    /// <summary>In front of all the rest of the popup, whose window would cut it off.</summary>
+    /// <summary>Moves it out of the scroll view, whose mask would clip it.</summary>
     void Lift()
     {
         var popup = Node.GetAbove<UIPopup>()?.Node;

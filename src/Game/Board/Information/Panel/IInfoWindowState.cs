@@ -3,10 +3,10 @@ namespace Kestova.Game.Board;
 /// <summary>What the information panel shows of an item in one condition. Only one of them is on the panel at a time.</summary>
 public interface IInfoWindowState
 {
-    /// <summary>Tells of the item, also if it was there before.</summary>
+    /// <summary>Shows the item, also if it was shown before.</summary>
     void Show(Item? item);
 
-    /// <summary>Lets nobody press anything more, since another state or item is about to come.</summary>
+    /// <summary>Disables the buttons before a switch to another state or item.</summary>
     void Lock();
 
     void Hide();

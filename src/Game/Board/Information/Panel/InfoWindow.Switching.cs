@@ -41,7 +41,7 @@ public sealed partial class InfoWindow
         changeStateTween.Restart();
     }
 
-    /// <summary>Built once, since the player selects all the time.</summary>
+    /// <summary>Built once and reused, since selections are frequent.</summary>
     Sequence BuildChange() => new Sequence(Node)
         .Append(Motions.Steps(FadeTime, share => Fade(1 - share)))
         .Call(SwitchStateVisibility)

@@ -2,7 +2,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>What the panel is made of.</summary>
+/// <summary>The panel's layout.</summary>
 public sealed partial class InfoWindow
 {
     readonly InfoWindowStateItem stateItem = new();

@@ -5,7 +5,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>The strip below the board that tells of the selected item, and offers what can be done with it now.</summary>
+/// <summary>The panel below the board that describes the selected item and offers its actions.</summary>
 public sealed partial class InfoWindow : Component
 {
     /// <summary>The room for a description beside one button, and beside two.</summary>
@@ -24,7 +24,7 @@ public sealed partial class InfoWindow : Component
 
     public event Action<IInfoWindowState>? onStateChanged;
 
-    /// <summary>The item that was shown is forgotten, and a sale with it.</summary>
+    /// <summary>Called when the shown item is cleared, which makes a sale final.</summary>
     public Action? onReset { get; set; }
 
     public IInfoWindowState? currentState { get; private set; }
@@ -74,7 +74,7 @@ public sealed partial class InfoWindow : Component
         }
     }
 
-    /// <summary>Tells of an item, or that there is none.</summary>
+    /// <summary>Shows an item, or the empty state.</summary>
     public void SetItem(Item? item)
     {
         if (item is null) SetNothingState();
@@ -140,7 +140,7 @@ public sealed partial class InfoWindow : Component
 
     protected override void Destroyed() => MergeLocalization.onLocaleChanged -= UpdateLocalization;
 
-    /// <summary>The state for an item, or none if the panel has nothing to say about it and goes on with what it shows.</summary>
+    /// <summary>The state for an item; null to keep the current one.</summary>
     IInfoWindowState? ChooseState(Item item)
     {
         if (item.isLocked) return stateLocked;

@@ -4,7 +4,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>What all states of the panel are made of: words, and to their right what can be done.</summary>
+/// <summary>The base of the panel's states: text on the left, buttons on the right.</summary>
 public abstract class InfoWindowState : Component, IInfoWindowState
 {
     private protected const string SELL_BUTTON_HEADER_LOC = "ui_info_window_button_sell";

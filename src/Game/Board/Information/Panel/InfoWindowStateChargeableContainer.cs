@@ -18,7 +18,7 @@ public sealed class InfoWindowStateChargeableContainer : InfoWindowState
         Add(row);
     }
 
-    /// <param name="showInfo">Tells more of something that the container wants.</param>
+    /// <param name="showInfo">Opens the information popup for a required item.</param>
     public void Init(Action<ItemData> showInfo) => this.showInfo = showInfo;
 
     private protected override void Fill(Item item)

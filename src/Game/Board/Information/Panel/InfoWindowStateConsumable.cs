@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>Something to be used up, which a second tap does.</summary>
+/// <summary>A consumable item, which a second tap uses.</summary>
 public sealed class InfoWindowStateConsumable : InfoWindowState
 {
     private protected override void Fill(Item item) => TellOfLevel(item);

@@ -7,7 +7,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Something that takes its time. The player can pay for the rest of the wait, or watch an ad to shorten it.</summary>
+/// <summary>An item with a running timer. The player can pay to skip it or watch an ad to shorten it.</summary>
 public sealed class InfoWindowStateSpeedup : InfoWindowState
 {
     const string RV_SPEEDUP_EXCEPTIONS = "rv_speedup_exceptions";
@@ -93,12 +93,12 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
                 break;
         }
 
-        // Ads come and go while the player thinks about it.
+        // Ad availability can change while the panel is shown.
         UpdateRVButtonState();
         adCheck = Motions.Every(1, UpdateRVButtonState).Of(Node);
     }
 
-    /// <summary>Waits tell their price in every frame, though it seldom changes.</summary>
+    /// <summary>Called in every frame, though the price seldom changes.</summary>
     void ItemTimerUpdate(int cost, bool isEnergy)
     {
         if (price == (cost, isEnergy)) return;
@@ -158,7 +158,7 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
         if (isPaid) onSpeedUp?.Invoke();
     }
 
-    /// <summary>An ad can't shorten the wait of what is filled by hand, so none is offered there.</summary>
+    /// <summary>No ad is offered for chargeable containers, whose cooldown it can't shorten.</summary>
     void UpdateRVButtonState() => speedUpBtn.IsVisible =
         waiting is ItemContainer or ItemFiniteContainer
         && !inFTUEState

@@ -6,7 +6,7 @@ namespace Kestova.Game.Board;
 /// <summary>Asks for an ad that the player chose to watch.</summary>
 static class RewardedAd
 {
-    /// <param name="onEnd">Hears once whether it was watched.</param>
+    /// <param name="onEnd">Called once, with whether the ad was watched.</param>
     public static void Request(string signal, Action<bool> onEnd)
     {
         AdsManager.ClearCallbacks();

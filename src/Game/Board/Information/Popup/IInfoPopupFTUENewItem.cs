@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>What the tutorial about new items points at, and holds back.</summary>
+/// <summary>The parts of the popup that the new-item tutorial points at or locks.</summary>
 public interface IInfoPopupFTUENewItem
 {
     Node GetRTForFTUENewItem();

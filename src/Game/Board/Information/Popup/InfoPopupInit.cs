@@ -25,7 +25,7 @@ public sealed class InfoPopupInit() : PopupInstantiateAsync<InfoPopupView>(InfoP
     public void ShowInfoForChargeableContainer(ItemData itemData, ChargeableContainerFillData fillData) =>
         GetView(popup => popup.ShowInfoForChargeableContainer(itemData, fillData));
 
-    /// <summary>Keeps all but the way out from answering.</summary>
+    /// <summary>Enables or disables everything but the close button.</summary>
     public void SetSectionInteractable(bool isInteractable) => View?.SetSectionInteractable(isInteractable);
 
     /// <summary>What the tutorial about new items needs of the popup, once that was opened.</summary>

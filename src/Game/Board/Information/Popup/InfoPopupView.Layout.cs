@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>What the popup is made of. It is as high as what it has to say, up to a point from which on that is scrolled.</summary>
+/// <summary>The popup's layout. It grows with its content up to a maximum height, then scrolls.</summary>
 public sealed partial class InfoPopupView
 {
     const float Width = 1130, MostHeight = 1500, FrameHeight = 172;

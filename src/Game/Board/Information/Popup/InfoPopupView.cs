@@ -5,14 +5,14 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Explains one item. From there the player can walk on to whatever has to do with it.</summary>
+/// <summary>Describes one item, with links to related items.</summary>
 public sealed partial class InfoPopupView : FramedPopup, IInfoPopupFTUENewItem
 {
     Action? onShow, onHide;
 
     public Node closeButtonTransform => closeButton.Node;
 
-    /// <summary>While it is open it turns to the next item.</summary>
+    /// <summary>While it is open, showing it again switches to another item.</summary>
     protected override bool IsShowBlocked => AnimationInProgress;
 
     public void Init(Func<string, int, bool> wasItemReceived, GetItemSources getItemSources, BuyShopItem buyShopItem, Action? onShow, Action? onHide)

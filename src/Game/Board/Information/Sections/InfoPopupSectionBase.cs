@@ -3,10 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>
-/// One of the things that the popup may tell of an item. It stands in the popup's column, as high as what it holds, and
-/// only while it has something to say.
-/// </summary>
+/// <summary>A section of the popup's column. It fits its content and is hidden when empty.</summary>
 public abstract class InfoPopupSectionBase : Component
 {
     private protected const float Width = 1012;

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>What makes the next level of a container worth the trouble.</summary>
+/// <summary>The drops that improve at the container's next level.</summary>
 public sealed class InfoPopupSectionNextLevelDropView() : InfoPopupSectionWithItems<InfoPopupElementDropNextLevel>("ui_info_popup_header_next_level_drops", 193)
 {
     const string TooltipKey = "InfoPopup_NextLevelDrop_tooltip";

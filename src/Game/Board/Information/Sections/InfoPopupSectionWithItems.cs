@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>A section that shows items, four in a line. Its cells are built when they are first needed, and kept.</summary>
+/// <summary>A section with a grid of items, four per row. Cells are built on demand and reused.</summary>
 public abstract class InfoPopupSectionWithItems<T>(string headerKey, float elementHeight) : InfoPopupSectionBase where T : InfoPopupElement, new()
 {
     private protected const int ElementsPerLine = 4;

@@ -2,7 +2,7 @@ using Kestova.Game.Economy;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Says how readily a merge leaves a copy of its result in a bubble, and what it costs to free that.</summary>
+/// <summary>The chance that a merge leaves a bubble with a copy of its result, and the price of freeing it.</summary>
 public abstract class BaseBubbleConfig
 {
     /// <summary>Whether the bubble starts the tutorial about bubbles.</summary>

@@ -45,7 +45,7 @@ public sealed partial class BubblesConfig
         DropItemID = Read(text) ?? DropItemID ?? new(Coins) { order = 2 };
     }
 
-    /// <summary>Nothing when the text isn't understood, so that the item before it stays.</summary>
+    /// <summary>Returns null for an invalid text, so that the previous item is kept.</summary>
     ConfigItemID? Read(string text)
     {
         if (!dropIsActive) return null;

@@ -5,7 +5,7 @@ namespace Kestova.Game.Board;
 /// <summary>What it costs to finish an item's full wait at once: its recharge, or the opening of a chest.</summary>
 public sealed record ItemSpeedUpCost(ItemObject? itemObject, int containerSpeedUpCost, int unlockCost, int containerSpeedUpCostEnergy, int unlockCostEnergy, bool useEnergyAsCurrency)
 {
-    /// <summary>High enough for a missing price to be seen, and not to be paid.</summary>
+    /// <summary>A prohibitive price that makes a missing entry obvious.</summary>
     const int Missing = 9999;
 
     public ItemSpeedUpCost(ItemObject item, ItemData.ItemSpeedUpCostData data)

@@ -31,7 +31,7 @@ public sealed class ContainerDrops
     /// <summary>Given when nothing else can be drawn; none if the container holds nothing at all.</summary>
     public ItemData? Default => items is [var first, ..] ? first.currentItemData : null;
 
-    /// <summary>Lets the player feel that something came out, and something rare still more.</summary>
+    /// <summary>Plays haptic feedback for a drop, stronger for a rare one.</summary>
     public static void PlayHaptic(bool isRare) => Haptic.Play(isRare ? Haptic.HapticType.ImpactRigid : Haptic.HapticType.ImpactLight);
 
     /// <summary>The bag that a predictable container draws from.</summary>
@@ -93,7 +93,7 @@ public sealed class ContainerDrops
         return next is not null;
     }
 
-    /// <summary>A box gives a box, and a locked item a locked one.</summary>
+    /// <summary>Makes the drop boxed or locked if the original is.</summary>
     static ItemData WrapLike(ItemData drop, ItemObject next)
     {
         if (drop.itemType is ItemType.boxed && !next.isBoxed) return next.currentItemData.CloneAsBoxed(next);

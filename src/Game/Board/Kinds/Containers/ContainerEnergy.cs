@@ -9,7 +9,7 @@ public static class ContainerEnergy
 {
     public static bool IsEnough(int cost) => CurrencyManager.instance.endlessEnergySystem.isActive || ProfileStorage.numEnergy >= cost;
 
-    /// <summary>Asks the player to get more, unless an offer steps in.</summary>
+    /// <summary>Opens the energy purchase, unless an offer replaces it.</summary>
     public static void Request(IOutOfEnergyTrigger container)
     {
         Haptic.Play(Haptic.HapticType.Warning);

@@ -1,9 +1,9 @@
 namespace Kestova.Game.Board;
 
-/// <summary>What a container shows besides itself: that it is ready, what a tap takes, and how long it still needs.</summary>
+/// <summary>A container's overlays: the ready effect, the energy badge and the clock.</summary>
 public sealed class ContainerIndicators
 {
-    /// <summary>Puts the signs onto an item.</summary>
+    /// <summary>Adds the indicators to an item.</summary>
     public ContainerIndicators(Node item)
     {
         item.Add(Sparkles.Node);

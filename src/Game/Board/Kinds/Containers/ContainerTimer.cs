@@ -1,9 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>
-/// The time that a container needs until it has something to give again. It passes frame by frame and is stored, so
-/// that it also passes while the game is closed.
-/// </summary>
+/// <summary>A container's recharge timer. It is stored, so it also runs while the game is closed.</summary>
 public sealed class ContainerTimer : Component
 {
     public ContainerTimer() => On = false;
@@ -30,7 +27,7 @@ public sealed class ContainerTimer : Component
         On = true;
     }
 
-    /// <summary>Stands still. The stored timer goes on.</summary>
+    /// <summary>Stops updating; the stored timer keeps running.</summary>
     public void Stop() => On = false;
 
     /// <summary>Brings the end nearer, without reaching it before the next frame.</summary>
@@ -40,7 +37,7 @@ public sealed class ContainerTimer : Component
         Store(id);
     }
 
-    /// <summary>Is over in the next frame, if it runs.</summary>
+    /// <summary>Makes a running timer end in the next frame.</summary>
     public void Finish(int id) => Shorten(id, Left);
 
     /// <summary>The seconds since the stored wait began; none if nothing is stored.</summary>

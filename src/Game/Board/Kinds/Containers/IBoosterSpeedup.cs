@@ -5,7 +5,7 @@ public interface IBoosterSpeedup
 {
     bool CanBoost();
 
-    /// <summary>Shortens the wait and holds it, for as long as the booster shows off.</summary>
+    /// <summary>Shortens the timer and pauses it during the booster's animation.</summary>
     void UpdateAndPauseChargesTimers(float boostSeconds);
 
     /// <param name="silent">Without the sound of the clock.</param>

@@ -1,12 +1,12 @@
 namespace Kestova.Game.Board;
 
-/// <summary>A container that tells when the player lacks the energy for it, so that an offer can step in.</summary>
+/// <summary>A container that reports a lack of energy, so that an offer can be shown.</summary>
 public interface IOutOfEnergyTrigger
 {
-    /// <summary>Called instead of the usual request for energy, which it gets handed.</summary>
+    /// <summary>Called instead of the usual energy request, which is passed as the argument.</summary>
     Action<Action>? useContainerWithoutEnergy { get; set; }
 
-    /// <summary>Called on a tap of an empty container that could be had ready for energy, if there were enough.</summary>
+    /// <summary>Called when an empty container is tapped and the player can't afford its energy speed-up.</summary>
     Action? selectEmptyContainerWithoutEnergy { get; set; }
 
     /// <summary>Called when the wait can't be ended for lack of energy.</summary>

@@ -71,8 +71,8 @@ public sealed class SpeedUpPrice
     }
 
     /// <summary>Takes the price from the player.</summary>
-    /// <param name="payer">Whose place the tickets for it fly from.</param>
-    /// <param name="energyIsShort">Called when it is a price in energy, and too high.</param>
+    /// <param name="payer">The item from which event tickets fly.</param>
+    /// <param name="energyIsShort">Called when the price is in energy and the player has too little.</param>
     /// <param name="complete">Called with whether it is paid, perhaps after the player has bought gems.</param>
     public void Pay(Node payer, Action? energyIsShort, Action<bool> complete)
     {

@@ -4,7 +4,7 @@ namespace Kestova.Game.Board;
 /// <param name="onUpdate">Shows the next frame.</param>
 public sealed record SpriteAnimationContainer(float FrameDelay, AnimationID ID, Action onUpdate);
 
-/// <summary>One timer that moves on all animations of the same pace.</summary>
+/// <summary>One timer that advances all animations with the same interval.</summary>
 public sealed class InvokeRepeatContainer
 {
     readonly List<SpriteAnimationContainer> animations = [];

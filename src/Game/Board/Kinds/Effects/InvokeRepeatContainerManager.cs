@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>Keeps one timer for each pace at which something on the board is animated.</summary>
+/// <summary>Keeps one shared timer per animation interval.</summary>
 public static class InvokeRepeatContainerManager
 {
     static readonly List<InvokeRepeatContainer> repeatContainers = [];

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>Keeps the animations that no item needs now for the next one that does.</summary>
+/// <summary>A pool of sprite animations.</summary>
 public static class SpriteAnimationPool
 {
     static readonly Queue<UISpriteAnimation> queue = [];

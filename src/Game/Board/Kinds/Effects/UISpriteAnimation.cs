@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>Moves a picture behind an item, in step with all others of the same pace.</summary>
+/// <summary>Animates a sprite behind an item, in step with all others of the same interval.</summary>
 public sealed class UISpriteAnimation : Component
 {
     readonly Picture animatedSprite = new((Sprite?)null) { On = false };

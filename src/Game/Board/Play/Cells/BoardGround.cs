@@ -88,7 +88,7 @@ static class BoardGround
         canvas.DrawRoundRect(place, cell.Corner, cell.Corner, paint);
     }
 
-    /// <summary>The line around all cells, so far away from them.</summary>
+    /// <summary>The outline of all cells, expanded by that distance.</summary>
     static SKPath Outline(LevelLayout field, float distance)
     {
         using var area = new SKRegion();

@@ -4,15 +4,14 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Board;
 
 /// <summary>
-/// One place of the board: it hears the pointer and knows the item that stands on it. The ground below shows all cells
-/// in one picture, so a cell draws itself only while it is lit. The board is fitted to the screen as a whole: in here,
-/// all cells and items have their full size.
+/// A board cell: it receives pointer events and holds an item. The ground draws all cells as one picture, so a cell draws itself
+/// only when highlighted. Cells and items have their full size; the board is scaled as a whole.
 /// </summary>
 public sealed class Cell : Component, IPressed
 {
     const float Glow = 0.85f;
 
-    /// <summary>Whoever heard of the press hears of the release too, whatever became of the cell meanwhile.</summary>
+    /// <summary>A reported press is always followed by a release, even if the cell's state changed in between.</summary>
     bool isPressed;
 
     /// <summary>Raised with this cell.</summary>

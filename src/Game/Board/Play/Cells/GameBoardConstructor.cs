@@ -54,7 +54,7 @@ public sealed class GameBoardConstructor : Component
     /// <summary>The widgets of running events. The field gets smaller to make room for them.</summary>
     public WidgetsContainerView widgetsContainerView { get; } = new();
 
-    /// <summary>What the bars at the edges of the screen need.</summary>
+    /// <summary>The room reserved for the bars at the screen's edges.</summary>
     public float topBarSize { get; init; }
 
     public float bottomBarSize { get; init; }

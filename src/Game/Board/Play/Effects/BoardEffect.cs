@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>What one kind of short effect consists of: a picture that goes, a wave that opens, and what flies around.</summary>
+/// <summary>A short board effect: a vanishing picture, an expanding wave and particles.</summary>
 sealed record BoardEffect
 {
     const float Side = GameBoardConstructor.CELL_SIZE_INITIAL;
@@ -31,7 +31,7 @@ sealed record BoardEffect
 
     public required ParticleStyle Sparks { get; init; }
 
-    /// <summary>Builds it so that it plays when it gets onto the stage, and is gone after that.</summary>
+    /// <summary>Builds a node that plays the effect when it is added and then destroys itself.</summary>
     public Node Build(float seconds)
     {
         var effect = new Node("Effect", Layout.Size(Side, Side)) { new Group { BlocksInput = false } };

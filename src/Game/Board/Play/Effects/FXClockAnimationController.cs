@@ -4,8 +4,8 @@ using Kestova.Game.Audio;
 namespace Kestova.Game.Board;
 
 /// <summary>
-/// The small clock on a container that recharges. When charges are bought or given, it comes forward and its hand runs
-/// on; whoever asked for that waits for the calls that it makes on the way.
+/// The small clock on a recharging container. On a speed-up it grows and its hand runs forward; callers rely on the animation's
+/// callbacks.
 /// </summary>
 public sealed class FXClockAnimationController : Component
 {
@@ -16,7 +16,7 @@ public sealed class FXClockAnimationController : Component
     const float CHARGE_SCALE = 2;
     const float Side = 46;
 
-    /// <summary>A finer step couldn't be seen, but would draw the board anew in every frame.</summary>
+    /// <summary>Finer steps would be invisible but would redraw the board in every frame.</summary>
     const float FinestSteps = 180;
 
     static readonly Vector2 defaultClockPosition = new(52, 43.5f);

@@ -11,7 +11,7 @@ sealed class ChargeableContainerTipAnimation
     ChargeableContainerFillIcon? fillIcon;
     ItemMerging? itemMerging;
 
-    /// <param name="tryAnotherCall">Called when the player has seen it and done nothing.</param>
+    /// <param name="tryAnotherCall">Called when the hint has played without a reaction.</param>
     public void StartAnimation(ItemMerging itemMerging, ChargeableContainerFillIcon icon, Action soundCall, Action tryAnotherCall)
     {
         ClearSuggest();

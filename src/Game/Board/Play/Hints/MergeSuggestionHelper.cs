@@ -4,7 +4,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Points at a possible move when the player has been still for a while.</summary>
+/// <summary>Suggests a move when the player has been idle for a while.</summary>
 public sealed class MergeSuggestionHelper
 {
     const float Patience = 1;
@@ -105,7 +105,7 @@ public sealed class MergeSuggestionHelper
 
     public static bool CanChargeableMerge(ItemData itemA, ItemData itemB) => AreAlike(itemA, itemB);
 
-    /// <summary>Leaves alone what orders want, if there is anything else to merge.</summary>
+    /// <summary>Prefers merges that don't consume items needed for orders.</summary>
     public static List<Merge> PrioritizationByGoalsItems(List<Merge> merges) =>
         Prefer(merges, static merge => !merge.itemFrom.goalsChecked && !merge.itemTo.goalsChecked);
 
@@ -120,7 +120,7 @@ public sealed class MergeSuggestionHelper
 
     static bool IsTarget(ItemMerging item) => item is { isBoxed: false, isItBubble: false } && !IsFilled(item);
 
-    /// <summary>What is full gives its own things first.</summary>
+    /// <summary>A filled container must be emptied before it takes more.</summary>
     static bool IsFilled(ItemMerging item) => item is ItemChargeableContainer container && container.IsFilled();
 
     static bool AreAlike(ItemData itemA, ItemData itemB)

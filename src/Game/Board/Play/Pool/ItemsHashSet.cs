@@ -25,7 +25,7 @@ public sealed class ItemsHashSet : List<int>, ISerializableToJson
     internal static int? GetLegacyHash(string chainType, int order) =>
         Enum.TryParse<ChainType>(NameOf(chainType), out var type) ? HashCodeUtil.GetHashCode([(int)type, order]) : null;
 
-    /// <summary>The first of all chains is the one that the oldest saves leave out.</summary>
+    /// <summary>The oldest saves omit the name of the first chain.</summary>
     static string NameOf(string chainType) => string.IsNullOrWhiteSpace(chainType) ? nameof(ChainType.fridge) : chainType;
 
     void ISerializableToJson.PreSerialize()

@@ -28,7 +28,7 @@ public sealed class ConfigGroupItemsBalances : IConfigGroup
         return errorMessage.Length == 0;
     }
 
-    /// <summary>What stands in the way, if anything.</summary>
+    /// <summary>Returns the reason for a failure, or null.</summary>
     string? Apply()
     {
         if (BalanceDocuments.Items.Read() is not { } ids) return $"{BalanceDocuments.Items.Key} is null of invalid";
@@ -45,7 +45,7 @@ public sealed class ConfigGroupItemsBalances : IConfigGroup
         foreach (var (kind, configurator, id) in steps)
         {
             if (configurator.ImportConfig(id, out var error)) continue;
-            // Chains come last, since they tell the items in force where they belong.
+            // Chains come last, since they assign themselves to the active items.
             foreach (var step in steps.Reverse()) step.Configurator.ResetConfig();
             return $"Failed to import {kind} balance; id: {id}; Error: {error}";
         }

@@ -2,7 +2,7 @@ using Kestova.Game.Board;
 
 namespace Kestova.Game.Config;
 
-/// <summary>What it costs not to wait.</summary>
+/// <summary>Overrides the speed-up prices.</summary>
 public sealed class ConfiguratorSpeedups(ResourcesPack resourcesPack) : Configurator<Dictionary<string, ItemsSpeedupConfig>>(BalanceDocuments.SpeedUps)
 {
     public override void ResetConfig() => resourcesPack.speedUpCostsConfig.Reset();

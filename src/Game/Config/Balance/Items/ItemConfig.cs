@@ -2,7 +2,7 @@ using Kestova.Game.Board;
 
 namespace Kestova.Game.Config;
 
-/// <summary>What a balance makes of one item.</summary>
+/// <summary>A balance's overrides for one item.</summary>
 public sealed class ItemConfig
 {
     /// <summary>The item's code.</summary>

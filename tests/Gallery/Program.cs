@@ -60,7 +60,7 @@ static int RenderAll(string language, string folder, string[] names)
 
 static bool Render(Exhibit exhibit, string language, string folder)
 {
-    using var game = new FreshGame(width: exhibit.Width);
+    using var game = new HeadlessGame(width: exhibit.Width);
     var host = game.Host;
     host.Resize(exhibit.Width, 1280);
     ProfileStorage.languageCode = language;

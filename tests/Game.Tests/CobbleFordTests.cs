@@ -41,10 +41,10 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
         orders.UpdateGoals(true);
         Village.GetBelow<GoalsPopup>()!.Show();
         Host.Wait(1);
-        Tap("Finish level 2");
+        Host.Tap("Finish level 2");
         Host.Wait(8);
         Assert.True(OpenedPopupTracker.anyPopupsOpened);
-        Tap("Continue");
+        Host.Tap("Continue");
         Host.Wait(2);
 
         Assert.False(OpenedPopupTracker.anyPopupsOpened);
@@ -136,7 +136,7 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
     [Fact]
     public void StartsSavesAndStartsOver()
     {
-        var village = OpenGame();
+        var village = StartGame();
         Assert.Equal((100, 100, 100), (ProfileStorage.numCoins, ProfileStorage.numGems, ProfileStorage.numEnergy));
         CurrencyManager.instance.coinsSystem.AddCoins(5, EnumCurrencySourceType.GameField, EnumCurrencySource.GF_ItemSold);
         ProfileStorage.claimedRewardItems = 2;
@@ -146,7 +146,7 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
         Stage.Scenes.Load("Wait");
         Host.Wait(0.5);
         Assert.False(ApplicationLoader.initialized);
-        AwaitGame();
+        Host.WaitForGame();
         Assert.Equal(village.Name, Stage.Scenes.Current?.Name);
         Assert.NotSame(village, Stage.Scenes.Current);
         Assert.Equal((105, 100), (ProfileStorage.numCoins, ProfileStorage.numGems));
@@ -166,8 +166,6 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
     /// <summary>What stands where the first merge has made room.</summary>
     Item? Left => Board.GetCells()[2, 3]?.item;
 
-    void Tap(string caption) => Host.Tap(Village.AllBelow<Label>().Last(label => label.IsRunning && label.Text == caption).Node);
-
     void Merge()
     {
         Host.Drag(Board.GetCells()[2, 3]!.Node, Board.GetCells()[2, 4]!.Node);
@@ -177,9 +175,7 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
     /// <param name="level">In the first one the board comes by itself.</param>
     void Begin(int level)
     {
-        ProfileStorage.numLevels = level;
-        if (level > 1) DataStorage.SetBool($"{ProfileStorage.GOAL_COMPLETED_STATE}/1_1", true, false);
-        OpenGame();
+        StartGame(new() { Level = level });
         Host.Wait(2);
     }
 }

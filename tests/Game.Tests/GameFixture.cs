@@ -1,16 +1,18 @@
-using Kestova.Game.App;
-using Kestova.Services;
-using Kestova.SimulatedPlayer;
+using System.Collections.Concurrent;
 
 // Many of the game's systems are static, so one test at a time has the process to itself.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
 
 namespace Kestova.Game.Tests;
 
-/// <summary>A process in which the game has just begun, on a stepped clock; the next test finds nothing of it.</summary>
+/// <summary>
+/// A process of its own for each test, on a stepped clock. <see cref="StartGame"/> starts the real game in it. The test fails if the
+/// game logs an error or misses a picture, a text or a default value, unless the test expects that.
+/// </summary>
 public class GameFixture : IDisposable
 {
-    readonly List<LogLine> log = [];
+    readonly ConcurrentQueue<LogLine> log = [];
+    readonly Faults faults = new();
     readonly string? data;
 
     public GameFixture() : this(keepsData: false)
@@ -21,7 +23,7 @@ public class GameFixture : IDisposable
     protected GameFixture(bool keepsData)
     {
         data = keepsData ? Directory.CreateTempSubdirectory("cobble-ford-test-").FullName : null;
-        Log.Written += log.Add;
+        Log.Written += log.Enqueue;
         Begin();
     }
 
@@ -29,17 +31,30 @@ public class GameFixture : IDisposable
 
     public Stage Stage => Host.Stage;
 
-    private protected FreshGame Run { get; private set; } = null!;
+    HeadlessGame Run { get; set; } = null!;
 
     /// <summary>Everything logged so far.</summary>
     public IReadOnlyList<string> Lines => [.. log.Select(static line => line.Text)];
 
-    /// <summary>The errors logged so far.</summary>
-    public IEnumerable<string> Errors => LinesOf(LogLevel.Error);
+    /// <summary>The errors logged so far. A test that reads them answers for them.</summary>
+    public IEnumerable<string> Errors
+    {
+        get
+        {
+            faults.AcceptErrors();
+            return LinesOf(LogLevel.Error);
+        }
+    }
 
     public IEnumerable<string> Warnings => LinesOf(LogLevel.Warning);
 
-    /// <summary>Starts the program again after some time, on what the last one has left on the disk.</summary>
+    /// <summary>Lets the game log errors or missing content with these texts, and fails the test if it doesn't.</summary>
+    public void ExpectFaults(params string[] texts) => Array.ForEach(texts, faults.Expect);
+
+    /// <inheritdoc cref="Faults.Allow"/>
+    public void AllowFaults(params string[] texts) => Array.ForEach(texts, faults.Allow);
+
+    /// <summary>Ends the program and begins a new process on what it has left on the disk, in which the game can be started again.</summary>
     /// <param name="isKilled">The last one had no chance to save.</param>
     public void Restart(TimeSpan away = default, bool isKilled = false)
     {
@@ -51,44 +66,29 @@ public class GameFixture : IDisposable
 
     public virtual void Dispose()
     {
-        Log.Written -= log.Add;
         Run.Dispose();
+        Log.Written -= log.Enqueue;
+        faults.Dispose();
         if (data is not null) Directory.Delete(data, recursive: true);
         GC.SuppressFinalize(this);
+        if (faults.Check() is [_, ..] found) Assert.Fail($"{string.Join('\n', found)}\nMend the cause, or call ExpectFaults if the test provokes it.");
     }
 
-    /// <summary>Starts the game as its program does for a player who needs no tutorial, and waits until it can be touched.</summary>
-    /// <param name="platform">None for one that answers at once.</param>
-    protected Node OpenGame(ICloudPlatform? platform = null)
-    {
-        DataStorage.SetInt("first_v2_completed", 1, false);
-        CobbleFord.Start(Stage, new() { Cloud = platform ?? new LocalCloudPlatform() });
-        AwaitGame();
-        return Stage.Scenes.Current!;
-    }
+    /// <inheritdoc cref="HeadlessGame.Start"/>
+    protected Node StartGame(GameSetup? setup = null) => Run.Start(setup ?? new());
 
-    /// <returns>How many seconds it took.</returns>
-    protected double AwaitGame(double patience = 60)
-    {
-        var start = Stage.Clock.Time;
-        while (!ApplicationLoader.initialized || LoadingScreenPlayerID.instance is not null)
-        {
-            Assert.True(Stage.Clock.Time < start + patience, "The game doesn't start.");
-            Host.Frames();
-        }
+    /// <inheritdoc cref="HeadlessGame.Load"/>
+    protected void LoadGame(GameSetup? setup = null) => Run.Load(setup);
 
-        return Stage.Clock.Time - start;
-    }
-
-    /// <summary>What the game does at each start, also of the first one.</summary>
-    protected virtual void StartGame()
+    /// <summary>Runs in each new process, also in the first one.</summary>
+    protected virtual void BeginProcess()
     {
     }
 
     void Begin(DateTimeOffset? now = null)
     {
         Run = new(data, now);
-        StartGame();
+        BeginProcess();
     }
 
     IEnumerable<string> LinesOf(LogLevel level) => log.Where(line => line.Level == level).Select(static line => line.Text);

@@ -14,10 +14,7 @@ sealed class Hand
     /// <summary>The seconds that a move takes. A frame can't be longer.</summary>
     const double Pace = 1 / 3d;
 
-    /// <summary>Who can't close a popup with so many keystrokes never will.</summary>
-    const int MostTries = 30;
-
-    readonly FreshGame game;
+    readonly HeadlessGame game;
 
     /// <summary>What the last move has brought onto the board.</summary>
     readonly List<(string Code, bool IsBubble)> arrived = [];
@@ -28,15 +25,10 @@ sealed class Hand
     readonly DateTime start;
     int returns, returnedEnergy;
 
-    public Hand(FreshGame game)
+    public Hand(HeadlessGame game)
     {
         this.game = game;
-        game.Load();
-        Scene = game.ShowBoard();
-        game.Host.Wait(1);
-        Scene.ShowSeason(GameState.currentSeason);
-        Scene.Open();
-        game.Host.Wait(1);
+        Scene = game.Start(new() { OnBoard = true }).GetBelow<GameplayScene>()!;
         start = game.Host.Stage.Clock.UtcNow;
         foreach (var (what, amount) in Count()) Books.Earn(what, amount);
         Rules.itemAdded += Notice;
@@ -196,13 +188,9 @@ sealed class Hand
     /// <summary>Leaves the game alone for a while and comes back to it.</summary>
     public void Wait(TimeSpan time)
     {
-        var application = game.Host.Stage.Application;
         returns++;
-        application.Pause(true);
-        game.Host.Time.Advance(time);
-        application.Pause(false);
+        game.Host.StayAway(time);
         Report.Waiting += time;
-        Pass(TimeSpan.FromSeconds(Pace));
     }
 
     /// <summary>Compares the books with what the game says that the player has.</summary>
@@ -239,25 +227,9 @@ sealed class Hand
     {
         arrived.Clear();
         move();
-        Pass(TimeSpan.FromSeconds(Pace));
-        ClosePopups();
+        game.Host.FastForward(TimeSpan.FromSeconds(Pace));
+        game.Host.ClosePopups();
         Report.Look(Rules.cells.Cast<Cell?>().Where(static cell => cell is not null).Average(static cell => cell!.isEmpty ? 0d : 1));
-    }
-
-    /// <summary>Whatever has opened keeps the hand from the board. It takes a moment until it lets itself be closed.</summary>
-    void ClosePopups()
-    {
-        for (var tries = 0; OpenedPopupTracker.anyPopupsOpened; tries++)
-        {
-            if (tries == MostTries) throw new StuckException("A popup stands before the board and can't be closed.");
-            game.Host.Strike(Key.Escape);
-            Pass(TimeSpan.FromSeconds(Pace));
-        }
-    }
-
-    void Pass(TimeSpan time)
-    {
-        for (; time > TimeSpan.Zero; time -= TimeSpan.FromSeconds(Pace)) game.Host.Frame(TimeSpan.FromSeconds(Pace));
     }
 
     void Notice(Item item)

@@ -11,7 +11,7 @@ public sealed class Player : IDisposable
     /// <summary>No level is meant to take so many, so it wants something that the game doesn't give.</summary>
     const int MostMoves = 5000;
 
-    readonly FreshGame game;
+    readonly HeadlessGame game;
     readonly Hand hand;
     readonly Strategy strategy;
 

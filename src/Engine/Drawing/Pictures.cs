@@ -113,7 +113,7 @@ public sealed class Pictures
     {
         if (!Has(name))
         {
-            Log.Warning($"There is no picture '{name}'; a placeholder stands in for it.");
+            Log.MissingContent($"There is no picture '{name}'; a placeholder stands in for it.");
             return new(name, new(256), static canvas => Sprite.PaintPlaceholder(canvas, new(256)));
         }
 

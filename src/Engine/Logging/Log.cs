@@ -10,6 +10,9 @@ public enum LogLevel
 /// <summary>What the log passes on: a line, how serious it is, and the exception behind it, if any.</summary>
 public readonly record struct LogLine(LogLevel Level, string Text, Exception? Exception)
 {
+    /// <summary>Whether the program asked for something that it should have come with. Tests treat that as a failure.</summary>
+    public bool IsAboutMissingContent { get; init; }
+
     /// <summary>The line with secrets masked and line breaks made harmless, so that it can't forge other entries.</summary>
     public override string ToString()
     {
@@ -30,6 +33,9 @@ public static class Log
     public static void Info(string text) => Write(new(LogLevel.Info, text, null));
 
     public static void Warning(string text) => Write(new(LogLevel.Warning, text, null));
+
+    /// <summary>Warns that something that the program should have come with is missing, and that a stand-in is used.</summary>
+    public static void MissingContent(string text) => Write(new(LogLevel.Warning, text, null) { IsAboutMissingContent = true });
 
     public static void Error(string text) => Write(new(LogLevel.Error, text, null));
 

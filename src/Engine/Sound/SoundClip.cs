@@ -36,7 +36,7 @@ public sealed class SoundClip
         }
         catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            Log.Warning($"The sound '{Path.GetFileNameWithoutExtension(file)}' stays silent: {exception.Message}");
+            Log.MissingContent($"The sound '{Path.GetFileNameWithoutExtension(file)}' stays silent: {exception.Message}");
             return new(file, new(Mixer.Rate, 1, 0));
         }
     }

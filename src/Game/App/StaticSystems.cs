@@ -6,6 +6,7 @@ using Kestova.Game.Content;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
+using Kestova.Game.Social;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
@@ -14,6 +15,8 @@ namespace Kestova.Game.App;
 /// <summary>
 /// The ordered list of resets for all static state, run when the game restarts inside the process. A new static system adds its
 /// line here.
+/// The one list of everything that keeps state in static fields, in the order of the resets. A new static system gets its line here;
+/// StaticSystemsTests finds the fields that were forgotten.
 /// </summary>
 public static class StaticSystems
 {
@@ -59,11 +62,37 @@ public static class StaticSystems
         Shop.Shop.ResetAll,
         ScreensTracker.ResetAll,
         FTUEManager.ResetAll,
+
+        // What belongs to the running program and not to one game in it.
+        OutlivesRestart(ApplicationValues.ResetAll),
+        OutlivesRestart(RemoteSavesManager.ResetAll),
+        OutlivesRestart(AnalyticsHub.ResetAll),
+        OutlivesRestart(CloudPlatformHelper.ResetAll),
+        OutlivesRestart(Outside.ResetAll),
+        OutlivesRestart(CdnUrlProvider.ResetAll),
+        OutlivesRestart(ValuesContainerNimbra.ResetAll),
+        OutlivesRestart(FlexValues.ResetAll),
+        OutlivesRestart(DataStorage.ResetAll),
+        OutlivesRestart(DebugEx.ResetAll),
     ];
 
     /// <summary>A failing reset is logged and the others still run.</summary>
+    /// <summary>For a game that starts over inside the running program. A reset that fails is logged, and the others still run.</summary>
     public static void ResetAll()
     {
-        foreach (var reset in resets) Log.Guard(reset, reset.Method.DeclaringType!);
+        foreach (var reset in resets.Where(static reset => reset.Target is not ProgramWide)) Log.Guard(reset, reset.Method.DeclaringType!);
+    }
+
+    /// <summary>The rest of the list, for a process that runs the program more than once. It comes when the stage is gone.</summary>
+    public static void ResetWhatOutlivesRestart()
+    {
+        foreach (var reset in resets.Where(static reset => reset.Target is ProgramWide)) reset();
+    }
+
+    static Action OutlivesRestart(Action reset) => new ProgramWide(reset).Run;
+
+    sealed class ProgramWide(Action reset)
+    {
+        public void Run() => reset();
     }
 }

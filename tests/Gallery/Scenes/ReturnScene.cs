@@ -22,7 +22,6 @@ static class ReturnScene
 
     public static Node Build()
     {
-        PastLevels.FinishSeason(1);
         return new("Game", Layout.Fill()) { new WholeGame() };
     }
 
@@ -81,7 +80,7 @@ static class ReturnScene
     /// <summary>It comes with scenes of its own, which the next exhibit takes away.</summary>
     sealed class WholeGame : Component
     {
-        protected override void Created() => CobbleFord.Start(Stage, new());
+        protected override void Created() => new GameSetup { Level = GameSetup.FirstLevelOf(season: 2) }.Launch(Stage);
 
         protected override void Destroyed()
         {

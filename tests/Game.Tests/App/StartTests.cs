@@ -42,7 +42,7 @@ public sealed class StartTests() : GameFixture(keepsData: true)
         {
             if (trouble is Trouble.NoNetwork) Stage.Web.Reachability = Reachability.None;
             CobbleFord.Start(Stage, new() { Cloud = PlatformWith(trouble) });
-            Assert.InRange(AwaitGame(), 0, Patience);
+            Assert.InRange(Host.WaitForGame(), 0, Patience);
             Assert.Equal(start - 1, ProfileStorage.claimedRewardItems);
             ProfileStorage.claimedRewardItems = start;
             Restart();
@@ -54,13 +54,13 @@ public sealed class StartTests() : GameFixture(keepsData: true)
     [Fact]
     public void LosingTheNetworkInTheGameLosesNothingElse()
     {
-        OpenGame();
+        StartGame();
         Stage.Web.Reachability = Reachability.None;
         ProfileStorage.claimedRewardItems = 7;
         Host.Wait(5);
         Stage.Scenes.Load("Wait");
         Host.Wait(0.5);
-        Assert.InRange(AwaitGame(), 0, Patience);
+        Assert.InRange(Host.WaitForGame(), 0, Patience);
         Restart();
         Assert.Equal(7, ProfileStorage.claimedRewardItems);
         Assert.Empty(Errors);
@@ -71,12 +71,13 @@ public sealed class StartTests() : GameFixture(keepsData: true)
     [InlineData(false, 0)]
     public void WhoeverIsAheadOfTheContentStartsOverOnceAndOnlyWithANetwork(bool isOnline, double least)
     {
+        AllowFaults("Overfilled levels");
         ProfileStorage.numLevels = 40;
         for (var start = 0; start < 2; start++)
         {
             Stage.Web.Reachability = isOnline ? Reachability.LocalNetwork : Reachability.None;
             CobbleFord.Start(Stage, new());
-            Assert.InRange(AwaitGame(), least, least + 1);
+            Assert.InRange(Host.WaitForGame(), least, least + 1);
             Assert.Equal(40, ProfileStorage.numLevels);
             Restart();
             least = 0;
@@ -92,6 +93,7 @@ public sealed class StartTests() : GameFixture(keepsData: true)
     [InlineData("", false)]
     public void OnlyAVersionThatIsTooOldIsStopped(string least, bool isStopped)
     {
+        AllowFaults("'soon' is no version");
         var server = Directory.CreateDirectory(Path.Combine(Stage.Folders.Data, "server")).FullName;
         File.WriteAllText(Path.Combine(server, "force_update_config.json"), $$"""{"version_min_supported":"{{least}}","version_latest":"10.0"}""");
         CobbleFord.Start(Stage, new() { Cloud = new LocalCloudPlatform { RemoteConfiguration = new(server) } });

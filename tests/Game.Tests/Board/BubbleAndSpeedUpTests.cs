@@ -50,6 +50,7 @@ public sealed class BubbleAndSpeedUpTests : ContentFixture
     [Fact]
     public void ABalanceChangesPricesOnlyWhenItKnowsAllItsItems()
     {
+        ExpectFaults("Item not found for code: nothing");
         var costs = Pack.speedUpCostsConfig;
         Assert.Equal((15, 9999), (costs.currentConfig.GetCostData(3, "fridge").containerSpeedUpCost, costs.currentConfig.GetCostData(0, "fridge").unlockCost));
 

@@ -77,6 +77,7 @@ public sealed class FieldTests : ContentFixture
     [InlineData("""["vg1","vg1"],["vg1"]""", "cellsData has columns of different lengths")]
     public void AFieldThatCantBePlayedOnIsRefused(string cells, string error)
     {
+        AllowFaults("Item object not found: nothing");
         var field = Read(cells);
         Assert.False(field.Validate(Pack, out _));
         Assert.False(field.TryFixField(Pack, out var found));

@@ -20,7 +20,7 @@ public abstract class ContentFixture(bool keepsData = false) : GameFixture(keeps
 
     protected ItemObject Item(string code) => Pack.GetItemObjectByCode(code) ?? throw new ArgumentException($"There is no item '{code}'.");
 
-    protected override void StartGame()
+    protected override void BeginProcess()
     {
         FlexValues.Setup(Remote);
         Pack = ResourcesPack.Load();

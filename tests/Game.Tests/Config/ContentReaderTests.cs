@@ -36,6 +36,7 @@ public sealed class ContentReaderTests : GameFixture
     [Fact]
     public void EveryFaultNamesItsFileAndEntry()
     {
+        ExpectFaults("Item object not found: be2");
         var folder = Path.Combine(Stage.Folders.Data, "content");
         Write("items/bees.json", """
             {

@@ -8,6 +8,7 @@ public sealed class ItemSpritesTests : ContentFixture
     [Fact]
     public void PicturesOfSentItemsAreFetchedAheadOfTheirEpisode()
     {
+        ExpectFaults("Client image not found");
         Send([3, 3], [3, 3]);
         Assert.Equal([0, 0, 1, 1], Enumerable.Range(0, 4).Select(FieldGroup.GetSeasonByEpisode));
         Assert.Equal([0, 1, 0, 1, -1], Enumerable.Range(1, 5).Select(FieldGroup.GetEpisodeIndexInSeason));

@@ -21,6 +21,7 @@ public sealed class RemoteTextsTests : GameFixture
     [Fact]
     public void NewerTextsTakeTheirPlaceAndStay()
     {
+        ExpectFaults("doesn't contain locale ID");
         var label = new Label(Theme.Body, MergeLocalization.Localized("hello"));
         Stage.Root.Add(new Node("Text") { label });
         var loaded = 0;
@@ -44,6 +45,7 @@ public sealed class RemoteTextsTests : GameFixture
     [Fact]
     public void AsksOnlyForWhatHasChanged()
     {
+        ExpectFaults("doesn't contain locale ID");
         server.Text = "Key,English\nhello,Hi";
         Ask();
         Restart();
@@ -58,6 +60,7 @@ public sealed class RemoteTextsTests : GameFixture
     [InlineData("Not here", HttpStatusCode.NotFound)]
     public void WhatIsNoTableChangesNothing(string reply, HttpStatusCode status)
     {
+        AllowFaults("doesn't contain locale ID", "Broken remote localization file");
         server.Text = "Key,English\nhello,Hi";
         Ask();
         Restart();
@@ -74,6 +77,7 @@ public sealed class RemoteTextsTests : GameFixture
     [Fact]
     public void ARequestThatTheNetworkHasLostIsSentAgain()
     {
+        ExpectFaults("doesn't contain locale ID");
         server.IsSilent = true;
         Ask();
         Stage.Web.Reachability = Reachability.None;
@@ -83,7 +87,7 @@ public sealed class RemoteTextsTests : GameFixture
         Assert.Equal("Hi", TextOf("hello"));
     }
 
-    protected override void StartGame()
+    protected override void BeginProcess()
     {
         Stage.Web.StandIn = server;
         FlexValues.Setup(values);

@@ -11,6 +11,7 @@ public sealed class DebugExTests : GameFixture
     [InlineData("None", 0)]
     public void AStoredLevelHoldsForEveryLine(string level, int lines)
     {
+        AllowFaults("[IAP] an error");
         DebugEx.SetDebugParams(level, "");
         DebugEx.CheckInitialized();
         DebugEx.Log(LogModule.IAP, "a line");
@@ -22,6 +23,7 @@ public sealed class DebugExTests : GameFixture
     [Fact]
     public void AModuleThatIsSwitchedOffOnlyReportsErrors()
     {
+        ExpectFaults("[IAP] no price");
         DebugEx.SetDebugParams("", "FTUE, iap ,12000,no module");
         DebugEx.CheckInitialized();
         Assert.Equal([LogModule.FTUE, LogModule.IAP], Enum.GetValues<LogModule>().Where(static module => !DebugEx.GetModuleLogging(module)));

@@ -54,6 +54,7 @@ public sealed class EngineEventsHelperTests : GameFixture
     [Fact]
     public void OtherThreadsReachTheMainOne()
     {
+        ExpectFaults("as the test wants it");
         const int each = 500;
         var sum = 0;
         var threads = Enumerable.Range(0, 4).Select(_ => new Thread(() =>

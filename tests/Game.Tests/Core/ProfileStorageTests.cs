@@ -77,6 +77,7 @@ public sealed class ProfileStorageTests : GameFixture
     [Fact]
     public void TheEpisodeIsTheFirstUntilSomebodyKnowsBetter()
     {
+        ExpectFaults("No season");
         Assert.Equal(0, ProfileStorage.GetEpisodeIndex());
         Assert.Contains("Func getEpisodeIndex is not set.", Assert.Single(Errors), StringComparison.Ordinal);
         ProfileStorage.SetupEpisodeGetter(static () => 3);

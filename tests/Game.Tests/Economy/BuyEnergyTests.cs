@@ -7,7 +7,7 @@ public sealed class BuyEnergyTests : GameFixture
 {
     public BuyEnergyTests()
     {
-        OpenGame();
+        StartGame();
     }
 
     static CurrencyManager Currencies => CurrencyManager.instance;

@@ -20,6 +20,7 @@ public sealed class CoinsAndGemsTests() : ContentFixture(keepsData: true)
     [InlineData(20, -5, false, 100, 20, 0, 0)]
     public void WhatWasBoughtIsSpentFirst(int bought, int price, bool isPaid, int free, int paid, int freeSpent, int paidSpent)
     {
+        AllowFaults("Negative coins spend", "Negative gems spend");
         Coins.AddCoins(bought, EnumCurrencySourceType.Shop, EnumCurrencySource.Custom, "coins", isFromIap: true);
         Gems.AddGems(bought, EnumCurrencySourceType.Shop, EnumCurrencySource.Custom, "gems", isFromIap: true);
 
@@ -83,6 +84,7 @@ public sealed class CoinsAndGemsTests() : ContentFixture(keepsData: true)
     [Fact]
     public void ASilentGiftIsShownWhenItLands()
     {
+        ExpectFaults("A broken counter");
         var shown = new List<int>();
         Coins.onCoinsUpdated += shown.Add;
         Coins.onCoinsUpdated += static _ => throw new InvalidOperationException("A broken counter");

@@ -10,7 +10,7 @@ public sealed class CurrencyBarTests : GameFixture
 
     public CurrencyBarTests()
     {
-        bar = OpenGame().Find("Currency bar")!;
+        bar = StartGame().Find("Currency bar")!;
         Host.Wait(1);
     }
 

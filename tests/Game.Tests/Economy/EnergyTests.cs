@@ -20,6 +20,7 @@ public sealed class EnergyTests() : ContentFixture(keepsData: true)
     [InlineData(40, -3600, 40, 120)]
     public void ComesBackWhileThePlayerIsAway(int energy, int away, int expected, int secondsLeft)
     {
+        AllowFaults("Seconds passed negative");
         Set(energy);
         Restart(TimeSpan.FromSeconds(away));
         Assert.Equal((expected, secondsLeft), (ProfileStorage.numEnergy, Energy.currentTime));

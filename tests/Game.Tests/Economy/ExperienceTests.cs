@@ -9,6 +9,7 @@ public sealed class ExperienceTests() : ContentFixture(keepsData: true)
     [Fact]
     public void LeadsUpWhenThePlayerWantsItAndTakesTheRestAlong()
     {
+        ExpectFaults("getEpisodeIndex is not set");
         UseLevels(100, 50, 0);
         Experience.AddExp(130, silent: false);
         Assert.Equal((1, 100, 1f, true), (Experience.CurrentLevelNum, Experience.CurrentExp, Experience.CurrentProgress, Experience.levelUpReady));

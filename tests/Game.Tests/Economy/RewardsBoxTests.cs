@@ -56,6 +56,7 @@ public sealed class RewardsBoxTests() : ContentFixture(keepsData: true)
     [Fact]
     public void ItemsFollowTheContentToTheirFields()
     {
+        ExpectFaults("Chain IDX: forgotten");
         RewardsBox.AddRewardItem("forgotten", 1, FieldGroup.CreateSidejob(default));
         RewardsBox.AddRewardItem("stimulusChest", 0, FieldGroup.CreateCommon(), epIndex: 10);
         RewardsBox.AddRewardItem("vegetable", 0, FieldGroup.CreateSidejob(default));
@@ -66,6 +67,7 @@ public sealed class RewardsBoxTests() : ContentFixture(keepsData: true)
     [Fact]
     public void ADamagedSaveIsPutAside()
     {
+        ExpectFaults("[DataStorage]", "ProfileStorage_rewards_items can't be read");
         DataStorage.SetString(Save, "{\"items\":[", false);
         RewardsBox.ResetAll();
         RewardsBox.AddRewardItem("vegetable", 0, FieldGroup.CreateCommon());
@@ -74,9 +76,9 @@ public sealed class RewardsBoxTests() : ContentFixture(keepsData: true)
         Assert.Equal("{\"items\":[", DataStorage.GetString($"{Save}_unreadable1", true, ""));
     }
 
-    protected override void StartGame()
+    protected override void BeginProcess()
     {
-        base.StartGame();
+        base.BeginProcess();
         ProfileStorage.SetupEpisodeGetter(static () => 0);
         box = RewardsBox.Build(Layout.Size(300, 300));
         Stage.Root.Add(new Node("Board") { new Canvas(new(Theme.Width, Theme.Height)), box.Node });

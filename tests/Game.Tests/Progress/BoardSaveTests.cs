@@ -109,6 +109,7 @@ public sealed class BoardSaveTests : BoardFixture
     [Fact]
     public void WhatFindsNoPlaceOnTheFieldGoesIntoTheRewardsBox()
     {
+        ExpectFaults("Out of field bounds", "Multiple items in a one cell");
         Store(Field + "31", """{"questIdx":"31","field":[{"id":101,"chainName":"vegetable","coordinates":{"x":-1,"y":0}},{"id":102,"chainName":"fridge"},{"id":103,"chainName":"fridge","order":1}]}""");
 
         Load(1, 1, "31");
@@ -121,6 +122,7 @@ public sealed class BoardSaveTests : BoardFixture
     [Fact]
     public void ASeasonKeepsOnlyWhatBelongsToIt()
     {
+        ExpectFaults("OBJECT NOT FOUND", "contains incorrect items");
         Store(Field + Season, """{"questIdx":"20","field":[{"id":101,"chainName":"gone"},{"id":102,"chainName":"vegetable"}]}""");
         Store(Inventory, """{"list":[{"id":103,"chainName":"vegetable","order":99},{"id":104,"chainName":"vegetable"}]}""");
         int[] left = [];
@@ -140,6 +142,7 @@ public sealed class BoardSaveTests : BoardFixture
     [InlineData("null")]
     public void AnUnreadableSaveIsPutAsideAndNeverOverwritten(string text)
     {
+        AllowFaults("[DataStorage]", "can't be read");
         foreach (var key in (string[])[Field + Season, Inventory])
         {
             Store(key, text);

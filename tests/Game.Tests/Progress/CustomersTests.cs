@@ -91,6 +91,7 @@ public sealed class CustomersTests : PlayingFixture
     [InlineData("something", 1, 30, 5, 0)]
     public void GemsMayDoubleTheRewards(string mode, int firstLevel, int price, int experience, int paid)
     {
+        AllowFaults("x2_finish_level incorrect");
         var values = new GivenValues();
         values.Send(("x2_finish_level", mode), ("x2_finish_level_starts_at_this_level", $"{firstLevel}"), ("x2_finish_level_price", $"{price}"));
         Begin("vg1 .");

@@ -3,7 +3,6 @@ using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;
-using Kestova.SimulatedPlayer;
 
 namespace Kestova.Game.Tests;
 
@@ -102,8 +101,7 @@ public sealed class EarlierSeasonsTests : GameFixture
 
     void Begin(int levelsLeft)
     {
-        PastLevels.FinishSeason(1, levelsLeft);
-        OpenGame();
+        StartGame(new() { Level = GameSetup.FirstLevelOf(season: 2) - levelsLeft });
         Host.Wait(2);
     }
 

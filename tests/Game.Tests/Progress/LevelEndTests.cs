@@ -12,8 +12,7 @@ public sealed class LevelEndTests : GameFixture
 
     public LevelEndTests()
     {
-        Run.Load();
-        Host.Wait(0.5);
+        LoadGame();
         Stage.Root.Add(new Node("Layer") { new Canvas(new(Theme.Width, Theme.Height)), layer });
     }
 

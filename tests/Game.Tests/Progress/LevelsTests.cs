@@ -15,6 +15,7 @@ public sealed class LevelsTests : BoardFixture
     [Fact]
     public void LevelsEpisodesAndSeasonsFollowEachOther()
     {
+        ExpectFaults("no level that could be completed");
         Remote.Send((SeasonsRemoteConfig.CONFIG_KEY, Sent));
         Enter();
         Begin("vg1");

@@ -115,6 +115,7 @@ public sealed class MergingTests : BoardFixture
     [Fact]
     public void AListenerThatFailsDoesNotLeaveAMergeHalfDone()
     {
+        ExpectFaults("Broken listener");
         Begin("vg1 vg1");
         Game.itemAdded += static _ => throw new InvalidOperationException("Broken listener");
 

@@ -14,8 +14,7 @@ public sealed class OrderReadyTests : GameFixture
 
     public OrderReadyTests()
     {
-        Run.Load();
-        Host.Wait(0.5);
+        LoadGame();
         Stage.Root.Add(new Node("Layer") { new Canvas(new(Theme.Width, Theme.Height)), new Node("Orders", Layout.Size(970, 200)) { windows.Node } });
         GameScreensTranslator.SetCurrentGameScreen(GameScreen.gameplay);
         goals = [Order("a"), Order("b"), Order("c")];

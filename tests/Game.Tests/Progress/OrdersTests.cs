@@ -92,6 +92,7 @@ public sealed class OrdersTests : BoardFixture
     [Fact]
     public void ChainsAreWorthWhatWasMergedForThem()
     {
+        ExpectFaults("There is no item 99", "in the chain 'none'");
         Begin("vg1 vg3 L:vg3 (vg3) vg3 dr1");
         Assert.Equal(1 + 4 + 4 + 4, Game.SjItemsValueOnField("vegetable"));
         Game.ItemToInventory(At(4), 0);

@@ -1,4 +1,3 @@
-using Kestova.SimulatedPlayer;
 
 namespace Kestova.Game.Tests;
 

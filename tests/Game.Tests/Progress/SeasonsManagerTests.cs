@@ -107,6 +107,7 @@ public sealed class SeasonsManagerTests : BoardFixture
     [Fact]
     public void ANewDayBringsNewsFromTheSeasonsBefore()
     {
+        ExpectFaults("ChallengeSeason2 has too little");
         Open(completed: 2);
         Tap(manager.mainMenuButton.Node);
         Assert.False(manager.gameplayButton.Dot.Node.Active);

@@ -8,7 +8,7 @@ public sealed class SeasonsProgressionGuardTests : GameFixture
 {
     public SeasonsProgressionGuardTests()
     {
-        OpenGame();
+        StartGame();
     }
 
     static Seasons Seasons => ResourcesPack.instance.seasonsConfig.config;
@@ -27,6 +27,7 @@ public sealed class SeasonsProgressionGuardTests : GameFixture
     [Fact]
     public void APlayerWhoIsAheadOfAllContentPlaysOnAfterOneRestart()
     {
+        ExpectFaults("Overfilled levels");
         ProfileStorage.numLevels = 40;
         Stage.Web.Reachability = Reachability.None;
         var (first, alerts) = (Stage.Scenes.Current!, 0);

@@ -8,6 +8,8 @@ namespace Kestova.Game.Tests;
 /// <summary>The whole game with its tutorials, and a player who does what the hand shows.</summary>
 public abstract class TutorialFixture() : GameFixture(keepsData: true)
 {
+    readonly GameSetup setup = new() { Tutorials = true };
+
     protected AnalyticsReader Reports { get; } = new();
 
     protected IEnumerable<object> Steps => Reports.Details.Where(static data => data.ContainsKey("step_id")).Select(static data => data["step_id"]);
@@ -22,22 +24,15 @@ public abstract class TutorialFixture() : GameFixture(keepsData: true)
 
     protected Cell this[int x, int y] => Scene.board.GetCells()[x, y]!;
 
-    string Server => Path.Combine(Stage.Folders.Data, "server");
-
     /// <summary>Lets the server have a value for the game.</summary>
-    protected void Send(string key, string value)
-    {
-        Directory.CreateDirectory(Server);
-        File.WriteAllText(Path.Combine(Server, $"{key}.json"), value);
-    }
+    protected void Send(string key, string value) => setup.Values[key] = value;
 
     /// <summary>Starts the game on a server that switches these tutorials on.</summary>
     protected void Play(params string[] tutorials)
     {
         Send("ftue_registry", $$"""{"ftueList":["{{string.Join("\",\"", tutorials)}}"]}""");
         AnalyticsHub.Connect(Reports);
-        CobbleFord.Start(Stage, new() { Cloud = new LocalCloudPlatform { RemoteConfiguration = new(Server) } });
-        AwaitGame();
+        StartGame(setup);
         Host.Wait(3);
     }
 

@@ -12,6 +12,7 @@ public sealed class TutorialRegistryTests : ValuesFixture
     [InlineData(null, EnumFtue.None, "Active ftue list has no data.")]
     public void KnowsWhatIsOn(string? value, EnumFtue expected, params string[] errors)
     {
+        AllowFaults("'ftue_registry' has no built-in default");
         FlexValues.Setup(BuiltIn(value is null ? [] : [Text("ftue_registry", value)]));
         var registry = new FTUERegistry();
         registry.Init();

@@ -52,6 +52,7 @@ public sealed class CountdownTests : ContentFixture
     [Fact]
     public void AllHearTheTimeTogether()
     {
+        ExpectFaults("It ends badly");
         var first = new TimerViewUpdater(new(Theme.Body));
         first.timerEnd = () => throw new InvalidOperationException("It ends badly.");
         first.StartTimer(Now.AddSeconds(2));

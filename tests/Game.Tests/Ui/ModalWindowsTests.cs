@@ -8,7 +8,7 @@ public sealed class ModalWindowsTests() : GameFixture(keepsData: true)
     readonly GivenValues remote = new();
     readonly List<ModalWindows> shown = [];
 
-    protected override void StartGame() => FlexValues.Setup(remote);
+    protected override void BeginProcess() => FlexValues.Setup(remote);
 
     [Theory]
     [InlineData("album_start;piggy_bank", 3, "piggy_bank AlbumStart", "AlbumStart piggy_bank")]

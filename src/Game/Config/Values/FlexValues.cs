@@ -4,6 +4,7 @@ namespace Kestova.Game.Config;
 public static class FlexValues
 {
     static readonly Dictionary<string, Type> mappedTypes = [];
+    static readonly HashSet<string> checkedKeys = [];
     static IValuesContainer[] containers = [];
 
     /// <summary>Values may have changed. Subscribers are told in the order in which they came.</summary>
@@ -40,6 +41,7 @@ public static class FlexValues
     /// <summary>The record that the key's text describes; null, or a struct's default, when no layer has one.</summary>
     public static T? GetObject<T>(string key, JsonUtil.SerializerMode mode = JsonUtil.SerializerMode.Default)
     {
+        CheckKey(key);
         T? result = default;
         foreach (var container in containers)
         {
@@ -55,6 +57,9 @@ public static class FlexValues
 
         return result;
     }
+
+    /// <summary>Whether any layer has the key. Ask before reading a key that needs no built-in default, such as one that data names.</summary>
+    public static bool HasKey(string key) => Array.Exists(containers, container => container.GetKeys().Contains(key));
 
     /// <summary>Announces to all layers, also to later ones, that the key's text is a record of that type.</summary>
     public static void MapKeyToType<T>(string key)
@@ -72,6 +77,7 @@ public static class FlexValues
     {
         UnsubscribeAll();
         mappedTypes.Clear();
+        checkedKeys.Clear();
         Setup();
     }
 
@@ -80,6 +86,7 @@ public static class FlexValues
 
     static T Get<T>(string key, T value, bool forceDefault, Func<IValuesContainer, string, T, T> read, Predicate<T>? counts = null)
     {
+        CheckKey(key);
         foreach (var container in containers)
         {
             try
@@ -95,6 +102,13 @@ public static class FlexValues
         }
 
         return value;
+    }
+
+    /// <summary>A misspelt or forgotten key would otherwise switch its feature off without a word.</summary>
+    static void CheckKey(string key)
+    {
+        if (containers is not [ValuesContainerDefault, ..] || !checkedKeys.Add(key) || HasKey(key)) return;
+        Log.MissingContent($"The remote key '{key}' has no built-in default in content/values.");
     }
 
     static T ReadForced<T>(ValuesContainerDefault container, string key, T value, Func<IValuesContainer, string, T, T> read)

@@ -33,6 +33,7 @@ public sealed class ItemContainerTests : ItemsFixture
     [Fact]
     public void NothingIsSpentWithoutAnItem()
     {
+        ExpectFaults("holds nothing");
         var container = Put("fr5");
         for (var x = 1; x < 5; x++) this[x].SetItem(container);
         var alerts = new List<AlertType>();

@@ -22,10 +22,10 @@ public abstract class PlayingFixture : GameFixture
     /// <summary>Builds the screen as the game does when it has loaded, without a field.</summary>
     protected void Start()
     {
-        Run.Load();
-        Host.Wait(0.5);
+        LoadGame();
         ChangeContent(Config.ResourcesPack.instance);
-        Scene = Run.ShowBoard();
+        Scene = GameplayScene.Build();
+        Stage.Root.Add(new Node("Screen") { new Canvas(new(Theme.Width, Theme.Height)), Scene.View });
 
         // The feast between two levels needs the village.
         Scene.orders.levelCompleted += doubleReward => Scene.orders.CompleteLevel(doubleReward);

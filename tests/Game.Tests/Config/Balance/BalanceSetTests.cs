@@ -71,6 +71,7 @@ public sealed class BalanceSetTests : ContentFixture
     [Fact]
     public void AnItemsBalanceIsAppliedWholeOrNotAtAll()
     {
+        ExpectFaults("bubbles_balance_adjustment_config is null or invalid");
         var group = new ConfigGroupItemsBalances(Pack);
         Remote.Send(
             ("chains_balance_adjustment_config", """{"a":{"vegetable":{"type":"vegetable","items":["vg2","vg1"]}}}"""),

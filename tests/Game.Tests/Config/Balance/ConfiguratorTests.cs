@@ -128,6 +128,7 @@ public sealed class ConfiguratorTests : ContentFixture
     [MemberData(nameof(Keys))]
     public void ARecordIsAppliedWholeOrRefusedAndCanBeTakenAway(string key)
     {
+        AllowFaults("[Configurator", "[Season]", "Rewards null or empty", "Unknown field type");
         ResourcesPack.randomChestsPoolConfig = new();
         Remote.Send(("random_chests_pool", """{"records":{"golden":{}}}"""));
         Assert.True(Pack.artefactsConfig.rewardsBalance.SetRemoteMTRewardsPool("small", [], out _));

@@ -13,6 +13,7 @@ public sealed class CdnUrlProviderTests : ValuesFixture
     [InlineData("https://a.example/one", "", "one", "https://old.example/game/x/y.json", "")]
     public void FilesComeFromTheServerThatAnswers(string primary, string fallback, string answering, string address, string events)
     {
+        AllowFaults("has no primary or fallback URL");
         foreach (var folder in answering.Split(',')) Files.Texts[folder + "/"] = "";
         FlexValues.Setup(BuiltIn(Text("cds_config", $$"""{"primary":"{{primary}}","fallback":"{{fallback}}"}""")));
         var analytics = new AnalyticsReader();

@@ -91,6 +91,7 @@ public sealed class FlexValuesInitializatorTests : ValuesFixture
     [Fact]
     public void FilesThatDontComeHoldUpOnlyTheFirstLaunch()
     {
+        ExpectFaults("no answer within 30 seconds");
         Start(StartWaits.Local);
         Files.IsHolding = true;
         Assert.InRange(StartNext(StartWaits.Local, File("price")), 5, 5.5);

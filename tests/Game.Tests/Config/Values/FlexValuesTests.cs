@@ -56,6 +56,7 @@ public sealed class FlexValuesTests : ValuesFixture
     [Fact]
     public void AProviderKeepsItsRecordUntilThereIsABetterOne()
     {
+        ExpectFaults("price can't be parsed");
         var nimbra = LoadNimbra();
         FlexValues.Setup(nimbra);
         var provider = new RemoteConfigParameterProvider<Price>("price");

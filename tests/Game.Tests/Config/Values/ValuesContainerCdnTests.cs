@@ -12,6 +12,7 @@ public sealed class ValuesContainerCdnTests : ValuesFixture
     [InlineData(null, 2)]
     public void TheCopyInTheGameStepsInForAFileThatIsEmptyBrokenOrMissing(string? text, int gems)
     {
+        AllowFaults("Can't Deserialize", "can't be parsed", "404 Not Found");
         if (text is not null) Files.Texts["price"] = text;
         FlexValues.MapKeyToType<Price>("price");
         for (var start = 0; start < 2; start++)
@@ -72,6 +73,7 @@ public sealed class ValuesContainerCdnTests : ValuesFixture
     [Fact]
     public void TheServerAddsFilesAndMovesThem()
     {
+        ExpectFaults("nowhere");
         SetOnServer(new { cdn_news = FileServer.Address + "news", cdn_price = FileServer.Address + "price2", cdn_bad = "nowhere" });
         (Files.Texts["news"], Files.Texts["price2"]) = ("Hello", "8");
         Load(File("price"));

@@ -19,6 +19,7 @@ public sealed class ValuesContainerDefaultTests : ValuesFixture
     [Fact]
     public void AStartWithoutTheServerGoesOnWithItsLastValues()
     {
+        ExpectFaults("price can't be parsed");
         SetOnServer(new { end = 3_000_000_000, share = 0.1, sale = true, name = "Grüße", price = "{broken" });
         FlexValues.Setup(BuiltIn(entries), LoadNimbra());
         FlexValues.ForceUpdate();

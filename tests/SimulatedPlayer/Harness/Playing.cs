@@ -1,0 +1,90 @@
+using System.Runtime.CompilerServices;
+using Kestova.Game.App;
+using Kestova.Game.Ui;
+
+namespace Kestova.SimulatedPlayer;
+
+/// <summary>What a player does in any feature. Where the game doesn't let them, a <see cref="StuckException"/> says why.</summary>
+public static class Playing
+{
+    /// <summary>The clock counts no frame as longer than this.</summary>
+    static readonly TimeSpan longestFrame = TimeSpan.FromSeconds(1 / 3d);
+
+    /// <summary>Lets frames pass until something holds.</summary>
+    /// <returns>How many seconds it took.</returns>
+    public static double WaitUntil(
+        this HeadlessHost host, Func<bool> isDone, double patience = 10, [CallerArgumentExpression(nameof(isDone))] string what = "")
+    {
+        var start = host.Stage.Clock.RealTime;
+        for (; !isDone(); host.Frames())
+        {
+            if (host.Stage.Clock.RealTime > start + patience) throw new StuckException($"Waited {patience} seconds in vain for {what}");
+        }
+
+        return host.Stage.Clock.RealTime - start;
+    }
+
+    /// <summary>Waits until the loading screen has given way to the main scene.</summary>
+    /// <returns>How many seconds it took.</returns>
+    public static double WaitForGame(this HeadlessHost host, double patience = 60) =>
+        host.WaitUntil(static () => ApplicationLoader.initialized && LoadingScreenPlayerID.instance is null, patience, "the game to start");
+
+    /// <summary>Lets time pass with the game open, in frames of a third of a second: for minutes.</summary>
+    public static void FastForward(this HeadlessHost host, TimeSpan time)
+    {
+        for (; time > TimeSpan.Zero; time -= longestFrame) host.Frame(time < longestFrame ? time : longestFrame);
+    }
+
+    /// <summary>Pauses the game, jumps all clocks and resumes, as for a player who comes back: for hours and days, in one frame.</summary>
+    public static void StayAway(this HeadlessHost host, TimeSpan time)
+    {
+        host.Stage.Application.Pause(true);
+        host.Time.Advance(time);
+        host.Stage.Application.Pause(false);
+        host.Frame(longestFrame);
+    }
+
+    /// <summary>Strikes the back key until no popup is open, also those that were waiting for their turn.</summary>
+    public static void ClosePopups(this HeadlessHost host)
+    {
+        const int MostTries = 90;
+        for (var tries = 0; OpenedPopupTracker.anyPopupsOpened; tries++)
+        {
+            if (tries == MostTries) throw new StuckException($"The back key doesn't close the popup {OpenedPopupTracker.lastOpenedPopup?.Path}");
+            host.Strike(Key.Escape);
+            host.Frame(longestFrame);
+        }
+    }
+
+    /// <summary>Closes what is open and presses Play, unless the game is on its way to the board already.</summary>
+    public static void GoToBoard(this HeadlessHost host) => host.GoTo(GameScreen.gameplay, static root => root.Find("Play")!);
+
+    public static void GoToVillage(this HeadlessHost host) =>
+        host.GoTo(GameScreen.mainMenu, static root => root.GetBelow<UIGameplayBackButton>()!.Node);
+
+    /// <summary>Taps the last running label that shows this text.</summary>
+    public static void Tap(this HeadlessHost host, string text)
+    {
+        var labels = host.Stage.Root.AllBelow<Label>().Where(static label => label.IsRunning).ToArray();
+        host.Tap(labels.LastOrDefault(label => label.Text == text)?.Node
+            ?? throw new StuckException($"No label says '{text}'. There are: {string.Join(" | ", labels.Select(static label => label.Text).Distinct())}"));
+    }
+
+    static void GoTo(this HeadlessHost host, GameScreen screen, Func<Node, Node> button)
+    {
+        Settle();
+        if (GameScreensTranslator.CurrentGameScreen == screen) return;
+        host.ClosePopups();
+        host.Tap(button(host.Stage.Root));
+        host.WaitUntil(() => GameScreensTranslator.CurrentGameScreen == screen, what: $"the screen {screen}");
+        Settle();
+
+        // A screen ignores touches until it has slid into place.
+        void Settle()
+        {
+            host.Frames(2);
+            host.WaitUntil(static () => GameScreensTranslator.CurrentGameScreen != GameScreen.openingGameplayInProgress);
+            for (var frame = 0; frame < 10; frame++) host.Frame(TimeSpan.FromSeconds(0.15));
+        }
+    }
+}

@@ -1,9 +1,9 @@
 using System.Diagnostics;
 using Kestova.Engine;
-using Kestova.Gallery;
 using Kestova.Game.Board;
 using Kestova.Game.Progress;
 using Kestova.Game.Ui;
+using Kestova.SimulatedPlayer;
 using SkiaSharp;
 
 namespace Kestova.Benchmarks;
@@ -20,8 +20,9 @@ static class FrameCost
     {
         using var host = new WindowHost("Frames", new(720, 1280));
         var stage = host.Stage;
-        stage.Root.Add(new Node("Canvas") { new Canvas(new(Theme.Width, Theme.Height)), GameplayExhibit.Build() });
+        new GameSetup().Launch(stage);
         Action<Action<SKCanvas>> show = host.Screen.Show;
+        while (GameScreensTranslator.CurrentGameScreen != GameScreen.gameplay) stage.Frame(show);
         for (var opening = Stopwatch.StartNew(); opening.Elapsed.TotalSeconds < 2;) stage.Frame(show);
         stage.Root.GetBelow<GameBoard>()!.ClearSuggestedMerge();
         foreach (var item in stage.Root.GetBelow<GameState>()!.fieldItems) item.Node.MoveBy(new(0, 12), 0.6f).Loop(backAndForth: true);

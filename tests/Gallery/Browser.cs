@@ -1,36 +1,65 @@
 using Kestova.Engine;
+using Kestova.Game.App;
+using Kestova.Game.Audio;
+using Kestova.Game.Core;
 using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;
 
-/// <summary>The Gallery's own window: one exhibit, and a list of all of them to choose the next from.</summary>
-static class Browser
+/// <summary>The Gallery's window: one exhibit, and a list of all of them that scrolls and can be searched.</summary>
+sealed class Browser(string language) : Component
 {
-    public static Node Build()
+    /// <summary>In front of the game's screens, the loading screen too.</summary>
+    const int Order = 2000;
+
+    readonly Node list = new("List", Layout.Fill());
+    readonly Node buttons = new("Exhibits", Layout.Top(0)) { new Grid(3, new(370, 110)) { Spacing = 16 }, new Fit(width: false) };
+
+    protected override void Created()
     {
-        var room = new Node("Room", Layout.Fill());
-        var list = new Node("List", Layout.Fill())
+        var scroll = new ScrollView(buttons);
+        var search = new TextField(WritingSheet.Style, "Search");
+        search.Changed += text =>
         {
-            new Panel(new() { Top = "#3D2A18F0", Bottom = "#3D2A18F0" }),
-            new Grid(3, new(380, 110)) { Spacing = 20, Align = new(0.5f, 0.9f) },
+            foreach (var button in buttons.Children) button.Active = button.Name.Contains(text, StringComparison.OrdinalIgnoreCase);
+            scroll.Position = default;
         };
+
         foreach (var exhibit in Exhibit.All)
         {
-            list.Add(Buttons.Text(exhibit.Name, Surfaces.Other, Layout.Size(380, 110), () =>
-            {
-                room.Clear();
-                room.Add(exhibit.Build());
-                list.Active = false;
-            }));
+            buttons.Add(new Node(exhibit.Name) { Buttons.Text(exhibit.Name, Surfaces.Other, Layout.Fill(), () => Run(Show(exhibit))) });
         }
 
-        return new Node("Gallery")
+        list.Add(new Panel(new() { Top = "#3D2A18F0", Bottom = "#3D2A18F0" }));
+        list.Add(WritingSheet.Build(search, Layout.Top(120, 30).Move(0, -30)));
+        list.Add(new Node("Scroll", Layout.Fill(10, 180, 50, 110)) { new Mask(), scroll, buttons });
+        list.Add(ScrollBars.Build(scroll, Layout.Right(30, 180).Move(-10, 0)));
+        Node.Add(new Canvas(new(Theme.Width, Theme.Height)) { Order = Order });
+        Node.Add(list);
+        Node.Add(Buttons.Text("List", Surfaces.Paid, Layout.At(1, 0, 160, 80).Move(-10, 10), () => list.Active = !list.Active));
+    }
+
+    IEnumerator<Wait> Show(Exhibit exhibit)
+    {
+        list.Active = false;
+        StaticSystems.ResetAll();
+        foreach (var node in Stage.Root.Children.Where(node => node != Node).ToArray()) node.Destroy();
+        yield return Wait.NextFrame;
+
+        DataStorage.DeleteAll();
+        StaticSystems.ResetWhatOutlivesRestart();
+        ProfileStorage.languageCode = language;
+        if (exhibit.Build is null)
         {
-            // Some exhibits bring screens of their own, which may not cover the way back.
-            new Canvas(new(Theme.Width, Theme.Height)) { Order = 1 },
-            room,
-            list,
-            Buttons.Text("List", Surfaces.Paid, Layout.At(1, 0, 160, 80).Move(-10, 10), () => list.Active = !list.Active),
-        };
+            exhibit.Setup.Launch(Stage);
+            yield break;
+        }
+
+        EngineEventsHelper.Init();
+        JsonUtil.CaptureMainThread();
+        SoundController.Init();
+        exhibit.Setup.LaunchWithoutScene(Stage);
+        yield return Wait.Seconds(0.2f);
+        Stage.Root.Add(exhibit.BuildView()!);
     }
 }

@@ -1,15 +1,17 @@
 using System.Reflection;
 using Kestova.Engine;
+using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;
 
-/// <summary>One page of the Gallery: a view by itself, with sample data.</summary>
-/// <param name="Build">Builds the view into a node that fills the screen.</param>
+/// <summary>One page of the Gallery: a view by itself with sample data, or the real game (<see cref="InGame"/>).</summary>
+/// <param name="Build">Builds the view into a node that fills the screen. Content, texts, currencies and values are loaded by then.</param>
 /// <param name="Seconds">How long it plays before its picture is taken.</param>
 /// <param name="Play">What a player then does before the picture.</param>
 /// <param name="Width">Of the screen, whose height is 1280.</param>
 /// <param name="ShrinksTexts">It shows what happens to texts that don't fit.</param>
-sealed record Exhibit(string Name, Func<Node> Build, double Seconds = 0.5, Action<HeadlessHost>? Play = null, int Width = 720, bool ShrinksTexts = false)
+sealed record Exhibit(
+    string Name, Func<Node>? Build, double Seconds = 0.5, Action<HeadlessHost>? Play = null, int Width = 720, bool ShrinksTexts = false)
 {
     /// <summary>The exhibits of all scenes. A scene is any class with a static property <c>Exhibits</c>.</summary>
     public static Exhibit[] All { get; } =
@@ -19,4 +21,17 @@ sealed record Exhibit(string Name, Func<Node> Build, double Seconds = 0.5, Actio
             .Select(static type => type.GetProperty("Exhibits", BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
             .SelectMany(static list => (IEnumerable<Exhibit>?)list?.GetValue(null) ?? []),
     ];
+
+    /// <summary>The player and the remote values that it is shown with.</summary>
+    public GameSetup Setup { get; init; } = new();
+
+    /// <summary>Part of the error or missing content that it provokes on purpose. Any other fails it.</summary>
+    public string? ExpectedFault { get; init; }
+
+    /// <summary>The real game, some seconds after its start, and after what the player then does.</summary>
+    public static Exhibit InGame(string name, GameSetup setup, Action<HeadlessHost>? play = null, double seconds = 1, int width = 720) =>
+        new(name, null, seconds, play, width) { Setup = setup };
+
+    /// <summary>The view on a canvas of its own; nothing for the real game.</summary>
+    public Node? BuildView() => Build is null ? null : new("Canvas") { new Canvas(new(Theme.Width, Theme.Height)), Build() };
 }

@@ -1,7 +1,6 @@
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
-using Kestova.Game.Ui;
 
 namespace Kestova.SimulatedPlayer;
 

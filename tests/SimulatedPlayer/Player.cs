@@ -11,14 +11,17 @@ public sealed class Player : IDisposable
     /// <summary>No level is meant to take so many, so it wants something that the game doesn't give.</summary>
     const int MostMoves = 5000;
 
+    readonly Faults faults = new();
     readonly HeadlessGame game;
     readonly Hand hand;
     readonly Strategy strategy;
 
     /// <param name="seed">Decides everything that is left to chance.</param>
-    public Player(ulong seed)
+    /// <param name="data">The folder to leave the save in.</param>
+    public Player(ulong seed, string? data = null)
     {
-        game = new();
+        // The clock runs ahead while the player waits. A save for the real game must not lie in the future.
+        game = new(data, data is null ? null : TimeProvider.System.GetUtcNow().AddYears(-1));
         game.Host.Stage.Chance = new(seed);
         hand = new(game);
         strategy = new(hand.Scene);
@@ -28,9 +31,9 @@ public sealed class Player : IDisposable
 
     /// <summary>Plays all levels of the seasons, and compares the books with the game after each.</summary>
     /// <returns>What went wrong, each in a line; nothing if all is well.</returns>
-    public List<string> Play(int seasons = int.MaxValue)
+    public List<string> Play(int seasons = int.MaxValue, int untilLevel = int.MaxValue)
     {
-        while (GameState.CurrentLevel is { goals.Count: > 0 } level && GameState.currentSeason.order <= seasons)
+        while (GameState.CurrentLevel is { goals.Count: > 0 } level && GameState.currentSeason.order <= seasons && level.levelNum < untilLevel)
         {
             var problems = new List<string>();
             try
@@ -43,13 +46,19 @@ public sealed class Player : IDisposable
             }
 
             problems.AddRange(hand.CheckBooks().Select(mistake => $"Books after level {level.id}: {mistake}"));
+            problems.AddRange(faults.Check());
             if (problems.Count > 0) return problems;
         }
 
         return [];
     }
 
-    public void Dispose() => game.Dispose();
+    public void Dispose()
+    {
+        game.Host.Close();
+        game.Dispose();
+        faults.Dispose();
+    }
 
     void Play(Level level)
     {

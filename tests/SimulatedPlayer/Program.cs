@@ -1,6 +1,6 @@
 using Kestova.SimulatedPlayer;
 
-var (seed, runs, seasons) = (1UL, 1, int.MaxValue);
+var (seed, runs, seasons, untilLevel, data) = (1UL, 1, int.MaxValue, int.MaxValue, (string?)null);
 for (var i = 0; i < args.Length; i += 2)
 {
     var isKnown = args.Length > i + 1 && args[i] switch
@@ -8,10 +8,22 @@ for (var i = 0; i < args.Length; i += 2)
         "--seed" => ulong.TryParse(args[i + 1], out seed),
         "--runs" => int.TryParse(args[i + 1], out runs) && runs > 0,
         "--seasons" => int.TryParse(args[i + 1], out seasons) && seasons > 0,
+        "--until-level" => int.TryParse(args[i + 1], out untilLevel) && untilLevel > 0,
+        "--data" => (data = args[i + 1]).Length > 0,
         _ => false,
     };
     if (isKnown) continue;
-    Console.Error.WriteLine("Plays all seasons as a patient player would, and says what each level takes.\nUsage: [--seed NUMBER] [--runs NUMBER] [--seasons NUMBER]");
+    Console.Error.WriteLine("""
+        Plays all seasons as a patient player would, and says what each level takes.
+        Usage: [--seed NUMBER] [--runs NUMBER] [--seasons NUMBER] [--until-level NUMBER] [--data FOLDER]
+        With --data it leaves its save in that new folder, for the real game's --data.
+        """);
+    return 2;
+}
+
+if (data is not null && (runs > 1 || File.Exists(data) || (Directory.Exists(data) && Directory.EnumerateFileSystemEntries(data).Any())))
+{
+    Console.Error.WriteLine("--data takes one run and a new or empty folder, so that nobody's progress is played over.");
     return 2;
 }
 
@@ -19,8 +31,8 @@ var isWell = true;
 var watch = System.Diagnostics.Stopwatch.StartNew();
 for (var run = 0; run < runs; run++, seed++)
 {
-    using var player = new Player(seed);
-    var problems = player.Play(seasons);
+    using var player = new Player(seed, data);
+    var problems = player.Play(seasons, untilLevel);
     Console.WriteLine($"Seed {seed,-8}  taps  merges  energy  waiting min.  most full  average full");
     foreach (var level in player.Levels.Append(LevelReport.Sum("all", player.Levels)))
     {

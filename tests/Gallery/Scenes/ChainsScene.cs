@@ -22,9 +22,7 @@ static class ChainsScene
 
     public static Node Build(int page)
     {
-        var pack = ResourcesPack.Load();
-        pack.Init();
-        MergeLocalization.Init(LocalizationTable.Read(pack.localizationTableDefault));
+        var pack = ResourcesPack.instance;
         var scene = new Node("Chains", Layout.Fill()) { new Panel(new() { Top = "#FFF6E0", Bottom = "#FBE7C3" }) };
         foreach (var (row, chain) in pack.chainObjects.Skip(page * RowsOnAPage).Take(RowsOnAPage).Index()) Add(scene, chain, row);
         return scene;

@@ -1,3 +1,4 @@
+using Kestova.Game.Config;
 using Kestova.Engine;
 using Kestova.Game.Board;
 using Kestova.Game.Ui;
@@ -20,7 +21,7 @@ static class ChestsScene
 
     public static Node Build()
     {
-        var pack = InformationScene.Prepare();
+        var pack = ResourcesPack.instance;
         var scene = new Node("Chests", Layout.Fill()) { new Panel(new() { Top = "#F9D9A6", Bottom = "#EFC283" }) };
         var place = 0;
 
@@ -84,7 +85,7 @@ static class ChestsScene
 
     public static Node BuildNewContainer()
     {
-        var pack = InformationScene.Prepare();
+        var pack = ResourcesPack.instance;
         var popup = new NewContainerPopupInit();
         popup.Init(pack.runtimeItemObjects, []);
         Motions.After(0.05f, () => popup.Show("toaster", FieldGroup.CreateSeasons(0), 3, fromMerge: false, runtime: true));
@@ -93,7 +94,7 @@ static class ChestsScene
 
     public static Node BuildDrops()
     {
-        var pack = InformationScene.Prepare();
+        var pack = ResourcesPack.instance;
         var popup = new DropsListPopupInit();
         Motions.After(0.05f, () => popup.Show(pack.GetItemObjectByCode("cc3")!.currentItemData, 0));
         return WithPopups(popup);
@@ -101,7 +102,7 @@ static class ChestsScene
 
     public static Node BuildWishes()
     {
-        var pack = InformationScene.Prepare();
+        var pack = ResourcesPack.instance;
         var popup = new ChargeableContainerDropPopupInit();
         var data = pack.GetItemObjectByCode("fr5")!.currentItemData.Clone();
         data.fillParameters = [new("vg3", 1), new("dr3", 2), new("tb2", 1)];

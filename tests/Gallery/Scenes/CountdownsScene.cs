@@ -13,7 +13,6 @@ static class CountdownsScene
 
     public static Node Build()
     {
-        InformationScene.Prepare();
         return new("Countdowns", Layout.Fill())
         {
             Village.BuildFar(),

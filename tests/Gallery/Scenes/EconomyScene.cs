@@ -13,8 +13,6 @@ static class EconomyScene
 
     public static Node Build()
     {
-        ResourcesPack.Load().Init();
-        CurrencyManager.Init();
         var full = Box("Something waits", -290);
         var empty = Box("Empty", 290);
         RewardsBox.ClearRewards();

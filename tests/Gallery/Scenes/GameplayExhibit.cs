@@ -10,43 +10,32 @@ using Kestova.Services;
 
 namespace Kestova.Gallery;
 
-/// <summary>The first field, to be played as in the game.</summary>
-public static class GameplayExhibit
+/// <summary>The real game at its first field.</summary>
+static class GameplayExhibit
 {
-    internal static Exhibit[] Exhibits =>
-    [
-        new("Gameplay", Build, Seconds: 2),
-        new("Gameplay on a tall screen", Build, Seconds: 2, Width: 590),
-        new("Gameplay on a wide screen", Build, Seconds: 2, Width: 1920),
-        new("Gameplay on a tablet", Build, Seconds: 2, Width: 960),
-        new("Carrying", Build, Seconds: 2, Play: Carry),
-        new("Storing", Build, Seconds: 2, Play: Store),
-        new("Inventory", Build, Seconds: 2, Play: LookIntoBag),
-        new("Customer ready", Build, Seconds: 2, Play: Grow),
-        new("Customer served", Build, Seconds: 2, Play: Serve),
-        new("Level cleared", Build, Seconds: 2, Play: Clear),
-        new("Next level", Build, Seconds: 2, Play: Finish),
-        new("Order ready", Build, Seconds: 2, Play: Announce),
-        new("Winnings", Build, Seconds: 2, Play: Win),
-        new("Out of energy", Build, Seconds: 2, Play: Tire),
-        new("Energy choice", Build, Seconds: 2, Play: Choose),
-        new("Energy doubled", Build, Seconds: 2, Play: ChooseDouble),
-        new("Double energy", Build, Seconds: 2, Play: GoOnWithDouble),
-        new("Player level", Build, Seconds: 2, Play: Rise),
-    ];
+    static readonly GameSetup firstField = new() { OnBoard = true };
 
-    public static Node Build()
-    {
-        JsonUtil.CaptureMainThread();
-        EngineEventsHelper.Init();
-        CloudPlatformHelper.Start(new LocalCloudPlatform());
-        return new("Screen", Layout.Fill())
-        {
-            new ApplicationLoader(),
-            new Node("Place", Layout.Fill()) { new Backdrop(), new Node("Picture", Layout.Fill()) { new Picture("old gate") { Fitting = Fitting.Cover } } },
-            new Opening(),
-        };
-    }
+    public static Exhibit[] Exhibits =>
+    [
+        Exhibit.InGame("Gameplay", firstField),
+        Exhibit.InGame("Gameplay on a tall screen", firstField, width: 590),
+        Exhibit.InGame("Gameplay on a wide screen", firstField, width: 1920),
+        Exhibit.InGame("Gameplay on a tablet", firstField, width: 960),
+        Exhibit.InGame("Carrying", firstField, Carry),
+        Exhibit.InGame("Storing", firstField, Store),
+        Exhibit.InGame("Inventory", firstField, LookIntoBag),
+        Exhibit.InGame("Customer ready", firstField, Grow),
+        Exhibit.InGame("Customer served", firstField, Serve),
+        Exhibit.InGame("Level cleared", firstField, Clear),
+        Exhibit.InGame("Next level", firstField, Finish),
+        Exhibit.InGame("Order ready", firstField, Announce),
+        Exhibit.InGame("Winnings", firstField, Win),
+        Exhibit.InGame("Out of energy", firstField, Tire),
+        Exhibit.InGame("Energy choice", firstField, Choose),
+        Exhibit.InGame("Energy doubled", firstField, ChooseDouble),
+        Exhibit.InGame("Double energy", firstField, GoOnWithDouble),
+        Exhibit.InGame("Player level", firstField, Rise),
+    ];
 
     /// <summary>Carries an item over another one.</summary>
     public static void Carry(HeadlessHost host)
@@ -214,24 +203,5 @@ public static class GameplayExhibit
         host.Wait(1.5);
         FlyingRewards.Fly(host.Stage.Root.GetBelow<GameBoard>()!.GetCells()[3, 3]!.Node, 5, [new("coins", 20), new("gems", 5), new("vg3", 1)]);
         host.Wait(0.5);
-    }
-
-    /// <summary>The board needs what the loader loads.</summary>
-    sealed class Opening : Component
-    {
-        protected override void Started()
-        {
-            CurrencyManager.Init();
-            var scene = GameplayScene.Build();
-            Node.Add(scene.View);
-            var (buyEnergy, playerLevel, energyChoice) = (new BuyEnergyPopup(), new ReputationPopupInit(), new EnergyConsumptionPopup(EnergyConsumptionController.SwitchMode, static () => { }));
-            var currencies = CurrencyBar.Build(buyEnergy.Show, playerLevel.Show, energyChoice.Show);
-            Node.Add(new Node("Popups", Layout.Fill()) { buyEnergy, playerLevel, energyChoice });
-            Node.Add(currencies.Node);
-            Node.Add(new Node("Alerts", Layout.Fill()) { new PoppingAlerts() });
-            scene.ShowSeason(GameState.currentSeason);
-            scene.Open();
-            currencies.UpdateLayout(isGamefield: true);
-        }
     }
 }

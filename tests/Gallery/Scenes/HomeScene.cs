@@ -13,25 +13,19 @@ namespace Kestova.Gallery;
 /// <summary>The main menu as the game shows it, with a few events in the village.</summary>
 static class HomeScene
 {
+    static readonly GameSetup village = new() { Level = 2 };
+
     public static Exhibit[] Exhibits =>
     [
-        new("Home", Build, Seconds: 1.5),
-        new("Greeting", Build, Seconds: 1.5, Play: Greet),
-        new("Swiping", Build, Seconds: 1.5, Play: Swipe),
-        new("Behind the board", Build, Seconds: 1.5, Play: Leave),
-        new("Shop soon", Build, Play: Go(-2)),
-        new("Collections soon", Build, Play: Go(-1)),
-        new("Teams soon", Build, Play: Go(1)),
-        new("Activities soon", Build, Play: Go(2)),
+        Exhibit.InGame("Home", village, AddEvents),
+        Exhibit.InGame("Greeting", village, Greet),
+        Exhibit.InGame("Swiping", village, Swipe),
+        Exhibit.InGame("Behind the board", village, Leave),
+        Exhibit.InGame("Shop soon", village, Go(-2)),
+        Exhibit.InGame("Collections soon", village, Go(-1)),
+        Exhibit.InGame("Teams soon", village, Go(1)),
+        Exhibit.InGame("Activities soon", village, Go(2)),
     ];
-
-    public static Node Build()
-    {
-        JsonUtil.CaptureMainThread();
-        EngineEventsHelper.Init();
-        CloudPlatformHelper.Start(new LocalCloudPlatform());
-        return new("Screen", Layout.Fill()) { new ApplicationLoader(), new Opening() };
-    }
 
     public static Action<HeadlessHost> Go(int tab) => host =>
     {
@@ -68,23 +62,13 @@ static class HomeScene
         host.Wait(0.5);
     }
 
-    /// <summary>The menu needs what the loader loads.</summary>
-    sealed class Opening : Component
+    static void AddEvents(HeadlessHost host)
     {
-        protected override void Started()
-        {
-            CurrencyManager.Init();
-            var menu = new MainMenu(new HomeTab(static () => { }, static () => { }, static () => { }));
-            Node.Add(menu.Node);
-            Node.Add(CurrencyBar.Build().Node);
-            menu.Home.AddSign(SeasonsBtnController.Build(Layout.Fill()));
-            Add(menu.Home, BadgesSide.Left, BadgesType.lucky_wheel, "lucky wheel", "02:14:09", hasNews: true);
-            Add(menu.Home, BadgesSide.Left, BadgesType.piggy_bank, "piggy bank", "480", hasNews: false);
-            Add(menu.Home, BadgesSide.Right, BadgesType.SpecialOffer1, "offer", "3d 4h", hasNews: true);
-        }
-
-        static void Add(HomeTab home, BadgesSide side, BadgesType type, string picture, string caption, bool hasNews) =>
-            home.Badges.SetupBadgeOrder(new Event(type, picture, caption, hasNews), side);
+        var badges = host.Stage.Root.GetBelow<HomeTab>()!.Badges;
+        badges.SetupBadgeOrder(new Event(BadgesType.lucky_wheel, "lucky wheel", "02:14:09", hasNews: true), BadgesSide.Left);
+        badges.SetupBadgeOrder(new Event(BadgesType.piggy_bank, "piggy bank", "480", hasNews: false), BadgesSide.Left);
+        badges.SetupBadgeOrder(new Event(BadgesType.SpecialOffer1, "offer", "3d 4h", hasNews: true), BadgesSide.Right);
+        host.Wait(1);
     }
 
     sealed class Event(BadgesType type, string picture, string caption, bool hasNews) : IBadge

@@ -23,7 +23,7 @@ static class InformationScene
 
     public static Node BuildPanel()
     {
-        var pack = Prepare();
+        var pack = ResourcesPack.instance;
         var scene = new Node("Item information", Layout.Fill()) { Village.BuildFar() };
         var game = new Game.Progress.GameState { bubblesConfig = pack.bubblesConfig, itemsPool = new() };
         var popup = new InfoPopupInit();
@@ -61,25 +61,13 @@ static class InformationScene
     /// <param name="code">The item that the popup is about.</param>
     public static Node BuildPopup(string code)
     {
-        var pack = Prepare();
+        var pack = ResourcesPack.instance;
         var popup = new InfoPopupInit();
         popup.Init(static (_, order) => order < 2, _ => [Item("fr5"), Item("to4")], static (_, _, _) => false);
         Motions.After(0.05f, () => popup.ShowInfoForFieldItem(Item(code)));
         return new("Item popup", Layout.Fill()) { BoardScene.Build(), new Node("Popups", Layout.Fill()) { popup } };
 
         ItemData Item(string name) => pack.GetItemObjectByCode(name)!.currentItemData;
-    }
-
-    /// <summary>Makes ready what items need: their content, texts and prices.</summary>
-    internal static ResourcesPack Prepare()
-    {
-        JsonUtil.CaptureMainThread();
-        FlexValues.Setup(new ValuesContainerDefault(ValuesContainerDefaultData.Load()));
-        CurrencyManager.Init();
-        var pack = ResourcesPack.Load();
-        pack.Init();
-        MergeLocalization.Init(LocalizationTable.Read(pack.localizationTableDefault));
-        return pack;
     }
 
     /// <summary>An item on a cell of its own, out of sight.</summary>

@@ -17,10 +17,7 @@ static class ItemKindsScene
 
     public static Node Build()
     {
-        JsonUtil.CaptureMainThread();
-        CurrencyManager.Init();
-        var pack = ResourcesPack.Load();
-        pack.Init();
+        var pack = ResourcesPack.instance;
         var scene = new Node("Item kinds", Layout.Fill()) { new Panel(new() { Top = "#F9D9A6", Bottom = "#EFC283" }) };
         var place = 0;
 

@@ -20,10 +20,7 @@ static class ItemMotionsScene
 
     public static Node Build()
     {
-        JsonUtil.CaptureMainThread();
-        CurrencyManager.Init();
-        var pack = ResourcesPack.Load();
-        pack.Init();
+        var pack = ResourcesPack.instance;
         var scene = new Node("Item motions", Layout.Fill()) { new Panel(new() { Top = "#F9D9A6", Bottom = "#EFC283" }) };
         var line = 0;
         Show("Thrown from below left", 0.08f, static item => item.StartSpawnFx(item.Node.WorldPosition + new Vector2(-0.6f, -0.7f)));

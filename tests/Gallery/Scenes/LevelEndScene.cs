@@ -24,14 +24,12 @@ static class LevelEndScene
 
     public static Node BuildLast() => Build(completed: int.MaxValue);
 
-    static Node Build(int completed) => LoadedScreen.Build(Village.Build, new Opening(completed));
+    static Node Build(int completed) => new("Screen", Layout.Fill()) { Village.Build(), new Opening(completed) };
 
-    /// <summary>The levels come from what the loader loads.</summary>
     sealed class Opening(int completed) : Component
     {
         protected override void Started()
         {
-            CurrencyManager.Init();
             var episodes = ResourcesPack.instance.seasonsConfig.config.seasonsList[0].seasonEpisodes!.episodes;
             foreach (var level in episodes[0].levels.Take(completed)) level.Completed = true;
             var canvas = LevelCompleteCanvas.Build();

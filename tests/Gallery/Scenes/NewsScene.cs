@@ -35,14 +35,12 @@ static class NewsScene
         ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.AppStart);
     });
 
-    static Node Build(Action<Node> open) => LoadedScreen.Build(Village.Build, new Opening(open));
+    static Node Build(Action<Node> open) => new("Screen", Layout.Fill()) { Village.Build(), new Opening(open) };
 
-    /// <summary>The texts come from what the loader loads.</summary>
     sealed class Opening(Action<Node> open) : Component
     {
         protected override void Started()
         {
-            CurrencyManager.Init();
             open(Node);
         }
     }

@@ -18,14 +18,12 @@ static class OrdersScene
 
     public static Node BuildFinished() => Build(areDone: true);
 
-    static Node Build(bool areDone) => LoadedScreen.Build(BoardScene.Build, new Opening(areDone));
+    static Node Build(bool areDone) => new("Screen", Layout.Fill()) { BoardScene.Build(), new Opening(areDone) };
 
-    /// <summary>The list needs what the loader loads.</summary>
     sealed class Opening(bool areDone) : Component
     {
         protected override void Started()
         {
-            CurrencyManager.Init();
             var popup = new GoalsPopup();
             Node.Add(new Node("Orders", Layout.Fill()) { popup });
             var level = SampleLevel();

@@ -6,7 +6,7 @@ namespace Kestova.Gallery;
 /// <summary>Everything that a picture can do with its sprite.</summary>
 static class PicturesScene
 {
-    public static Exhibit[] Exhibits => [new("Pictures", Build)];
+    public static Exhibit[] Exhibits => [new("Pictures", Build) { ExpectedFault = "no such picture" }];
 
     public static Node Build() => new("Pictures", Layout.Fill())
     {

@@ -19,7 +19,6 @@ static class PopupsScene
 
     public static Node BuildQuit()
     {
-        Prepare();
         var quit = new ApplicationQuitPopupInit();
         Motions.After(0.05f, quit.Show);
         return new("Village", Layout.Fill()) { Village.Build(), new Node("Popups", Layout.Fill()) { quit } };
@@ -27,7 +26,6 @@ static class PopupsScene
 
     public static Node BuildKit()
     {
-        Prepare();
         var opener = new PopupOpener<SamplePopup>(static () => new());
         Motions.After(0.05f, () => opener.Show());
         return new("Village", Layout.Fill()) { Village.Build(), new Node("Popups", Layout.Fill()) { opener } };
@@ -35,7 +33,6 @@ static class PopupsScene
 
     public static Node BuildAlerts()
     {
-        Prepare();
         var screen = Stage.Current.Screen.Size;
         Motions.After(0.05f, () =>
         {
@@ -52,8 +49,6 @@ static class PopupsScene
         Motions.After(0.05f, () => new LoadingIndicator().Show(panel, 10));
         return new("Village", Layout.Fill()) { Village.Build(), panel };
     }
-
-    static void Prepare() => MergeLocalization.Init(LocalizationTable.Read(ResourcesPack.Load().localizationTableDefault));
 
     /// <summary>Every part of the kit at once.</summary>
     sealed class SamplePopup : FramedPopup

@@ -4,31 +4,26 @@ using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Progress;
 using Kestova.Game.Ui;
-using Kestova.SimulatedPlayer;
 
 namespace Kestova.Gallery;
 
 /// <summary>The whole game, for somebody who has finished the first season and goes back to it.</summary>
 static class ReturnScene
 {
+    static readonly GameSetup returning = new() { Season = 2 };
+
     public static Exhibit[] Exhibits =>
     [
-        new("Choice of seasons", Build, Play: ChooseSeason),
-        new("Orders of the day", Build, Play: SeeOrders),
-        new("Day's work done", Build, Play: ServeAll),
-        new("Nobody waits", Build, Play: SeeNothingLeft),
-        new("Seasons at the board", Build, Play: ChooseAtBoard),
+        Exhibit.InGame("Choice of seasons", returning, ChooseSeason),
+        Exhibit.InGame("Orders of the day", returning, SeeOrders),
+        Exhibit.InGame("Day's work done", returning, ServeAll),
+        Exhibit.InGame("Nobody waits", returning, SeeNothingLeft),
+        Exhibit.InGame("Seasons at the board", returning, ChooseAtBoard),
     ];
-
-    public static Node Build()
-    {
-        return new("Game", Layout.Fill()) { new WholeGame() };
-    }
 
     public static void ChooseSeason(HeadlessHost host)
     {
-        while (!ApplicationLoader.initialized || LoadingScreenPlayerID.instance is not null) host.Frames();
-        host.Wait(2);
+        host.Wait(1);
         Open(host, static seasons => seasons.mainMenuButton);
     }
 
@@ -75,17 +70,5 @@ static class ReturnScene
     {
         host.Tap(button(host.Stage.Root.GetBelow<SeasonsManager>()!).Node);
         host.Wait(1.2);
-    }
-
-    /// <summary>It comes with scenes of its own, which the next exhibit takes away.</summary>
-    sealed class WholeGame : Component
-    {
-        protected override void Created() => new GameSetup { Level = GameSetup.FirstLevelOf(season: 2) }.Launch(Stage);
-
-        protected override void Destroyed()
-        {
-            Stage.Scenes.Add("Nothing", static () => new("Nothing"));
-            Stage.Scenes.Load("Nothing");
-        }
     }
 }

@@ -25,7 +25,6 @@ static class SeasonsScene
 
     public static Node BuildAlert()
     {
-        Prepare();
         var scene = new Node("Start", Layout.Fill()) { Village.Build() };
         Motions.After(0.05f, () => scene.Get<Runner>()!.Run(UIAssetDeliveryAlert.Show(scene)));
         scene.Add(new Runner());
@@ -63,10 +62,7 @@ static class SeasonsScene
     /// <summary>The game's own season with three more behind it.</summary>
     static SeasonsConfig Prepare()
     {
-        FlexValues.Setup(new ValuesContainerDefault(ValuesContainerDefaultData.Load()));
-        var pack = ResourcesPack.Load();
-        pack.Init();
-        MergeLocalization.Init(LocalizationTable.Read(pack.localizationTableDefault));
+        var pack = ResourcesPack.instance;
         pack.FillSeasonsConfigFromRemote(new()
         {
             seasons = [.. laterSeasons.Select(static (art, place) => new SeasonsConfigEntry

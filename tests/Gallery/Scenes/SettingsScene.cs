@@ -14,7 +14,6 @@ static class SettingsScene
 
     public static Node Build()
     {
-        InformationScene.Prepare();
         var languages = new LanguagePopupInit();
         var settings = new SettingsPopupInit(languages);
         Motions.After(0.05f, settings.Show);

@@ -26,7 +26,6 @@ static class StartScene
     {
         protected override void Created()
         {
-            MergeLocalization.Init(LocalizationTable.Read(Game.Config.ResourcesPack.Load().localizationTableDefault));
             LoadingScreenPlayerID.Show();
             LoadingScreenPlayerID.instance!.UpdateTargetLoadProgress(0.6f, 1);
             if (recovery is not null) Run(DamagedSaveNotice.Show(LoadingScreenPlayerID.instance.Node, recovery));

@@ -49,7 +49,6 @@ static class TreasureScene
 
     static Node Build(ChestClaimType type, ItemPack[] packs)
     {
-        InformationScene.Prepare();
         CurrencyManager.instance.gemsSystem.AddGems(80, default, default);
         var popup = new ChestClaimPopup();
         popup.Init(null, null);

@@ -11,25 +11,25 @@ namespace Kestova.Gallery;
 /// <summary>The whole game as a new player sees it.</summary>
 static class TutorialsScene
 {
-    public static Exhibit[] Exhibits =>
-    [
-        new("First merge", Build, Seconds: 3.75),
-        new("First container", Build, Seconds: 3, Play: Follow(3)),
-        new("First harvest", Build, Seconds: 3, Play: Follow(7)),
-        new("First order", Build, Seconds: 3, Play: Follow(8)),
-        new("Last order", Build, Seconds: 3, Play: End(0)),
-        new("End of the level", Build, Seconds: 3, Play: End(1)),
-        new("First reward", BuildFirstVersions, Seconds: 3.75),
-        new("First customers", BuildFirstVersions, Seconds: 3, Play: Follow(9)),
-        new("List of orders", BuildFirstVersions, Seconds: 3, Play: Follow(10)),
-        new("Way back", BuildFirstVersions, Seconds: 3, Play: Follow(11)),
-        new("Putting aside", BuildFirstVersions, Seconds: 3, Play: Follow(12)),
-    ];
-
-    public static Node Build() => Build("FirstV2", "CompleteLevelV2");
+    static readonly GameSetup newcomer = new() { Tutorials = true };
 
     /// <summary>The versions that a server can switch on instead.</summary>
-    public static Node BuildFirstVersions() => Build("First", "CompleteLevel");
+    static readonly GameSetup firstVersions = newcomer with { Values = new() { ["ftue_registry"] = """{"ftueList":["First","CompleteLevel"]}""" } };
+
+    public static Exhibit[] Exhibits =>
+    [
+        Exhibit.InGame("First merge", newcomer, seconds: 3.75),
+        Exhibit.InGame("First container", newcomer, Follow(3), seconds: 3),
+        Exhibit.InGame("First harvest", newcomer, Follow(7), seconds: 3),
+        Exhibit.InGame("First order", newcomer, Follow(8), seconds: 3),
+        Exhibit.InGame("Last order", newcomer, End(0), seconds: 3),
+        Exhibit.InGame("End of the level", newcomer, End(1), seconds: 3),
+        Exhibit.InGame("First reward", firstVersions, seconds: 3.75),
+        Exhibit.InGame("First customers", firstVersions, Follow(9), seconds: 3),
+        Exhibit.InGame("List of orders", firstVersions, Follow(10), seconds: 3),
+        Exhibit.InGame("Way back", firstVersions, Follow(11), seconds: 3),
+        Exhibit.InGame("Putting aside", firstVersions, Follow(12), seconds: 3),
+    ];
 
     /// <summary>Does so many times what the hand shows.</summary>
     public static Action<HeadlessHost> Follow(int steps) => host =>
@@ -57,24 +57,5 @@ static class TutorialsScene
         if (hand.End is { } end) host.Drag(hand.Start!, end);
         else if (hand.Start is { } place) host.Tap(place);
         host.Wait(1.2);
-    }
-
-    static Node Build(params string[] tutorials)
-    {
-        JsonUtil.CaptureMainThread();
-        EngineEventsHelper.Init();
-        var language = ProfileStorage.languageCode;
-        DataStorage.DeleteAll();
-        ProfileStorage.languageCode = language;
-        var server = Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), "cobble-ford-gallery")).FullName;
-        File.WriteAllText(Path.Combine(server, "ftue_registry.json"), $$"""{"ftueList":["{{string.Join("\",\"", tutorials)}}"]}""");
-        CloudPlatformHelper.Start(new LocalCloudPlatform { RemoteConfiguration = new(server) });
-        var screen = new Node("Screen", Layout.Fill()) { new ApplicationLoader("MainScene") };
-        Stage.Current.Scenes.Add("MainScene", () =>
-        {
-            screen.Add(MainScene.Build());
-            return new("Scene");
-        });
-        return screen;
     }
 }

@@ -101,7 +101,7 @@ public sealed class EarlierSeasonsTests : GameFixture
 
     void Begin(int levelsLeft)
     {
-        StartGame(new() { Level = GameSetup.FirstLevelOf(season: 2) - levelsLeft });
+        StartGame(new() { Season = 2, Level = 1 - levelsLeft });
         Host.Wait(2);
     }
 

@@ -1,7 +1,6 @@
 using Kestova.Game.Board;
 using Kestova.Game.Progress;
 using Kestova.Game.Tutorials;
-using Kestova.Services;
 
 namespace Kestova.Game.Tests;
 

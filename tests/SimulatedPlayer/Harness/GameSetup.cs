@@ -14,11 +14,17 @@ public sealed record GameSetup
     /// <summary>These two can't be switched off without changing how the game starts, so the save marks them as done.</summary>
     const string OpeningTutorials = """{"ftueList":["FirstV2","CompleteLevelV2"]}""";
 
+    /// <summary>All levels in their order, read once for all starts.</summary>
+    static (int Season, string Id)[]? levels;
+
     /// <summary>
     /// The level to be played, from 1 through all seasons; the earlier ones are saved as completed. None leaves the save as it is. In
     /// level 1 the game goes to the board by itself, later it begins in the village.
     /// </summary>
     public int? Level { get; init; }
+
+    /// <summary>Makes <see cref="Level"/> count from the start of this season; a level below 1 lies in the season before.</summary>
+    public int Season { get; init; } = 1;
 
     /// <summary>The level that experience has led to, as the star shows it. None leaves the save as it is.</summary>
     public int? PlayerLevel { get; init; }
@@ -35,9 +41,6 @@ public sealed record GameSetup
     /// <summary>None for local ones.</summary>
     public OutsideServices? Services { get; init; }
 
-    /// <summary>The number of the first level of a season; for the one after the last, of the level that doesn't exist yet.</summary>
-    public static int FirstLevelOf(int season) => 1 + LevelIds(ResourcesPack.Load(), beforeSeason: season).Count();
-
     /// <summary>Starts the real game on any stage, also that of a window. It doesn't wait, and so can't go on to the board.</summary>
     public void Launch(Stage stage)
     {
@@ -48,33 +51,30 @@ public sealed record GameSetup
     /// <summary>Starts only what lies below all scenes: content, texts, currencies and remote values.</summary>
     public void LaunchWithoutScene(Stage stage)
     {
-        if (Level is not null || PlayerLevel is not null) WriteSave();
+        WriteSave();
         Outside.Services = CreateServices();
         CloudPlatformHelper.Start(Outside.Services.Cloud);
         stage.Root.Add(new Node("Loader") { new ApplicationLoader() });
     }
 
-    static IEnumerable<string> LevelIds(ResourcesPack content, int beforeSeason = int.MaxValue) => content.builtInSeasons.seasons!
-        .Where(season => season.order < beforeSeason)
-        .SelectMany(static season => season.episodes!)
-        .SelectMany(static episode => episode.levels!)
-        .Select(static level => level.id!);
-
     void WriteSave()
     {
-        if (!Tutorials || Level > 1)
-        {
-            DataStorage.SetInt("first_v2_completed", 1, false);
-            DataStorage.SetInt("ftue_complete_level", 4, true);
-        }
-
         if (PlayerLevel is { } playerLevel) ProfileStorage.PlayerLevel = playerLevel - 1;
-        if (Level is not ({ } level and > 1)) return;
-
-        var completed = LevelIds(ResourcesPack.Load()).Take(level - 1).ToArray();
-        if (completed.Length < level - 1) throw new ArgumentException($"There is no level {level}: the game has {completed.Length}.");
+        var completed = Level is > 1 || Season > 1 ? CompletedLevels() : [];
         foreach (var id in completed) DataStorage.SetBool($"{ProfileStorage.GOAL_COMPLETED_STATE}/{id}", true, false);
-        ProfileStorage.numLevels = level;
+        if (completed.Length > 0) ProfileStorage.numLevels = completed.Length + 1;
+        if (Tutorials && completed.Length == 0) return;
+        DataStorage.SetInt("first_v2_completed", 1, false);
+        DataStorage.SetInt("ftue_complete_level", 4, true);
+    }
+
+    string[] CompletedLevels()
+    {
+        levels ??= [.. ResourcesPack.Load().builtInSeasons.seasons!.SelectMany(static season =>
+            season.episodes!.SelectMany(static episode => episode.levels!).Select(level => (season.order, level.id!)))];
+        var count = levels.Count(level => level.Season < Season) + (Level ?? 1) - 1;
+        if (count < 0 || count > levels.Length) throw new ArgumentException($"There is no level {count + 1}: the game has {levels.Length}.");
+        return [.. levels[..count].Select(static level => level.Id)];
     }
 
     OutsideServices CreateServices()

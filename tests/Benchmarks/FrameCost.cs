@@ -2,7 +2,7 @@ using System.Diagnostics;
 using Kestova.Engine;
 using Kestova.Game.Board;
 using Kestova.Game.Progress;
-using Kestova.Game.Ui;
+using Kestova.Game.Screens;
 using Kestova.SimulatedPlayer;
 using SkiaSharp;
 

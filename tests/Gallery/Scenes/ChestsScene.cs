@@ -1,6 +1,6 @@
-using Kestova.Game.Config;
 using Kestova.Engine;
 using Kestova.Game.Board;
+using Kestova.Game.Config;
 using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;

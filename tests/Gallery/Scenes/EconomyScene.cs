@@ -1,6 +1,5 @@
 using Kestova.Engine;
 using Kestova.Game.Board;
-using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 

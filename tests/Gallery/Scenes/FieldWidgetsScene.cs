@@ -8,8 +8,8 @@ static class FieldWidgetsScene
 {
     public static Exhibit[] Exhibits =>
     [
-        new("Field widgets", GameplayExhibit.Build, Seconds: 2, Play: static host => Add(host, 5)),
-        new("Field widgets that scroll", GameplayExhibit.Build, Seconds: 2, Play: static host => Add(host, 6), Width: 590),
+        Exhibit.InGame("Field widgets", new() { OnBoard = true }, static host => Add(host, 5)),
+        Exhibit.InGame("Field widgets that scroll", new() { OnBoard = true }, static host => Add(host, 6), width: 590),
     ];
 
     static void Add(HeadlessHost host, int count)

@@ -1,12 +1,6 @@
-using Kestova.Analytics;
 using Kestova.Engine;
-using Kestova.Game.App;
-using Kestova.Game.Core;
-using Kestova.Game.Economy;
-using Kestova.Game.Progress;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;
-using Kestova.Services;
 
 namespace Kestova.Gallery;
 

@@ -1,9 +1,6 @@
 using Kestova.Engine;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
-using Kestova.Game.Content;
-using Kestova.Game.Core;
-using Kestova.Game.Economy;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 

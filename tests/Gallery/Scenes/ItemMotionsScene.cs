@@ -2,8 +2,6 @@ using System.Numerics;
 using Kestova.Engine;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
-using Kestova.Game.Core;
-using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;

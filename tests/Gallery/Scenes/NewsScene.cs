@@ -1,7 +1,6 @@
 using Kestova.Engine;
 using Kestova.Game.Config;
 using Kestova.Game.Core;
-using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;

@@ -1,5 +1,4 @@
 using Kestova.Engine;
-using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;

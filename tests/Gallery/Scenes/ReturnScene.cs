@@ -1,6 +1,4 @@
 using Kestova.Engine;
-using Kestova.Game;
-using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Progress;
 using Kestova.Game.Ui;

@@ -1,6 +1,5 @@
 using Kestova.Engine;
 using Kestova.Game.App;
-using Kestova.Game.Content;
 
 namespace Kestova.Gallery;
 

@@ -1,10 +1,6 @@
-using Kestova.Analytics;
 using Kestova.Engine;
-using Kestova.Game.App;
 using Kestova.Game.Board;
-using Kestova.Game.Core;
 using Kestova.Game.Tutorials;
-using Kestova.Services;
 
 namespace Kestova.Gallery;
 

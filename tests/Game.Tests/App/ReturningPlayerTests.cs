@@ -11,7 +11,7 @@ public sealed class ReturningPlayerTests() : GameFixture(keepsData: true)
     [InlineData(true, "couldn't be restored", 0)]
     public void ADamagedSaveIsExplainedBeforeTheGameGoesOn(bool isBackupDamagedToo, string words, int itemsLeft)
     {
-        OpenGame();
+        StartGame();
         ProfileStorage.claimedRewardItems = 3;
         DataStorage.Save(true);
         Stage.Settings.Save();
@@ -27,7 +27,7 @@ public sealed class ReturningPlayerTests() : GameFixture(keepsData: true)
         var notice = LoadingScreenPlayerID.instance!.Node.Find("Damaged save")!;
         Assert.Contains(notice.AllBelow<Label>(), label => label.Text.Contains(words, StringComparison.Ordinal));
         notice.GetBelow<Button>()!.Click();
-        AwaitGame();
+        Host.WaitForGame();
 
         Assert.Equal(itemsLeft, ProfileStorage.claimedRewardItems);
         Assert.All(Errors, static error => Assert.Contains("is damaged", error, StringComparison.Ordinal));
@@ -38,7 +38,7 @@ public sealed class ReturningPlayerTests() : GameFixture(keepsData: true)
     {
         var settings = SettingsFile.Read<ServiceSettings>(Path.Combine(AppContext.BaseDirectory, "everything-on", "services.json"));
         CobbleFord.Start(Stage, new() { Settings = settings });
-        AwaitGame();
+        Host.WaitForGame();
         Assert.Equal(1000, FlexValues.GetLong("gems_amount_initial"));
         Assert.Empty(Errors);
     }

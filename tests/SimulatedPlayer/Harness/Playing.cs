@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Kestova.Game.App;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
 namespace Kestova.SimulatedPlayer;

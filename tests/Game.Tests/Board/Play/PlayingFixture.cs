@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kestova.Game.Board;
 using Kestova.Game.Screens;
+using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
 

@@ -10,6 +10,7 @@ public abstract class ValuesFixture : GameFixture
 {
     protected ValuesFixture()
     {
+        AllowFaults("has no built-in default");
         Directory.CreateDirectory(ServerFolder);
         Server = new(ServerFolder);
         Stage.Web.StandIn = Files;

@@ -82,6 +82,9 @@ public sealed class Pointer(Screen screen, Touches touches)
     /// <summary>How many fingers touch the screen, the first one included; a mouse has none.</summary>
     public int Fingers { get; internal set => field = Math.Max(0, value); }
 
+    /// <summary>The unscaled time before which no button sells anything.</summary>
+    internal double NextPurchaseTime { get; set; }
+
     /// <summary>The node under the pointer, found anew at each call.</summary>
     public Node? Over => touches.Find(Position);
 

@@ -1,11 +1,15 @@
 namespace Kestova.Engine;
 
-/// <summary>Makes its node clickable. It shrinks on press and acts on release.</summary>
+/// <summary>
+/// Makes its node clickable. It shrinks on press, acts on release and then wobbles. It ignores the
+/// pointer until the wobble ends, so that a double click acts once.
+/// </summary>
 public sealed class Button(Action? click = null) : Component, IPressed, IClicked
 {
-    const float PressedSize = 0.94f;
+    const float PressedSize = 0.94f, WobbleSeconds = 0.5f, WobbleHalfWaves = 5;
 
     Tween? motion;
+    Tween? wobble;
 
     /// <summary>What a click does: set it to replace everything, add to it to have more.</summary>
     public Action? OnClick { get; set; } = click;
@@ -16,10 +20,23 @@ public sealed class Button(Action? click = null) : Component, IPressed, IClicked
 
     public ButtonRole Role { get; set; }
 
+    /// <summary>Takes clicks in quick succession, as a switch or an arrow should.</summary>
+    public bool Repeats { get; init; }
+
+    /// <summary>Called when a wobble ends or is stopped.</summary>
+    public Action? OnAnimationEnd { get; set; }
+
     public bool Interactable { get; set; } = true;
 
     /// <summary>Whether it is interactable, taking its ancestor groups into account.</summary>
     public bool IsReady => Interactable && IsRunning && Node.IsInteractable;
+
+    /// <summary>
+    /// Whether it ignores the pointer after a click. All purchases share one pause, because a purchase often replaces its own
+    /// button with the next offer.
+    /// </summary>
+    public bool IsResting =>
+        (!Repeats && wobble is { IsActive: true }) || (Role is ButtonRole.Buy && Stage.Clock.UnscaledTime < Stage.Pointer.NextPurchaseTime);
 
     /// <summary>Does what a click does, if it may be pressed now.</summary>
     public void Click()
@@ -27,6 +44,16 @@ public sealed class Button(Action? click = null) : Component, IPressed, IClicked
         if (!IsReady) return;
         AnyClicked?.Invoke(this);
         OnClick?.Invoke();
+    }
+
+    /// <summary>Wobbles as if it was clicked, without acting.</summary>
+    public void Punch()
+    {
+        if (!IsRunning) return;
+        motion?.Stop();
+        motion = wobble = Motions.Steps(WobbleSeconds, Wobble).Of(this).Ease(Ease.Linear).Unscaled().OnStop(() => OnAnimationEnd?.Invoke());
+
+        void Wobble(float share) => Node.Squeeze = 1 - (1 - share) * (1 - PressedSize) * MathF.Cos(share * MathF.PI * WobbleHalfWaves);
     }
 
     /// <summary>Back to full size at once.</summary>
@@ -38,12 +65,21 @@ public sealed class Button(Action? click = null) : Component, IPressed, IClicked
 
     void IPressed.Press(PointerEvent pointer)
     {
-        if (IsReady) SqueezeTo(PressedSize, 0.06f);
+        if (IsReady && !IsResting) SqueezeTo(PressedSize, 0.06f);
     }
 
-    void IPressed.Release(PointerEvent pointer) => SqueezeTo(1, 0.25f).Ease(Ease.OutBack, 3);
+    void IPressed.Release(PointerEvent pointer)
+    {
+        if (wobble is not { IsActive: true }) SqueezeTo(1, 0.25f).Ease(Ease.OutBack, 3);
+    }
 
-    void IClicked.Click(PointerEvent pointer) => Click();
+    void IClicked.Click(PointerEvent pointer)
+    {
+        if (!IsReady || IsResting) return;
+        if (Role is ButtonRole.Buy) Stage.Pointer.NextPurchaseTime = Stage.Clock.UnscaledTime + WobbleSeconds;
+        Punch();
+        Click();
+    }
 
     protected internal override void Disabled() => StopMotion();
 

@@ -13,21 +13,27 @@ public sealed class Views(Stage stage)
     /// Builds a view and adds it to a parent or to the stage's root. It always completes on the next frame, so the caller can
     /// finish its setup first.
     /// </summary>
-    public ViewLoad Load(string address, Node? parent = null, Action<ViewLoad>? done = null)
+    public ViewLoad Load(string address, Node? parent = null, Action<ViewLoad>? done = null) =>
+        Load(address, () => Build(address), parent, done);
+
+    /// <summary>The same for a view that has no address; its name is for the log.</summary>
+    public ViewLoad Load(string name, Func<Node> build, Node? parent, Action<ViewLoad>? done)
     {
-        var load = new ViewLoad(address);
-        stage.Routines.Start(Run(load, parent ?? stage.Root, done));
+        var load = new ViewLoad(name);
+        stage.Routines.Start(Run(load, build, parent ?? stage.Root, done));
         return load;
     }
 
-    IEnumerator<Wait> Run(ViewLoad load, Node parent, Action<ViewLoad>? done)
+    Node Build(string address) =>
+        builders.TryGetValue(address, out var build) ? build() : throw new KeyNotFoundException("Nothing is known under this address.");
+
+    static IEnumerator<Wait> Run(ViewLoad load, Func<Node> build, Node parent, Action<ViewLoad>? done)
     {
         yield return Wait.NextFrame;
         if (load.IsReleased) yield break;
         try
         {
             if (!parent.Exists) throw new InvalidOperationException($"Its parent '{parent.Name}' is gone.");
-            if (!builders.TryGetValue(load.Address, out var build)) throw new KeyNotFoundException("Nothing is known under this address.");
             var view = build();
             parent.Add(view);
             load.View = view;

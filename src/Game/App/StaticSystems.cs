@@ -26,6 +26,8 @@ public static class StaticSystems
         FlexValues.UnsubscribeAll,
         CloudPlatformHelper.UnsubscribeAll,
         NativePopup.UnsubscribeAll,
+        CTAController.UnsubscribeAll,
+        RedDotAnimation.ResetAll,
         ApplicationLoader.ResetAll,
         ResourcesPack.ResetAll,
         TimeFormatExtensions.ResetAll,

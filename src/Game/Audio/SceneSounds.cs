@@ -3,7 +3,11 @@ namespace Kestova.Game.Audio;
 /// <summary>Starts the scene's music and sounds, and stops them when the scene ends.</summary>
 public sealed class SceneSounds : Component
 {
-    protected override void Created() => SoundController.Init();
+    protected override void Created()
+    {
+        SoundController.Init();
+        Node.Add(new ButtonSounds());
+    }
 
     protected override void Started()
     {

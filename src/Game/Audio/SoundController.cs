@@ -13,6 +13,9 @@ public static partial class SoundController
     static SoundSource[] sources = [];
     static Sounds? sounds;
 
+    /// <summary>Counts the effects of this scene, so that a caller can tell whether one has started meanwhile.</summary>
+    public static int EffectsPlayed { get; private set; }
+
     /// <summary>Called when the main scene is created.</summary>
     public static void Init()
     {
@@ -103,6 +106,7 @@ public static partial class SoundController
         End();
         foreach (var source in ownSources) source.Stop();
         ownSources.Clear();
+        EffectsPlayed = 0;
     }
 
     static void End()
@@ -121,6 +125,7 @@ public static partial class SoundController
 
     static void Play(SoundSource source, Track track, float volume, bool loop = false)
     {
+        EffectsPlayed++;
         source.Volume = ProfileStorage.soundsSettings ? track.volume * volume : 0;
         source.Play(Stage.Current.Sounds[track.name], loop);
     }

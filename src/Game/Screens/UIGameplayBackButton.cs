@@ -12,7 +12,11 @@ public sealed class UIGameplayBackButton : Component, IBackHandler
 
     public bool interactable { get => button.Interactable; set => button.Interactable = value; }
 
-    public void Init(Action onPressedAction) => button.OnClick = onPressedAction;
+    public void Init(Action onPressedAction) => button.OnClick = () =>
+    {
+        CTAController.ResetReminder(CTAType.BackButton);
+        onPressedAction();
+    };
 
     /// <summary>A new player has nothing to go back to.</summary>
     public bool HandleBack()
@@ -27,6 +31,7 @@ public sealed class UIGameplayBackButton : Component, IBackHandler
         Node.Add(new Panel(Surfaces.Other));
         Node.Add(button);
         Node.Add(new Node("Sign", Layout.Fill(16, 10, 16, 22)) { new Picture("home tab") { Touchable = false } });
+        Node.Add(CTAController.Build(CTAType.BackButton));
     }
 
     protected override void Enabled() => BackButtonListener.Register(this);

@@ -50,6 +50,36 @@ public sealed class ButtonTests : IDisposable
         Assert.Equal((Vector2.One, 1), (node.Scale, node.Squeeze));
     }
 
+    [Theory]
+    [InlineData(false, 0.2, 1)]
+    [InlineData(false, 0.6, 2)]
+    [InlineData(true, 0.2, 2)]
+    public void ASecondClickCountsOnlyAfterTheWobble(bool repeats, double pause, int clicks)
+    {
+        button.Destroy();
+        node.Add(new Button(() => story.Add("own")) { Repeats = repeats });
+        host.Tap(node);
+        host.Wait(pause);
+        host.Tap(node);
+        Assert.Equal(clicks, story.Count);
+    }
+
+    [Theory]
+    [InlineData(ButtonRole.Buy, 1)]
+    [InlineData(ButtonRole.GoOn, 2)]
+    public void ADoubleClickDoesNotBuyTheOfferThatReplacesTheFirst(ButtonRole role, int clicks)
+    {
+        var next = new Node("Next") { new Panel(node.Get<Panel>()!.Style), new Button(() => story.Add("next")) { Role = role } };
+        button.Role = role;
+        button.OnClick += () => node.Parent!.Add(next);
+        host.Tap(node);
+        host.Tap(next);
+        Assert.Equal(clicks, story.Count);
+        host.Wait(0.6);
+        host.Tap(next);
+        Assert.Equal(clicks + 1, story.Count);
+    }
+
     [Fact]
     public void TheVeryEdgeOfAButtonCanBeClicked()
     {

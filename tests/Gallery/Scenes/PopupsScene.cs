@@ -11,6 +11,8 @@ static class PopupsScene
     public static Exhibit[] Exhibits =>
     [
         new("Popup kit", BuildKit, 1),
+        new("Dialog", BuildDialog, 1),
+        new("Reminders", BuildReminders, 2.25),
         new("Leaving", BuildQuit, 1),
         new("Alerts", BuildAlerts, 1),
         new("Waiting", BuildLoading, 1),
@@ -28,6 +30,28 @@ static class PopupsScene
         var opener = new PopupOpener<SamplePopup>(static () => new());
         Motions.After(0.05f, () => opener.Show());
         return new("Village", Layout.Fill()) { Village.Build(), new Node("Popups", Layout.Fill()) { opener } };
+    }
+
+    public static Node BuildDialog()
+    {
+        Motions.After(0.05f, static () => NativePopup.ShowDialog("Store", "The store can't be reached. Try again?", "Yes", "No", null, null));
+        return Village.Build();
+    }
+
+    public static Node BuildReminders()
+    {
+        CTAController.MarkReminder(CTAType.ShopButton);
+        var shop = PopupParts.GoOn("Shop", static () => CTAController.ResetReminder(CTAType.ShopButton));
+        shop.Add(BlinkAnimation.Build(shop.Height / 3));
+        shop.Add(CTAController.Build(CTAType.ShopButton));
+        var gem = PopupParts.Picture("💎");
+        for (var i = -2; i <= 2; i++) gem.Add(UISparkle.Build(Layout.Size(90, 90).Move(45 * i, 30 * (i % 2))));
+        var claim = new TwoStateAButton("Claim", Surfaces.Go, ButtonRole.GoOn, static () => { }) { interactable = false };
+        return new("Village", Layout.Fill())
+        {
+            Village.Build(),
+            PopupFrame.Column("Reminders", null, gem, PopupParts.Pair(shop, new("Claim", shop.Layout) { claim })),
+        };
     }
 
     public static Node BuildAlerts()

@@ -54,7 +54,7 @@ public sealed class UINavigationArrows : Component
         {
             var sign = new Node("Sign", Layout.Size(64, 64)) { new Picture("arrow") { Touchable = false } };
             sign.Rotation = rotation;
-            Node = new("Arrow", layout) { group, new Panel(Surfaces.Badge), new Button(click), sign, RedDot.Build(Layout.At(1, 1, 46, 46)) };
+            Node = new("Arrow", layout) { group, new Panel(Surfaces.Badge), new Button(click) { Repeats = true }, sign, RedDot.Build(Layout.At(1, 1, 46, 46)) };
         }
 
         public Node Node { get; }

@@ -27,8 +27,7 @@ public abstract class PopupInstantiateAsync<T>(Func<Node> build) : Component whe
         }
 
         creationInProgress = true;
-        Stage.Views.Add(typeof(T).Name, build);
-        Stage.Views.Load(typeof(T).Name, Node, load =>
+        Stage.Views.Load(typeof(T).Name, build, Node, load =>
         {
             creationInProgress = false;
             View = load.View?.GetBelow<T>();

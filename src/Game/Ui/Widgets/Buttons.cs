@@ -23,7 +23,7 @@ public static class Buttons
 
     /// <summary>The buttons of that role in a view that would act now.</summary>
     public static IEnumerable<Button> ReadyButtons(this Node view, ButtonRole role) =>
-        view.AllBelow<Button>().Where(button => button.Role == role && button.IsReady);
+        view.AllBelow<Button>().Where(button => button.Role == role && button is { IsReady: true, IsResting: false });
 
     static ButtonRole RoleOf(PanelStyle surface) =>
         surface == Surfaces.Go ? ButtonRole.GoOn : surface == Surfaces.Paid ? ButtonRole.Buy : ButtonRole.Other;

@@ -8,6 +8,9 @@ public sealed class RemoteImage(RemoteSprite? remoteSprite = null) : Component
     readonly Picture image = new((Sprite?)null) { Touchable = false };
     RemoteSprite? wanted = remoteSprite;
 
+    /// <summary>Gives the node the picture's own size times this; without it the picture fits into the node.</summary>
+    public float? factor { get; init; }
+
     /// <param name="onComplete">Called with the picture, unless another was wanted before it came.</param>
     public void StartLoading(RemoteSprite? remoteSprite, Action<Sprite>? onComplete = null)
     {
@@ -16,6 +19,7 @@ public sealed class RemoteImage(RemoteSprite? remoteSprite = null) : Component
         {
             if (sprite is null || wanted != remoteSprite || !Exists) return;
             image.Sprite = sprite;
+            if (factor is { } scale) image.SetNativeSize(scale);
             onComplete?.Invoke(sprite);
         });
     }

@@ -23,7 +23,7 @@ public sealed class Switch(Action<bool>? changed = null) : Component
     protected override void Created()
     {
         Node.Add(track);
-        Node.Add(new Button(Turn));
+        Node.Add(new Button(Turn) { Repeats = true });
         Node.Add(knob);
     }
 

@@ -7,12 +7,15 @@ public sealed class PresenterMove(Vector2 delta) : PresenterBehaviour
 {
     Vector2? rest;
 
+    /// <summary>Forgets where the node rests; the next motion takes where it stands then.</summary>
+    public void ResetLocalPosition() => rest = null;
+
     protected override Tween GetTweenShow()
     {
         var target = rest ??= Node.Position;
         Node.Position = target + delta;
-        return Node.MoveTo(target, 0.3f).Ease(Ease.OutBack, 1);
+        return Node.MoveTo(target, TimeShow).Ease(Ease.OutBack, 1);
     }
 
-    protected override Tween GetTweenHide() => Node.MoveTo((rest ??= Node.Position) + delta, 0.2f).Ease(Ease.InQuad);
+    protected override Tween GetTweenHide() => Node.MoveTo((rest ??= Node.Position) + delta, TimeHide).Ease(Ease.InQuad);
 }

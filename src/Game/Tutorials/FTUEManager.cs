@@ -41,6 +41,7 @@ public sealed class FTUEManager : Component
         (instance, Scene, LockUI) = (this, scene, lockUI);
         registry.Init();
         BackButtonListener.IsBlocked = static () => hasActiveFtue;
+        RedDotAnimation.IsSuppressed = static () => !FTUEFirstController.FTUEIsCompleted;
         OpenedPopupTracker.FirstOpened += FTUERewardsBox.HideFTUEHand;
         OpenedPopupTracker.LastClosed += FTUERewardsBox.Show;
         First = IsFtueOn(EnumFtue.First) ? new FTUEFirst(this) : new FTUEFirstV2(this);

@@ -30,7 +30,7 @@ public static class CommonRewardConverter
     }
 
     /// <summary>Replaces what a list shows with these rewards. One that no longer exists is logged and left out.</summary>
-    public static void FillRewardElements(Node container, IEnumerable<ItemPack> packs, Layout? size = null)
+    public static void FillRewardElements(Node container, IEnumerable<ItemPack> packs, Layout? size = null, CommonRewardScaleData? scales = null)
     {
         container.Clear();
         foreach (var pack in packs)

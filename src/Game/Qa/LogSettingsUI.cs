@@ -23,7 +23,7 @@ public sealed class LogSettingsUI : Component
     {
         new Node("Level", Layout.Top(94)) { logLevel },
         Modules(),
-        new Node("Turn all", Layout.At(0, 0, 500, 116).Move(10, 0)) { toggleAll, new Button(ToggleAll) },
+        new Node("Turn all", Layout.At(0, 0, 500, 116).Move(10, 0)) { toggleAll, new Button(ToggleAll) { Repeats = true } },
         Buttons.Text("Restart", Surfaces.Paid, Layout.At(1, 0, 500, 116).Move(-10, 0), RestartApp, ButtonRole.Other),
     }));
 

@@ -13,6 +13,7 @@ static class PopupsScene
         new("Popup kit", BuildKit, 1),
         new("Dialog", BuildDialog, 1),
         new("Reminders", BuildReminders, 2.25),
+        new("Sparkles", BuildReminders, 0.5),
         new("Leaving", BuildQuit, 1),
         new("Alerts", BuildAlerts, 1),
         new("Waiting", BuildLoading, 1),

@@ -73,6 +73,26 @@ public sealed class InventoryTests() : PlayingFixture(keepsData: true)
         Assert.Equal("vg1 vg2 vg3 dr1 dr2 dr3 ca1", Stored);
     }
 
+    [Theory]
+    [InlineData("Next place", 1)]
+    [InlineData("Buy", InventorySlots.Row)]
+    public void ADoubleClickBuysOnce(string button, int places)
+    {
+        Open("vg1");
+        CurrencyManager.instance.coinsSystem.AddCoins(9000, default, default);
+        CurrencyManager.instance.gemsSystem.AddGems(9000, default, default);
+        Host.Tap(Strip.Node.Find("Bag")!);
+        Host.Wait(1);
+        var (buy, before) = (Stage.Root.GetBelow<InventoryPopupView>()!.Node.Find(button)!, InventorySlots.Capacity);
+        Host.Tap(buy);
+        Host.Wait(0.15);
+        Host.Tap(buy);
+        Assert.Equal(before + places, InventorySlots.Capacity);
+        Host.Wait(1);
+        Host.Tap(buy);
+        Assert.Equal(before + 2 * places, InventorySlots.Capacity);
+    }
+
     [Fact]
     public void SomeItemsAreNeverStored()
     {

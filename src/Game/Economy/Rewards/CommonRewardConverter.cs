@@ -39,6 +39,7 @@ public static class CommonRewardConverter
             var picture = new Picture(data.icon);
             if (data.icon is null) pack.GetRewardSprite(sprite => picture.Sprite = sprite);
             container.Add(Ui.Reward.Build(picture, data.rewardData.type is RewardType.Item ? null : data.amount, size ?? Ui.Reward.Size));
+            if (scales is not null) picture.Node.Scale = new(scales.GetScaleByType(data.rewardData.type, pack.s));
         }
     }
 

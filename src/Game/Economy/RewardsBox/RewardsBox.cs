@@ -32,7 +32,7 @@ public sealed partial class RewardsBox : Component
     RewardsBox(Node dropPosition, RewardsBoxItemView itemView, params Node[] boxBones)
     {
         (this.dropPosition, this.itemView, this.boxBones) = (dropPosition, itemView, boxBones);
-        getRewardButton = new(GetReward) { Interactable = false };
+        getRewardButton = new(GetReward) { Interactable = false, Repeats = true };
     }
 
     /// <summary>Raised with an item that leaves the box, the cell it goes to, and where it starts in the world.</summary>

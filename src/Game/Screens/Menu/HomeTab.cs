@@ -21,7 +21,7 @@ public sealed class HomeTab : MainScreenTab
     public HomeTab(Action play, Action showSettings, Action showQuitPopup, Action? showMail = null)
     {
         this.showQuitPopup = showQuitPopup;
-        playButton = new(play);
+        playButton = new(play) { Role = ButtonRole.GoOn };
         this.play = new("Play", Layout.At(0.5f, 0, 460, 178).WithPivot(0.5f, 0.5f).Move(-90, 268))
         {
             level,

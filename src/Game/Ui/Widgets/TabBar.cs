@@ -68,7 +68,7 @@ public sealed class TabBar : Component
 
         public Tab(string sign, Words name, Action choose)
         {
-            Button = new(choose);
+            Button = new(choose) { Repeats = true };
             label = new(Theme.Number, name) { Touchable = false };
             picture = new("Picture", Layout.Size(112, 112)) { new Picture(sign) { Touchable = false } };
 

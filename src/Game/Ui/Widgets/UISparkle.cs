@@ -7,7 +7,8 @@ public sealed class UISparkle : Component
 
     Tween? twinkle;
 
-    public static Node Build(Layout layout) => new("Sparkle", layout) { new Picture("particles/spark.svg") { Touchable = false }, new UISparkle() };
+    public static Node Build(Layout layout) =>
+        new("Sparkle", layout) { new Picture("particles/spark.svg") { Tint = Surfaces.Paid.Top, Touchable = false }, new UISparkle() };
 
     protected override void Enabled() => Twinkle(0);
 

@@ -36,6 +36,7 @@ public sealed class ButtonTests : IDisposable
         node.ScaleTo(1, 0.2f);
         host.Frames(6);
         host.Tap(node);
+        button.StopMotion();
         host.Press(host.Stage.Screen.Size / 2);
         host.Frames(3);
         Assert.True(node.Squeeze < 0.99f);

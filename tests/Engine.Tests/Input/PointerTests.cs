@@ -154,7 +154,7 @@ public sealed class PointerTests : IDisposable
     {
         using var errors = new LogReader();
         var plate = Plate("Plate", 0);
-        plate.Add(new Button(() => throw new InvalidOperationException("as asked")));
+        plate.Add(new Button(() => throw new InvalidOperationException("as asked")) { Repeats = true });
         plate.Add(new Dragger("area", story));
         host.Tap(plate);
         host.Scroll(1);

@@ -46,7 +46,7 @@ static class PopupsScene
         shop.Add(BlinkAnimation.Build(shop.Height / 3));
         shop.Add(CTAController.Build(CTAType.ShopButton));
         var gem = PopupParts.Picture("💎");
-        for (var i = -2; i <= 2; i++) gem.Add(UISparkle.Build(Layout.Size(90, 90).Move(45 * i, 30 * (i % 2))));
+        for (var i = -1; i <= 1; i++) gem.Add(UISparkle.Build(Layout.Size(64, 64).Move(110 * i, i == 0 ? -100 : 70)));
         var claim = new TwoStateAButton("Claim", Surfaces.Go, ButtonRole.GoOn, static () => { }) { interactable = false };
         return new("Village", Layout.Fill())
         {

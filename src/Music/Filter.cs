@@ -5,7 +5,7 @@ sealed class Filter(double now, double before, double beforeThat, double back, d
 {
     double first, second;
 
-    /// <summary>Lets pass what lies around a pitch; the sharper, the less around it.</summary>
+    /// <summary>A band-pass filter; a higher sharpness narrows it.</summary>
     public static Filter Band(double pitch, double sharpness)
     {
         var turn = Math.Tau * pitch / Recording.Rate;

@@ -1,6 +1,6 @@
 namespace Kestova.Music;
 
-/// <summary>What one note asks of its player.</summary>
+/// <summary>The parameters of one played note.</summary>
 readonly record struct Touch(double Pitch, double Seconds, double Strength, Random Chance);
 
 /// <param name="Lowest">The key from which on it accompanies.</param>

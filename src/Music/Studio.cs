@@ -1,6 +1,6 @@
 namespace Kestova.Music;
 
-/// <summary>Has the notes of a track played, in its room and as loud as it should be.</summary>
+/// <summary>Renders a track's notes with reverb and normalises its loudness.</summary>
 public static class Studio
 {
     const int Rate = Recording.Rate;

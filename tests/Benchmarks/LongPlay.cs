@@ -19,7 +19,7 @@ static class LongPlay
     /// <summary>How long a move takes, and how many frames of that the mouse needs.</summary>
     const double MoveSeconds = 2, MouseFrames = 5.5;
 
-    /// <summary>Who isn't there after an hour has got stuck, and has measured a game at rest.</summary>
+    /// <summary>A player below this level after an hour was stuck, and the run measured an idle game.</summary>
     const int LeastLevel = 10;
 
     public static IEnumerable<Comparison> Measure()

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestova.Benchmarks;
 
-/// <summary>Something measured beside something to compare it with, and how many times as much it may be.</summary>
+/// <summary>A measurement with its baseline and the allowed ratio between them.</summary>
 sealed record Comparison(string What, double Ours, double Theirs, string Unit, double Limit)
 {
     public double Ratio => Ours / Theirs;
@@ -10,7 +10,7 @@ sealed record Comparison(string What, double Ours, double Theirs, string Unit, d
 
 static class Report
 {
-    /// <summary>Answers 0 when everything stays within its limit.</summary>
+    /// <summary>Returns 0 when everything is within its limit.</summary>
     public static int Print(IReadOnlyList<Comparison> comparisons)
     {
         Console.WriteLine($"{"",-48}{"ours",9}{"bare",9}     {"ratio",6} {"limit",6}");

@@ -10,7 +10,7 @@ namespace Kestova.Game.Tests;
 
 public sealed class CobbleFordTests() : GameFixture(keepsData: true)
 {
-    /// <summary>Who has finished a level begins in the village.</summary>
+    /// <summary>A player who has finished a level starts in the village.</summary>
     [Fact]
     public void LeadsToTheBoardAndBack()
     {
@@ -29,7 +29,7 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
         Assert.Empty(Errors);
     }
 
-    /// <summary>From the last order over the feast to the village, which has the next level.</summary>
+    /// <summary>From the last order through the celebration to the village, which shows the next level.</summary>
     [Fact]
     public void EndsALevelInTheVillage()
     {

@@ -53,7 +53,7 @@ public sealed class Mouse : IDisposable
         driver.Dispose();
     }
 
-    /// <summary>Nobody hits what is still on its way, so it waits until the target rests where it can be seen.</summary>
+    /// <summary>Waits until the target is visible and has stopped moving.</summary>
     IEnumerator<Wait> MoveTo(Node target)
     {
         Doing = $"moving to '{target}'";

@@ -22,7 +22,7 @@ public sealed class Newcomer(Stage stage, Mouse mouse)
     /// <summary>The seconds between two moves.</summary>
     public double Hesitation { get; init; } = 0.05;
 
-    /// <summary>Told for how long it would leave the game alone, when there is nothing to do at the board.</summary>
+    /// <summary>Called with the time to skip when there is nothing to do on the board.</summary>
     public Action<TimeSpan>? Bored { get; init; }
 
     /// <summary>Whether it stands in the middle of a level, with something won that still waits in the box.</summary>

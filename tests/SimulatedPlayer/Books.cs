@@ -3,8 +3,8 @@ using Kestova.Game.Economy;
 namespace Kestova.SimulatedPlayer;
 
 /// <summary>
-/// Everything that the player has earned and spent, by the name of the currency or the code of the item. Only what the
-/// rules promise is entered, so that a counter of the game that goes wrong no longer agrees with it.
+/// An independent ledger of what the player has earned and spent, by currency or item code. It records what the rules promise,
+/// so a wrong counter in the game shows as a mismatch.
 /// </summary>
 public sealed class Books
 {

@@ -4,10 +4,7 @@ using Kestova.Game.Progress;
 
 namespace Kestova.SimulatedPlayer;
 
-/// <summary>
-/// Does what a player can do in the game through the rules, where a finger's touch arrives too. Each move enters into the
-/// books what the rules promise for it.
-/// </summary>
+/// <summary>Performs player moves through the game's rules, and records the expected result of each in the ledger.</summary>
 sealed class Hand
 {
     /// <summary>The seconds that a move takes. A frame can't be longer.</summary>

@@ -6,19 +6,19 @@ namespace Kestova.Engine;
 static class SystemMemory
 {
     /// <summary>glibc's M_MMAP_THRESHOLD: blocks from this size on are mapped separately.</summary>
-    const int LoanThreshold = -3;
+    const int MmapThreshold = -3;
 
     /// <summary>glibc's M_ARENA_MAX.</summary>
-    const int Heaps = -8;
+    const int MaxArenas = -8;
 
     /// <summary>In bytes; about the size of a board item's image.</summary>
-    const int Picture = 1 << 16;
+    const int ImageBytes = 1 << 16;
 
     /// <summary>
     /// By default glibc raises the mmap threshold with each freed image, which wastes 100 MB in an hour, and gives each thread
     /// an arena. Must run before the window starts its threads.
     /// </summary>
-    public static void BeFrugal() => Ask(static () => SetOption(LoanThreshold, Picture) + SetOption(Heaps, 1));
+    public static void ConfigureAllocator() => CallAllocator(static () => SetOption(MmapThreshold, ImageBytes) + SetOption(MaxArenas, 1));
 
     /// <summary>
     /// Runs a compacting collection and trims the native heap. It takes longer than a frame, so don't call it during a drag.
@@ -26,16 +26,16 @@ static class SystemMemory
     public static void GiveBack()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        Ask(static () => Trim(0));
+        CallAllocator(static () => Trim(0));
     }
 
-    static void Ask(Func<int> question)
+    static void CallAllocator(Func<int> call)
     {
         // Only glibc needs this.
         if (!OperatingSystem.IsLinux()) return;
         try
         {
-            question();
+            call();
         }
         catch (Exception exception) when (exception is EntryPointNotFoundException or DllNotFoundException)
         {

@@ -30,7 +30,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     /// <param name="time">Null for the system clock.</param>
     public WindowHost(string title, Vector2? size = null, Folders? folders = null, TimeProvider? time = null)
     {
-        SystemMemory.BeFrugal();
+        SystemMemory.ConfigureAllocator();
 
         // Before anything shows, so that a folder that can't be used is known at once.
         Stage = new(time ?? TimeProvider.System, this, folders ?? Folders.ForOneRun());

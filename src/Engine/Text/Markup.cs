@@ -58,7 +58,7 @@ public sealed class Markup(Pictures pictures)
             return 1;
         }
 
-        /// <summary>Answers whether it was a tag.</summary>
+        /// <summary>Returns whether it was a tag.</summary>
         bool ReadTag(string tag)
         {
             if (tag.StartsWith('/')) return End(tag[1..]);

@@ -4,14 +4,14 @@ using Kestova.Game.Tutorials;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>Opens the choice between single and doubled energy to players who have come far enough.</summary>
+/// <summary>Unlocks the choice between single and double energy at the configured level.</summary>
 public sealed class EnergyConsumptionController
 {
     public const string ENERGY_TOGGLE_CONFIG_KEY = "energy_toggle_config";
 
     bool isInitialized;
 
-    /// <summary>Comes each time the board is shown, until the choice is open.</summary>
+    /// <summary>Called each time the board is shown, until the choice is unlocked.</summary>
     public void Initialize()
     {
         if (isInitialized) return;

@@ -1,6 +1,6 @@
 namespace Kestova.Purchasing;
 
-/// <summary>The door to the stores.</summary>
+/// <summary>The entry point to the app stores.</summary>
 public static class Purchaser
 {
     /// <summary>Whether a store can be asked for its products.</summary>

@@ -5,7 +5,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Screens;
 
-/// <summary>Leads the player from the village to a board and back, and knows where they are.</summary>
+/// <summary>Switches between the main menu and the board, and tracks which one is shown.</summary>
 public sealed class GameScreensTranslator : Component
 {
     public const int HomeTab = 0;
@@ -94,7 +94,7 @@ public sealed class GameScreensTranslator : Component
         gameplay.Close(onHidden);
     }
 
-    /// <summary>The player has arrived at a page of the main menu, for which windows may be waiting.</summary>
+    /// <summary>Triggers the windows that wait for a page of the main menu.</summary>
     public void CallTabWindows()
     {
         if (tabsSelector.CheckCurrentTabID(HomeTab) && CurrentGameScreen is GameScreen.mainMenu && !OpenedPopupTracker.anyPopupsOpened)

@@ -34,5 +34,5 @@ public enum ShopSection
     hot_plates,
 }
 
-/// <summary>Pays for a product and hands it over; answers whether that went well.</summary>
+/// <summary>Pays for a product and hands it over; returns whether that went well.</summary>
 public delegate bool BuyShopItem(ItemData itemData, IShopProductData productData, ShopSection shopSection);

@@ -4,7 +4,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tutorials;
 
-/// <summary>What tutorials have in common: they wait for their turn among the windows, and lead the player by the hand.</summary>
+/// <summary>The base of tutorials: they queue among the priority windows and guide the player's input.</summary>
 public abstract class FTUEController(FTUEManager manager) : IPriorityWindow
 {
     protected const LockUIFlags AllButCustomers = LockUIFlags.All & ~LockUIFlags.GoalsSmallWindow;
@@ -16,7 +16,7 @@ public abstract class FTUEController(FTUEManager manager) : IPriorityWindow
 
     public bool IsOn => manager.IsFtueOn(ftueType);
 
-    /// <summary>Whether it has the player's hand now.</summary>
+    /// <summary>Whether it is the active tutorial.</summary>
     protected bool IsRunning => manager.activeFtue == ftueType;
 
     protected FTUEManager Manager => manager;
@@ -36,7 +36,7 @@ public abstract class FTUEController(FTUEManager manager) : IPriorityWindow
 
     protected abstract void ShowFirstStep();
 
-    /// <summary>The hedgehog takes the stage, and stands where the information is.</summary>
+    /// <summary>Starts the tutorial and shows the mascot over the information panel.</summary>
     protected void Begin()
     {
         if (!IsRunning) manager.StartFtue(ftueType);
@@ -44,8 +44,8 @@ public abstract class FTUEController(FTUEManager manager) : IPriorityWindow
         Fade(manager.Scene.Information, 0);
     }
 
-    /// <summary>Gives everything back to the player, and the turn to the next window.</summary>
-    protected void LetGo()
+    /// <summary>Unlocks the interface and lets the next window open.</summary>
+    protected void Release()
     {
         if (!IsRunning) return;
         manager.HideHand();
@@ -63,29 +63,29 @@ public abstract class FTUEController(FTUEManager manager) : IPriorityWindow
     protected void Say(string key, FTUESpeechBubblePosition position = FTUESpeechBubblePosition.PosBottom) =>
         manager.Speech.Say(MergeLocalization.Localized(key), position);
 
-    /// <summary>Leaves the player nothing but to drag one item onto another.</summary>
+    /// <summary>Restricts input to dragging one item onto another.</summary>
     protected void GuideMerge(Cell from, Cell to)
     {
-        GuideAside(from, to.Node);
+        GuideDragTo(from, to.Node);
         manager.Scene.board.SetActiveCells([from.coordinates, to.coordinates]);
     }
 
-    /// <summary>Leaves the player nothing but to drag an item to a place beside the board.</summary>
-    protected void GuideAside(Cell from, Node place)
+    /// <summary>Restricts input to dragging an item to a target beside the board.</summary>
+    protected void GuideDragTo(Cell from, Node place)
     {
         Leave(from.coordinates);
         manager.Light.Show(from.Node, place);
         manager.Hand.Drag(from.Node, place);
     }
 
-    /// <summary>Leaves the player nothing but to tap an item.</summary>
+    /// <summary>Restricts input to tapping an item.</summary>
     protected void GuideTap(Cell cell)
     {
         GuideTap(cell.Node);
         Leave(cell.coordinates);
     }
 
-    /// <summary>Leaves the player nothing but to tap something beside the board.</summary>
+    /// <summary>Restricts input to tapping a target beside the board.</summary>
     protected void GuideTap(Node place)
     {
         Leave();
@@ -93,8 +93,8 @@ public abstract class FTUEController(FTUEManager manager) : IPriorityWindow
         manager.Hand.Tap(place);
     }
 
-    /// <summary>Leaves the player nothing on the board.</summary>
-    protected void GuideAway(Node place)
+    /// <summary>Blocks all input on the board.</summary>
+    protected void BlockBoard(Node place)
     {
         Leave();
         manager.Light.Show(place);

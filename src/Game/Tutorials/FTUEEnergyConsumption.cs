@@ -5,6 +5,6 @@ public static class FTUEEnergyConsumption
 {
     public static bool completed => true;
 
-    /// <summary>Begins if it is due, and answers whether it did.</summary>
+    /// <summary>Begins if it is due, and returns whether it did.</summary>
     public static bool TryActivate() => false;
 }

@@ -4,8 +4,8 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Tutorials;
 
 /// <summary>
-/// Holds all tutorials and sees to it that one runs at a time. Its node lies above the whole interface, since it shows
-/// there what they have to show: the dusk around what matters, the hedgehog who explains, and the hand.
+/// Holds all tutorials and lets one run at a time. Its node lies above the interface and shows the spotlight, the mascot and the
+/// hand.
 /// </summary>
 public sealed class FTUEManager : Component
 {
@@ -69,7 +69,7 @@ public sealed class FTUEManager : Component
         activeFtue = EnumFtue.None;
     }
 
-    /// <summary>For whoever takes the screen.</summary>
+    /// <summary>Hides the hand and the spotlight, for a view that covers the screen.</summary>
     public void HideHand()
     {
         Hand.Hide();

@@ -12,7 +12,7 @@ public sealed class WorkshopExperienceSystem : Component
 
     public int curExp { get; private set; }
 
-    /// <param name="silent">Whoever calls shows it later, with <see cref="UpdateAfterSilentAddition"/>.</param>
+    /// <param name="silent">Doesn't update the bars; call <see cref="UpdateAfterSilentAddition"/> later.</param>
     public void AddExp(int value, bool silent)
     {
         if (value < 1) return;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestova.Engine.Tests;
 
-/// <summary>Looks at what is drawn, on a black screen of 400 × 400 units that are pixels too.</summary>
+/// <summary>Inspects what is drawn on a black screen of 400 × 400 pixels, one pixel per unit.</summary>
 static class Shots
 {
     public static HeadlessHost Show(Node node, string? content = null)

@@ -187,7 +187,7 @@ public sealed class SettingsTests : IDisposable
         settings.Save();
     }
 
-    /// <summary>Answers the last save that the program reported as complete.</summary>
+    /// <summary>Returns the last save that the program reported as complete.</summary>
     static int KillWhileSaving(string folder, Random chance)
     {
         var file = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Kestova.SavingProgram.exe" : "Kestova.SavingProgram");

@@ -1,6 +1,6 @@
 namespace Kestova.Engine.Tests;
 
-/// <summary>Writes down each step of its life, and does then what a test asks for.</summary>
+/// <summary>Records each lifecycle callback and runs the test's action in it.</summary>
 sealed class Witness(string name, List<string> story) : Component
 {
     public Action? WhenCreated { get; init; }

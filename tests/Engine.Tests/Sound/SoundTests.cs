@@ -35,7 +35,7 @@ public sealed class SoundTests : IDisposable
         }
     }
 
-    /// <summary>Real loudspeakers never wait, so the decoding has to begin and go on by itself.</summary>
+    /// <summary>A real audio device never waits, so decoding must start and continue by itself.</summary>
     [Fact]
     public void ALongSoundIsDecodedAheadOfItsListener()
     {

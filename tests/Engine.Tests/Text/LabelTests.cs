@@ -26,7 +26,7 @@ public class LabelTests
         Assert.InRange(ink.Bottom, 200, 262);
     }
 
-    /// <summary>A stretched or shifted picture of it would be blurred, and nobody else asks for the frame that mends it.</summary>
+    /// <summary>A stretched or shifted picture would be blurred, so the label must request the frame that sharpens it.</summary>
     [Theory]
     [InlineData(0.3f, 0)]
     [InlineData(0.95f, 0)]

@@ -45,7 +45,7 @@ public class FramePacerTests
         Assert.True(host.Stage.HasMotion);
     }
 
-    /// <summary>Answers the pictures a second. No frame may be so long that the clock would cut it short.</summary>
+    /// <summary>Returns the frames drawn per second. No frame may be so long that the clock would clamp it.</summary>
     double Run(double seconds, bool hasMotion = false, bool isPointerDown = false, int cost = 1)
     {
         var pictures = 0;

@@ -6,7 +6,7 @@ namespace Kestova.Game.Tests;
 
 public sealed class StartTests() : GameFixture(keepsData: true)
 {
-    /// <summary>Nobody looks longer at a loading screen that only waits for servers.</summary>
+    /// <summary>The longest acceptable loading time while servers don't answer.</summary>
     const double Patience = 6;
 
     static ProgressBar Bar => LoadingScreenPlayerID.instance!.Node.GetBelow<ProgressBar>()!;

@@ -65,7 +65,7 @@ public sealed class CoinsAndGemsTests() : ContentFixture(keepsData: true)
         Assert.Equal((hasBought is null ? 0 : 6, 100), (missing, Gems.balance));
     }
 
-    /// <summary>How many a new player gets comes from afar, perhaps after the first gift.</summary>
+    /// <summary>The starting gems are a remote value, which may arrive after the first gift.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

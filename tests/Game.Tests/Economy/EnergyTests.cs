@@ -10,7 +10,7 @@ public sealed class EnergyTests() : ContentFixture(keepsData: true)
 
     static EndlessEnergySystem Endless => CurrencyManager.instance.endlessEnergySystem;
 
-    /// <summary>The last one has set the clock back.</summary>
+    /// <summary>In the last row the player has set the clock back.</summary>
     [Theory]
     [InlineData(40, 250, 42, 110)]
     [InlineData(40, 36_000, 100, 0)]

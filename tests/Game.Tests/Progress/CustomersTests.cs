@@ -125,7 +125,7 @@ public sealed class CustomersTests : PlayingFixture
         Host.Wait(1);
     }
 
-    /// <summary>Two that can be merged, and that nobody waits for.</summary>
+    /// <summary>Two items that can be merged and that no order needs.</summary>
     (Cell From, Cell To)? FindPair()
     {
         foreach (var from in Cells.Where(static cell => cell.item is ItemMerging { interactable: true, goalsChecked: false }))

@@ -6,7 +6,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
 
-/// <summary>Who has finished the first season goes back to it, where other orders wait each day.</summary>
+/// <summary>After the first season, the player can return to it for daily orders.</summary>
 public sealed class EarlierSeasonsTests : GameFixture
 {
     [Fact]

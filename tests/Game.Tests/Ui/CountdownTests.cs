@@ -48,7 +48,7 @@ public sealed class CountdownTests : ContentFixture
         Assert.Equal("Neue Aufträge in 4 h 59 min", label.Text);
     }
 
-    /// <summary>One that ends, or fails, is nobody else's concern.</summary>
+    /// <summary>A listener that ends or throws doesn't affect the others.</summary>
     [Fact]
     public void AllHearTheTimeTogether()
     {

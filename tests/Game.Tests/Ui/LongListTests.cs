@@ -48,7 +48,7 @@ public sealed class LongListTests : GameFixture
         Assert.Equal(seen, Seen(list));
         Assert.Equal(place, PlaceOf(50), 0.01f);
 
-        // One that leaves for the beginning takes nobody with it: others close up.
+        // A row that moves to the start doesn't drag the viewport along; the others close the gap.
         place = PlaceOf(53);
         var row = list.Elements.Find(static element => element is Line { Text: "52" })!;
         list.Elements.Remove(row);

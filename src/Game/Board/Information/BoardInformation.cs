@@ -21,7 +21,7 @@ public sealed class BoardInformation(GameplayScene scene) : Component
         scene.Information.Add(new Node("Panel", InfoWindow.Place) { panel });
     }
 
-    /// <summary>The scene is complete by now.</summary>
+    /// <summary>Runs once the rest of the scene has been created.</summary>
     protected override void Started()
     {
         popup.Init(scene.receivedItemsController.WasItemReceived, scene.gameState.GetSourceContainers, static (_, _, _) => false);

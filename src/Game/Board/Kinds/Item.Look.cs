@@ -98,7 +98,7 @@ public abstract partial class Item
 
     private protected void HideParts()
     {
-        Settle();
+        ResetPose();
         mainIconImage.On = greyIcon.On = shadow.On = lockSprite.On = bubble.On = goalsCheck.On = maxLevelMark.On = false;
     }
 

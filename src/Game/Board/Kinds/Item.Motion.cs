@@ -53,7 +53,7 @@ public abstract partial class Item
             Stage.Tweens.StopAll(Node);
         }
 
-        StandStill();
+        StopMotions();
         if (!suggest) return;
         soundCall?.Invoke();
         suggestedTween = new Sequence(Node)
@@ -62,7 +62,7 @@ public abstract partial class Item
             .Wait(3)
             .Loop()
             .OnRound(() => soundCall?.Invoke())
-            .OnStop(StandStill);
+            .OnStop(StopMotions);
     }
 
     /// <summary>Flies in an arc from a point of the world to where it is now.</summary>
@@ -170,7 +170,7 @@ public abstract partial class Item
         selected = true;
         if (!withAnim) return;
         Stage.Tweens.StopAll(Node, finish: true);
-        StandStill();
+        StopMotions();
         selectTween = Node.ScaleTo(0.8f, 0.2f).Ease(Ease.OutCirc).Loop(2, backAndForth: true);
     }
 
@@ -204,7 +204,7 @@ public abstract partial class Item
     void FitHint(AspectRatio ratio) =>
         (mergeScale, mergeMove) = ratio is AspectRatio.standard ? (MERGE_16_9_SCALE, MERGE_16_9_Move) : (MERGE_X_SCALE, MERGE_X_Move);
 
-    void StandStill()
+    void StopMotions()
     {
         ResetPosition();
         Node.Scale = Vector2.One;
@@ -218,7 +218,7 @@ public abstract partial class Item
     }
 
     /// <summary>Resets the transforms before the view is reused.</summary>
-    void Settle()
+    void ResetPose()
     {
         StopLift();
         Body.Scale = Vector2.One;

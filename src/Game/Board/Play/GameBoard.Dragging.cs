@@ -7,16 +7,16 @@ namespace Kestova.Game.Board;
 public sealed partial class GameBoard
 {
     /// <summary>No inventory slot.</summary>
-    const int Nowhere = -1;
+    const int NoSlot = -1;
 
     /// <summary>The drag threshold, as a fraction of half the screen's width.</summary>
-    const float Tremble = 0.01f;
+    const float DragThreshold = 0.01f;
 
     /// <summary>Held by the finger, from the press to the release.</summary>
     Item? selectedItem;
 
     /// <summary>The place that the held item has left in the inventory.</summary>
-    int draggingItemInventoryPos = Nowhere;
+    int draggingItemInventoryPos = NoSlot;
 
     Routine? dragRoutine;
     Cell? litCell, pointedCell;
@@ -93,7 +93,7 @@ public sealed partial class GameBoard
 
     /// <summary>The distance is in canvas units and the limit in pixels, which allows for less precise touches on small screens.</summary>
     bool HasLeft(Vector2 start) =>
-        Vector2.Distance(start, Pointer.Position) / (Node.GetAbove<Canvas>()?.Factor ?? 1) > Tremble * Stage.Screen.Size.X / 2;
+        Vector2.Distance(start, Pointer.Position) / (Node.GetAbove<Canvas>()?.Factor ?? 1) > DragThreshold * Stage.Screen.Size.X / 2;
 
     void Lift()
     {
@@ -136,7 +136,7 @@ public sealed partial class GameBoard
     {
         selectedItem?.TryToStartBackgroundAnimation();
         selectedItem = null;
-        draggingItemInventoryPos = Nowhere;
+        draggingItemInventoryPos = NoSlot;
         boosterHighlighter.Hide();
     }
 }

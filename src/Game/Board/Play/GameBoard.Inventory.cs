@@ -19,7 +19,7 @@ public sealed partial class GameBoard
     {
         var freeCell = FindFreeCell();
         var isWrongField = !BelongsHere(iItem);
-        if (isWrongField || (dragInvPos == Nowhere && freeCell is null) || gameState.GetItemFromInventory(iItem) is not { } item)
+        if (isWrongField || (dragInvPos == NoSlot && freeCell is null) || gameState.GetItemFromInventory(iItem) is not { } item)
         {
             SoundController.PlaySound(Tracks.Refused);
             return new(false, isWrongField ? AlertType.wrongField : AlertType.boardFull);
@@ -27,7 +27,7 @@ public sealed partial class GameBoard
 
         SoundController.PlaySound(Tracks.ItemPlaced);
         (item as ItemFiniteContainer)?.TryToHideClock();
-        if (dragInvPos == Nowhere) return PlaceFromInventory(item, freeCell!, initialPos);
+        if (dragInvPos == NoSlot) return PlaceFromInventory(item, freeCell!, initialPos);
 
         selectedItem = item;
         dragging = true;

@@ -40,7 +40,7 @@ public sealed class CoinsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENC
         onCoinsEarned.Raise(amount);
     }
 
-    /// <summary>Pays, or changes nothing and answers false.</summary>
+    /// <summary>Pays, or changes nothing and returns false.</summary>
     public bool SpendCoins(int amount, EnumCurrencySinkType pathType, EnumCurrencySink path)
     {
         if (amount < 0)

@@ -17,7 +17,7 @@ public static class EnergyPrice
     {
         get
         {
-            var price = Ladder is { Length: > 0 } ladder ? ladder[Math.Min(BoughtPerDay, ladder.Length - 1)] : (int)FlexValues.GetLong("energy_cost");
+            var price = ParsedPrices is { Length: > 0 } prices ? prices[Math.Min(BoughtPerDay, prices.Length - 1)] : (int)FlexValues.GetLong("energy_cost");
             var discount = DiscountManager.GetDiscountForPlace(Place);
             return discount.hasDiscount ? new(true, Math.Max(1, (price * discount.priceMultiplier).RoundToInt())) : new(false, price);
         }
@@ -26,7 +26,7 @@ public static class EnergyPrice
     static int BoughtPerDay => DataStorage.GetInt(BOUGHT_PER_DAY, false, 0);
 
     /// <summary>The prices for successive purchases. An invalid list is logged and gives a flat price.</summary>
-    static int[] Ladder
+    static int[] ParsedPrices
     {
         get
         {

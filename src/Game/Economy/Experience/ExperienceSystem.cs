@@ -5,14 +5,14 @@ using Kestova.Game.Config;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>The player's experience and the level that it has led to. Players rise when they choose to, never by themselves.</summary>
+/// <summary>The player's experience and level. A level-up is claimed by the player, never automatic.</summary>
 public sealed class ExperienceSystem : Component, ICurrencySystem
 {
     const string Parameter = "exp";
 
     PlayerLevelsConfig? replacement;
 
-    /// <summary>Raised with the level, the experience in it, what it takes to leave it, and whether to show that without a motion.</summary>
+    /// <summary>Raised with the level, its experience, the experience needed, and whether to skip the animation.</summary>
     public event Action<int, int, int, bool>? onExpUpdated;
 
     /// <summary>Raised with the amount, and whether it is shown later.</summary>
@@ -21,13 +21,13 @@ public sealed class ExperienceSystem : Component, ICurrencySystem
     /// <summary>The levels in force.</summary>
     public PlayerLevelsConfig currentConfig => replacement ?? ResourcesPack.instance.playerLevels;
 
-    /// <summary>The place among the levels, from 0.</summary>
+    /// <summary>The zero-based level index.</summary>
     public int level { get; private set; }
 
     /// <summary>What was collected in this level; more than it takes to leave it goes along to the next.</summary>
     public int curExp { get; private set; }
 
-    /// <summary>The level as players know it.</summary>
+    /// <summary>The level number shown to the player.</summary>
     public int CurrentLevelNum => level + currentConfig.startLevel;
 
     /// <summary>A replacement may have fewer levels than the player has reached.</summary>
@@ -55,7 +55,7 @@ public sealed class ExperienceSystem : Component, ICurrencySystem
         firstSetupExp?.Invoke(CurrentLevelNum, curExp, TargetExp, true);
     }
 
-    /// <param name="silent">Whoever calls shows it later.</param>
+    /// <param name="silent">Doesn't update the bar; the caller does that later.</param>
     public void AddExp(int value, bool silent)
     {
         curExp += value;
@@ -65,7 +65,7 @@ public sealed class ExperienceSystem : Component, ICurrencySystem
         expReceived.Raise(value, silent);
     }
 
-    /// <summary>Hands out what the level brings and begins the next.</summary>
+    /// <summary>Grants the level's rewards and advances to the next level.</summary>
     public void LevelUp()
     {
         if (!levelUpReady) return;

@@ -4,7 +4,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>Lets what the player has won fly to its counter, and to whoever else wants to see some of it.</summary>
+/// <summary>Flies currency icons to their counter and to any additional targets.</summary>
 public static class FlyingCurrency
 {
     const float Size = 92;
@@ -29,8 +29,8 @@ public static class FlyingCurrency
     }
 
     /// <summary>Lets a currency fly to another place too.</summary>
-    /// <param name="getTarget">Answers with nothing while the place isn't to be seen.</param>
-    /// <param name="canFly">Whether what comes from there concerns it.</param>
+    /// <param name="getTarget">Returns null while the target is hidden.</param>
+    /// <param name="canFly">Whether gains from a source fly to this target.</param>
     public static void AddCurrencyAdditionalTarget(ConsumableType consumableType, Func<Node?> getTarget, Func<EnumCurrencySourceType, bool> canFly)
     {
         if (!additionalTargets.TryGetValue(consumableType, out var targets)) additionalTargets[consumableType] = targets = [];

@@ -3,13 +3,13 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>Lets all that was won at once fly to where each thing is kept: currencies to their counters, items to the rewards box.</summary>
+/// <summary>Flies a set of rewards to their destinations: currencies to their counters, items to the rewards box.</summary>
 public static class FlyingRewards
 {
     const int MostIcons = 5;
     const float Delay = 0.1f;
 
-    /// <param name="start">What gave it all.</param>
+    /// <param name="start">The node they start from.</param>
     public static void Fly(Node start, int experience, IEnumerable<ItemPack> packs)
     {
         if (experience > 0) FlyCurrency(start, ConsumableType.experience, experience);

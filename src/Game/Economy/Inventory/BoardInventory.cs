@@ -3,10 +3,10 @@ using Kestova.Game.Board;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>Lets items go from the board into the inventory and back.</summary>
+/// <summary>Connects the board and the inventory, so that items can move between them.</summary>
 public sealed class BoardInventory(GameplayScene scene) : Component
 {
-    /// <summary>An item that was let go needs a moment to arrive.</summary>
+    /// <summary>The time that a dropped item takes to reach its slot.</summary>
     const float ArrivalTime = 0.5f;
 
     GameBoard Board => scene.board;
@@ -17,7 +17,7 @@ public sealed class BoardInventory(GameplayScene scene) : Component
 
     protected override void Created() => Node.Add(Popup);
 
-    /// <summary>The scene is complete by now.</summary>
+    /// <summary>Runs once the rest of the scene has been created.</summary>
     protected override void Started()
     {
         Popup.Init(PutOnBoard, Strip.MoveItem);

@@ -5,10 +5,10 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>The stored items side by side in rows. A tap puts one on the board, a drag gives it another place.</summary>
+/// <summary>The grid of stored items. A tap puts one on the board, a drag reorders it.</summary>
 public sealed class InventoryGrid : Component, IClicked, IDragged
 {
-    /// <summary>The edge of a place, and the way from one to the next.</summary>
+    /// <summary>The size of a slot and the distance between slots.</summary>
     public const float Side = 152, Step = 166;
 
     readonly List<InventoryTile> items = [];
@@ -20,7 +20,7 @@ public sealed class InventoryGrid : Component, IClicked, IDragged
 
     public Action<UIInventoryItem, int>? ItemMoved { get; set; }
 
-    /// <summary>Where a place stands: the first one in the upper left corner, which is also the pivot.</summary>
+    /// <summary>A slot's layout, counted from the upper left corner, which is also the pivot.</summary>
     public static Layout Place(int slot) => new(new(0, 1), new(0, 1), new(0.5f), PlaceOf(slot), new(Side));
 
     public void Show(UIInventoryItem[] records)
@@ -85,7 +85,7 @@ public sealed class InventoryGrid : Component, IClicked, IDragged
 
     InventoryTile? ItemAt(Vector2 point) => SlotAt(point) is { } slot ? items.ElementAtOrDefault(slot) : null;
 
-    /// <summary>The place under a point of the screen.</summary>
+    /// <summary>The slot under a screen point.</summary>
     int? SlotAt(Vector2 point)
     {
         var inside = Node.FromWorld(Stage.Screen.ToWorld(point));

@@ -4,7 +4,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>Shows the whole inventory: to look through it, to put things in order, and to buy more room.</summary>
+/// <summary>Opens the full inventory, where the player can reorder items and buy slots.</summary>
 public sealed class InventoryPopup : PopupInstantiateAsync<InventoryPopupView>
 {
     Func<UIInventoryItem, CreateItemResult> createItem = static _ => default;
@@ -24,7 +24,7 @@ public sealed class InventoryPopup : PopupInstantiateAsync<InventoryPopupView>
     public bool isOpened => View is { IsShown: true };
 
     /// <param name="createItem">Puts a stored item on the board, if it can be there.</param>
-    /// <param name="onItemMoved">An item has another place now.</param>
+    /// <param name="onItemMoved">Called when an item has moved to another slot.</param>
     public void Init(Func<UIInventoryItem, CreateItemResult> createItem, Action<UIInventoryItem, int> onItemMoved)
     {
         (this.createItem, this.onItemMoved) = (createItem, onItemMoved);

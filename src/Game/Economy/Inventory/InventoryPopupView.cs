@@ -46,7 +46,7 @@ public sealed class InventoryPopupView : FramedPopup
     public static Node Build(InventorySlots slots) => new("Inventory", Layout.Fill()) { new InventoryPopupView(slots) };
 
     /// <param name="createItem">Puts a stored item on the board, if it can be there.</param>
-    /// <param name="onItemMoved">An item has another place now.</param>
+    /// <param name="onItemMoved">Called when an item has moved to another slot.</param>
     public void Show(UIInventoryItem[] items, Func<UIInventoryItem, CreateItemResult> createItem, Action<UIInventoryItem, int>? onItemMoved, Action onHide)
     {
         if (!Show()) return;

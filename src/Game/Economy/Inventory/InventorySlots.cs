@@ -2,10 +2,10 @@ using Kestova.Game.App;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>The places of the inventory: how many the player has, and how there come to be more.</summary>
+/// <summary>The inventory's capacity and the purchase of slots.</summary>
 public sealed class InventorySlots(InventoryConfigObject config)
 {
-    /// <summary>The places that are bought together.</summary>
+    /// <summary>The number of slots in a row.</summary>
     public const int Row = 6;
 
     const string KEY_BOUGHT_BY_COINS = "InventoryPopup_boughtByCoins";
@@ -29,14 +29,14 @@ public sealed class InventorySlots(InventoryConfigObject config)
 
     static int BoughtByGems => DataStorage.GetInt(KEY_BOUGHT_BY_GEMS, false, 0);
 
-    /// <summary>Gives a new player the first places. What an old one has bought before anybody counted is counted now.</summary>
+    /// <summary>Gives a new player the initial slots, and derives the purchase count for saves that lack it.</summary>
     public void Init()
     {
         ProfileStorage.inventoryCapacity = Math.Max(Capacity, config.initialSlotsAmount);
         if (!DataStorage.HasKey(KEY_BOUGHT_BY_COINS)) DataStorage.SetInt(KEY_BOUGHT_BY_COINS, Capacity - config.initialSlotsAmount, false);
     }
 
-    /// <summary>Buys a place for coins, or changes nothing and answers false.</summary>
+    /// <summary>Buys a slot for coins; returns false if it can't.</summary>
     public bool TryBuySlot()
     {
         if (Capacity >= config.maxSlotsAmount) return false;
@@ -47,7 +47,7 @@ public sealed class InventorySlots(InventoryConfigObject config)
         return true;
     }
 
-    /// <summary>Buys a row for gems. It may take a while until they are there.</summary>
+    /// <summary>Buys a row for gems. The payment may complete later.</summary>
     public void BuyRow()
     {
         if (!IsRowForSale) return;

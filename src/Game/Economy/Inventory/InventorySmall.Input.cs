@@ -4,7 +4,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>How the strip answers the finger: a tap or a pull upwards takes an item out, any other drag scrolls.</summary>
+/// <summary>The strip's input: a tap or an upward pull takes an item out, any other drag scrolls.</summary>
 public sealed partial class InventorySmall : IClicked, IDragged
 {
     /// <summary>How far a pull has to go, and the share of its way that has to lead upwards.</summary>
@@ -16,7 +16,7 @@ public sealed partial class InventorySmall : IClicked, IDragged
     /// <summary>The item that was carried is on the board now, in the player's hand.</summary>
     bool isTakenOut;
 
-    /// <summary>Once is enough for one press.</summary>
+    /// <summary>Limits the refusal to once per press.</summary>
     bool wasRefused;
 
     IDragged Scrolling => scroll;
@@ -45,7 +45,7 @@ public sealed partial class InventorySmall : IClicked, IDragged
         if (isTakenOut) itemDropped.Raise(pointer.Over?.GetAbove<Cell>());
     }
 
-    /// <summary>A slow pull has to count as a whole, and one that comes after scrolling by itself.</summary>
+    /// <summary>Measures a slow pull as a whole, and a pull after scrolling from where it began.</summary>
     bool TryPull(PointerEvent pointer)
     {
         if (carried is null || (!IsUpwards(pointer.Delta) && !IsUpwards(pointer.Position - Stage.Pointer.Origin))) return false;
@@ -57,7 +57,7 @@ public sealed partial class InventorySmall : IClicked, IDragged
     bool TakeOut(InventoryTile tile, bool isDragging)
     {
         if (createFromInventory is null || (isDragging && wasRefused)) return false;
-        var result = createFromInventory(tile.InventoryItem, isDragging ? items.IndexOf(tile) : Nowhere, tile.Node.WorldPosition);
+        var result = createFromInventory(tile.InventoryItem, isDragging ? items.IndexOf(tile) : NoSlot, tile.Node.WorldPosition);
         if (result.wasCreated)
         {
             tile.Node.Destroy();

@@ -5,10 +5,10 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>What the strip is made of.</summary>
+/// <summary>The strip's layout.</summary>
 public sealed partial class InventorySmall
 {
-    /// <summary>The edge of a place, and the way from one to the next.</summary>
+    /// <summary>The size of a slot and the distance between slots.</summary>
     const float Side = 126, Step = 138;
 
     const float Margin = 14, BagSize = 132;
@@ -22,7 +22,7 @@ public sealed partial class InventorySmall
     readonly Group group = new();
 
     /// <summary>Where a carried item would land.</summary>
-    int gap = Nowhere;
+    int gap = NoSlot;
 
     public InventorySmall()
     {
@@ -39,13 +39,13 @@ public sealed partial class InventorySmall
 
     public void SetInteractable(bool isInteractable) => group.Interactable = group.BlocksInput = isInteractable;
 
-    /// <summary>Where a tutorial has something put.</summary>
+    /// <summary>Where a tutorial tells the player to drop an item.</summary>
     public Node GetFtuePointer() => window;
 
     /// <summary>Makes room where a carried item would land, for as long as it is over the strip.</summary>
     public void ShowGap(Item? carried)
     {
-        var place = carried is not null && IsPointerInside && CanTake(carried) ? PlaceUnderPointer : Nowhere;
+        var place = carried is not null && IsPointerInside && CanTake(carried) ? PlaceUnderPointer : NoSlot;
         if (place == gap) return;
         gap = place;
         Arrange();
@@ -84,9 +84,9 @@ public sealed partial class InventorySmall
     void Arrange()
     {
         ShowCapacity();
-        gapPlace.Active = gap != Nowhere;
+        gapPlace.Active = gap != NoSlot;
         gapPlace.Position = PlaceOf(gap);
-        for (var i = 0; i < items.Count; i++) items[i].SlideTo(PlaceOf(gap != Nowhere && i >= gap ? i + 1 : i));
+        for (var i = 0; i < items.Count; i++) items[i].SlideTo(PlaceOf(gap != NoSlot && i >= gap ? i + 1 : i));
     }
 
     /// <summary>Scrolls as far as it takes to see a place.</summary>

@@ -6,20 +6,17 @@ using Kestova.Game.Screens;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>
-/// The strip below the board that shows what the player has put aside: a place for every item that fits, and the bag that
-/// opens the whole inventory. Items are dragged into it and out of it.
-/// </summary>
+/// <summary>The inventory strip below the board, with a button for the full inventory. Items can be dragged in and out.</summary>
 public sealed partial class InventorySmall : Component
 {
-    /// <summary>No place of the strip.</summary>
-    const int Nowhere = -1;
+    /// <summary>No slot.</summary>
+    const int NoSlot = -1;
 
     readonly List<InventoryTile> items = [];
     Func<UIInventoryItem, int, Vector2, CreateItemResult>? createFromInventory;
     Action<UIInventoryItem[]>? openInventoryPopup;
 
-    /// <summary>An item has another place now.</summary>
+    /// <summary>Raised when an item has moved to another slot.</summary>
     public event Action<int, int>? inventoryMoved;
 
     /// <summary>The finger that has dragged an item out of the strip has let it go, over that cell or none.</summary>
@@ -60,10 +57,10 @@ public sealed partial class InventorySmall : Component
     /// <param name="place">Where it is now; -1 when it was refused.</param>
     public bool TryAddItem(Item? releasedItem, out int place)
     {
-        place = Nowhere;
+        place = NoSlot;
         if (!CanTake(releasedItem)) return false;
         place = PlaceUnderPointer;
-        gap = Nowhere;
+        gap = NoSlot;
         AddItem(releasedItem, place);
         Reveal(place);
         return true;

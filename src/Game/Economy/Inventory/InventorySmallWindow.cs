@@ -1,6 +1,6 @@
 namespace Kestova.Game.Economy;
 
-/// <summary>What others ask of the strip that shows the inventory beside the board, whether there is one or not.</summary>
+/// <summary>Static access to the inventory strip, which is safe when there is none.</summary>
 public static class InventorySmallWindow
 {
     static InventorySmall? instance;

@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>A stored item as it lies in the strip and in the popup, with what is worth knowing about it.</summary>
+/// <summary>The view of a stored item, in the strip and in the popup.</summary>
 public sealed class InventoryTile(UIInventoryItem item) : Component
 {
     /// <summary>The share of its place that an item fills.</summary>
@@ -42,7 +42,7 @@ public sealed class InventoryTile(UIInventoryItem item) : Component
         Node.Position += way;
     }
 
-    /// <summary>Says that it was touched, but can't do what was asked.</summary>
+    /// <summary>Plays the refusal animation.</summary>
     public void Refuse()
     {
         Stage.Tweens.StopAll(Node, finish: true);

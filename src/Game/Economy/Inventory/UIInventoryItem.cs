@@ -20,7 +20,7 @@ public sealed class UIInventoryItem(Item? item = null)
 
     public bool HasItemData => ItemID >= 0;
 
-    /// <summary>Hands over the item's picture, at once or when it has come.</summary>
+    /// <summary>Passes the item's sprite to the callback, at once or when it is loaded.</summary>
     public void GetSprite(Action<Sprite?> applySprite)
     {
         if (isFilled) ItemData?.GetChargedSprite(applySprite);

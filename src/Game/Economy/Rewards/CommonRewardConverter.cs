@@ -3,7 +3,7 @@ using Kestova.Game.Config;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>Turns rewards into what lists show of them.</summary>
+/// <summary>Converts rewards to view data.</summary>
 public static class CommonRewardConverter
 {
     static EventTokenMetadata Token => CurrencyManager.instance.eventTokenSystem.metadata;

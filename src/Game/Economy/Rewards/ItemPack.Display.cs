@@ -20,7 +20,7 @@ public sealed partial class ItemPack
         return null;
     }
 
-    /// <summary>Hands over the picture, at once or when it has come.</summary>
+    /// <summary>Passes the sprite to the callback, at once or when it is loaded.</summary>
     public void GetRewardSprite(Action<Sprite?>? complete)
     {
         if (CommonRewardConverter.ItemPackToRewardViewData(this) is not { } view) complete?.Invoke(null);
@@ -28,7 +28,7 @@ public sealed partial class ItemPack
         else complete?.Invoke(view.icon);
     }
 
-    /// <summary>The shelf on which a shop puts this.</summary>
+    /// <summary>The slot type of shop offers for this pack.</summary>
     public ShopOfferSlotType GetShopOfferSlot() => shopOfferSlotType = s switch
     {
         ENERGY => ShopOfferSlotType.energy,

@@ -37,7 +37,7 @@ public sealed partial class ItemPack
         return type is not RewardType.Unknown;
     }
 
-    /// <summary>The same as a sorted reward. What nobody knows becomes energy, so that the player gets something.</summary>
+    /// <summary>Converts the pack to a typed reward. An unknown code becomes energy, so that the player still gets something.</summary>
     public Reward GetRewardObject()
     {
         var reward = new Reward { count = x };
@@ -73,7 +73,7 @@ public sealed partial class ItemPack
         return new(item.ChainName) { amount = x, order = item.Order, level = item.Order + 1 };
     }
 
-    /// <summary>The same as a wish of an order; without an item when it stands for none.</summary>
+    /// <summary>Converts the pack to an order target, whose item is null if the code isn't an item.</summary>
     public GoalTarget ConvertToGoalTarget() => new(GetItemObject(), x);
 
     internal static void ResetAll() => fakeTokenObject = null;
@@ -82,7 +82,7 @@ public sealed partial class ItemPack
 
     static ItemObject? FirstOf(string chain) => ResourcesPack.instance.GetItemObject(chain, 0, locked: false, skipBoxed: true);
 
-    /// <summary>What stands for rewards that are neither an item nor a currency of the board. It looks like an event's token.</summary>
+    /// <summary>A placeholder item for rewards that are neither items nor board currencies. It looks like an event token.</summary>
     static ItemObject? CreateToken()
     {
         if (FirstOf(ENERGY)?.currentItemData.Clone() is not { } token) return null;

@@ -40,7 +40,7 @@ public sealed partial class ItemPack
 
     public bool IsItCurrency() => s is ENERGY or ENDLESS_ENERGY or GEMS or COINS or EVENT_TOKENS;
 
-    /// <summary>One line of a purchase on the web, which looks like JSON and is none.</summary>
+    /// <summary>One line of a web purchase. The format resembles JSON but isn't valid JSON.</summary>
     public string GetJsonObject() => $"{{{s},{x}}}";
 
     public override string ToString() => s;

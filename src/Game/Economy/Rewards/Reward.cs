@@ -3,7 +3,7 @@ using Kestova.Game.Board;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>What a player is given, sorted by its kind.</summary>
+/// <summary>A typed reward.</summary>
 public sealed class Reward
 {
     public RewardType type;

@@ -25,11 +25,11 @@ public static class RewardExtensions
     public static List<ChestClaimPopupReward> ConvertToChestClaimData(this IEnumerable<ItemObject> items) =>
         items.Select(static item => item.currentItemData).ConvertToChestClaimData();
 
-    /// <summary>The lines of a chest that holds these packs. One that nobody knows is in the log, and not in the chest.</summary>
+    /// <summary>The chest rows for these packs. Unknown packs are logged and skipped.</summary>
     public static List<ChestClaimPopupReward> ConvertItemPackListToChestsItems(this IEnumerable<ItemPack> packs) =>
         [.. packs.Select(static pack => pack.GetChestClaimPopupReward()).OfType<ChestClaimPopupReward>()];
 
-    /// <summary>Takes the first pack of every code that comes more than once out of the list, which is also the answer.</summary>
+    /// <summary>Removes the first pack of each code that occurs more than once, and returns the same list.</summary>
     public static List<ItemPack> RemoveDuplicatedTypes(this List<ItemPack> packs)
     {
         foreach (var same in packs.GroupBy(static pack => pack.s).Where(static same => same.Skip(1).Any()).ToList()) packs.Remove(same.First());

@@ -17,10 +17,10 @@ public sealed partial class RewardsBox
 
     static List<RewardItemData> Queue => storage.GetRewardsBoxData().items;
 
-    /// <summary>Lets an item wait in the box of its field.</summary>
+    /// <summary>Queues an item in its field's rewards box.</summary>
     /// <param name="chainType">The chain's name.</param>
     /// <param name="epIndex">The episode that it was won in; -1 for the current one.</param>
-    /// <param name="restoredItem">It was the player's before, so nobody is told.</param>
+    /// <param name="restoredItem">The player owned it before, so it isn't announced.</param>
     public static void AddRewardItem(string chainType, int order, FieldGroup fieldGroup, int epIndex = -1, bool restoredItem = false)
     {
         Queue.Add(Describe(chainType, order, fieldGroup, epIndex));
@@ -39,7 +39,7 @@ public sealed partial class RewardsBox
         }
     }
 
-    /// <summary>Hides an item behind the two that come out first.</summary>
+    /// <summary>Queues an item behind the next two.</summary>
     public static void AddItemForFTUEEnergyContainer(ItemData itemData)
     {
         Queue.Insert(Math.Max(0, Queue.Count - 2), Describe(itemData.ChainName, itemData.Order, itemData.fieldGroup, -1));

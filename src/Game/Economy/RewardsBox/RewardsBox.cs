@@ -63,7 +63,7 @@ public sealed partial class RewardsBox : Component
         static Node Part(string name, string picture) => new(name, Layout.Fill().WithPivot(0.5f, 0)) { new Picture(picture) };
     }
 
-    /// <param name="getNearestFreeCellFunc">Answers with nothing when the board is full.</param>
+    /// <param name="getNearestFreeCellFunc">Returns null when the board is full.</param>
     /// <param name="getMascotVisibility">Whether the box is to be seen.</param>
     public void Init(Func<Cell?> getNearestFreeCellFunc, Func<bool> getMascotVisibility)
     {

@@ -2,7 +2,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>The tokens among the rewards of an activity. Nobody sees them unless an event takes tokens.</summary>
+/// <summary>The tokens among an activity's rewards; hidden unless an event accepts tokens.</summary>
 public sealed class EventTokenActivityRewardView : Component
 {
     public const float ANIMATION_TIME = 0.3f;

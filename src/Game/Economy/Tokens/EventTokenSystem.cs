@@ -17,7 +17,7 @@ public sealed class EventTokenSystem : Component, ICurrencySystem
 
     public event EventTokenEarnAnalyticsDelegate? onEventTokensEarned;
 
-    /// <summary>Spending doesn't look at it, so it may fall below zero.</summary>
+    /// <summary>Spending doesn't check the balance, so it can be negative.</summary>
     public int currentAmount { get; private set; }
 
     public EventTokenMetadata metadata { get; private set; }
@@ -46,7 +46,7 @@ public sealed class EventTokenSystem : Component, ICurrencySystem
         SendUpdateEvent(currentAmount);
     }
 
-    /// <summary>Takes all tokens, without telling anybody, and answers how many there were.</summary>
+    /// <summary>Clears the balance without an event, and returns what it was.</summary>
     public int ResetAmount()
     {
         var rest = currentAmount;

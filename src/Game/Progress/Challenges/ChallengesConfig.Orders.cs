@@ -3,7 +3,7 @@ using Kestova.Game.Economy;
 
 namespace Kestova.Game.Progress;
 
-// The day decides every draw, so that all players get the same orders.
+// The day seeds every draw, so that all players get the same orders.
 public sealed partial class ChallengesConfig
 {
     public const string CHALLENGES_TIMER_ID = "challenges_timer";
@@ -106,7 +106,7 @@ public sealed partial class ChallengesConfig
         ];
     }
 
-    /// <summary>The last rung that the cost has reached, and one item more; below the first rung, a cheaper one.</summary>
+    /// <summary>The highest reward tier that the cost reaches, plus one item; below the first tier, a cheaper item.</summary>
     ChallengesReward GetRewardByECost(int eCost, SeededDraw draw)
     {
         var reached = rewardsPattern.TakeWhile(rung => rung.eCost <= eCost).LastOrDefault();

@@ -16,13 +16,13 @@ public sealed partial class ChallengesConfig
 
     public ChallengesPool fillerPool { get; private set; } = new([]);
 
-    /// <summary>The extra reward of an order that costs less than the first rung of the ladder.</summary>
+    /// <summary>The extra reward of an order that costs less than the first tier.</summary>
     public List<ItemObject> rewards1 { get; private set; } = [];
 
     /// <summary>The extra reward of every other order.</summary>
     public List<ItemObject> rewards2 { get; private set; } = [];
 
-    /// <summary>The ladder, the cheapest rung first.</summary>
+    /// <summary>The reward tiers, the cheapest first.</summary>
     public List<ChallengesReward> rewardsPattern { get; private set; } = [];
 
     /// <summary>The portraits for its orders.</summary>

@@ -8,7 +8,7 @@ public sealed record ChallengesPool(List<ChallengesPoolPair> elements)
     /// <summary>Whether its orders ask for one item; all others give two.</summary>
     public bool IsSingle => elements is [{ items.Count: 1 }, ..];
 
-    /// <summary>False when items are missing that nobody knows any more.</summary>
+    /// <summary>False if it refers to unknown items.</summary>
     public bool IsWhole => elements.Count > 0 && elements.TrueForAll(pair => pair.items.Count >= (IsSingle ? 1 : 2));
 }
 
@@ -30,7 +30,7 @@ public sealed class ChallengesGoal
     public int eCost;
 }
 
-/// <summary>A rung of the reward ladder: what an order pays from that cost in energy on.</summary>
+/// <summary>A reward tier: what an order pays from that energy cost on.</summary>
 public sealed record ChallengesReward(int eCost, int expValue, List<ItemObject> rewardsItems)
 {
     public ChallengesReward GetCopy() => this with { rewardsItems = [.. rewardsItems] };

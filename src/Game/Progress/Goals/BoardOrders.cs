@@ -15,7 +15,7 @@ public sealed class BoardOrders(GameplayScene scene) : Component
     OrderReadyDataHandler orderReady = null!;
     ChallengesPopup challenges = null!;
 
-    /// <summary>The player has served everybody and goes on to the next level; with true for double rewards.</summary>
+    /// <summary>Raised when the player finishes the level; true for double rewards.</summary>
     public event Action<bool>? levelCompleted;
 
     /// <summary>The customers above the board.</summary>
@@ -94,7 +94,7 @@ public sealed class BoardOrders(GameplayScene scene) : Component
         Goals.onGoalsUpdated += UpdateGoals;
     }
 
-    /// <summary>The scene is complete by now.</summary>
+    /// <summary>Runs once the rest of the scene has been created.</summary>
     protected override void Started() =>
         Popup.Init(GameState.CurrentLevel, ShowInfo, CompleteGoal, doubleReward => levelCompleted.Raise(doubleReward), GameState.HasNextLevel, comingSoon.Show);
 
@@ -129,7 +129,7 @@ public sealed class BoardOrders(GameplayScene scene) : Component
         return true;
     }
 
-    /// <summary>After the last order the player finds the way to the end of the level.</summary>
+    /// <summary>After the last order, leads on to the end of the level.</summary>
     bool CompleteGoalAtBoard(string goalId)
     {
         var isCompleted = CompleteGoal(goalId);

@@ -8,13 +8,13 @@ public sealed class Episodes
     /// <summary>Also tells the episodes of a season apart.</summary>
     public string episodeTitle = "";
 
-    /// <summary>The built-in pictures.</summary>
+    /// <summary>The built-in art.</summary>
     public RemoteSprite? episodeArt;
     public RemoteSprite? collectionArt;
 
     public List<Level> levels = [];
 
-    /// <summary>The pictures in force.</summary>
+    /// <summary>The current art, including overrides.</summary>
     public RemoteSprite? keyart { get; private set; }
 
     public RemoteSprite? collectionKeyart { get; private set; }

@@ -3,7 +3,7 @@ using Kestova.Game.Screens;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>What the player holds, and what it is worth: an item counts as many as were merged for it.</summary>
+/// <summary>Counting the player's items. An item's value is the number of base items merged into it.</summary>
 public sealed partial class GameState
 {
     /// <summary>How many of an item the player could hand over. On the board of an activity, only its own count.</summary>

@@ -5,10 +5,7 @@ namespace Kestova.Game.Progress;
 /// <summary>How orders and levels pay.</summary>
 public sealed partial class GameState
 {
-    /// <summary>
-    /// Pays experience and rewards. One that can't be paid is logged and keeps back none of the others, since whoever
-    /// calls this is in the middle of completing something.
-    /// </summary>
+    /// <summary>Pays experience and rewards. A failing reward is logged and doesn't stop the others.</summary>
     /// <param name="copies">How often each item is given. Currencies come once.</param>
     static void Pay(RewardedStep step, int copies, int experience)
     {

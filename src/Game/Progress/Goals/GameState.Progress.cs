@@ -5,7 +5,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>How far the player has come with the orders of this level and the next, for those who sell what is missing.</summary>
+/// <summary>Progress on the orders of this level and the next, for offers that sell missing items.</summary>
 public sealed partial class GameState
 {
     /// <summary>Copies of the orders that are shown, with what the player holds for them.</summary>

@@ -21,7 +21,7 @@ public sealed class Goal : RewardedStep
 
     public bool Ready => goalTarget.TrueForAll(static target => target.currentAmount >= target.targetAmount);
 
-    /// <summary>Sorts the orders of a level: the nearer to its end, the heavier.</summary>
+    /// <summary>The sort key among a level's orders; higher is closer to completion.</summary>
     public int Weight
     {
         get

@@ -16,6 +16,6 @@ public sealed class GoalTarget(ItemObject? item, int targetAmount)
 
     public int Weight => currentAmount < targetAmount ? currentAmount : FullWeight;
 
-    /// <summary>The same wish with nothing of it fulfilled; none when no item is named.</summary>
+    /// <summary>A copy without progress; null when it names no item.</summary>
     public GoalTarget? Clone() => item is null ? null : new(item, targetAmount);
 }

@@ -71,7 +71,7 @@ public sealed class GoalsController(GameState gameState)
         return true;
     }
 
-    /// <summary>What is equally far keeps its place, so that no card moves without a reason.</summary>
+    /// <summary>A stable sort, so that cards with equal progress don't move.</summary>
     void Sort()
     {
         foreach (var goal in CurrentGoals)

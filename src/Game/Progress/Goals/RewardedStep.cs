@@ -19,7 +19,7 @@ public abstract class RewardedStep
     /// <summary>The rewards in force.</summary>
     public IReadOnlyList<ItemPack> rewardsData => importedRewards.Count > 0 ? importedRewards : rewardsItems;
 
-    /// <summary>Read from the store once; another object of the same id that has read it before learns of no change.</summary>
+    /// <summary>Cached after the first read, so other objects with the same id don't see a change.</summary>
     public bool Completed
     {
         get => completed ??= DataStorage.GetBool(Key, false, false);
@@ -63,7 +63,7 @@ public abstract class RewardedStep
     /// <summary>Returns to the built-in rewards.</summary>
     public virtual void ResetRewards() => importedRewards = [];
 
-    /// <summary>Lets the next question about its completion go to the store.</summary>
+    /// <summary>Makes the next read of <see cref="Completed"/> go to the store.</summary>
     public void ResetCache() => completed = null;
 
     /// <summary>Makes the imported rewards the built-in ones.</summary>

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>How a picture is cut into pieces that hold each other. They are counted row by row, from the upper left one.</summary>
+/// <summary>The geometry of a jigsaw puzzle. Pieces are numbered row by row from the top left.</summary>
 sealed class Jigsaw
 {
     public const int Count = Side * Side;

@@ -7,18 +7,16 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Progress;
 
 /// <summary>
-/// The feast at the end of a level: everybody who was served comes to the ford, where the picture of the next place
-/// stands. Each level gets a new one, which is destroyed when its popup is hidden.
+/// The celebration at the end of a level, with the served customers and the episode's puzzle. Each level creates a new one,
+/// which is destroyed when its popup is hidden.
 /// </summary>
 public sealed class LevelCompleteCanvas : Component
 {
     const int MostGuests = 4;
     const float Guest = 184;
 
-    /// <summary>
-    /// Above the screen. Large pictures wait there, since their first drawing takes a moment that nobody should notice.
-    /// </summary>
-    const float Away = 3000;
+    /// <summary>A position above the screen, where large pictures are first drawn so that the delay isn't noticed.</summary>
+    const float OffScreen = 3000;
 
     /// <summary>Where the puzzle stands, and the hedgehog beside it.</summary>
     static readonly Vector2 middle = new(0, 70), aside = new(400, -640);
@@ -33,8 +31,8 @@ public sealed class LevelCompleteCanvas : Component
     readonly Node winnings = new("Winnings", Layout.Size(0, 220).Move(0, 500)) { new Panel(Surfaces.Card) };
     readonly Node guests = new("Guests", Layout.Size(1000, Guest).Move(0, -640)) { new Row { Spacing = 30 } };
     readonly Node sunburst = Sunburst.Build(Layout.Size(2400, 2400).Move(0, 60), 72);
-    readonly Node picture = new("Puzzle", Layout.Size(PuzzlePicture.Size.X, PuzzlePicture.Size.Y).Move(0, Away));
-    readonly Node window = new("New place", Layout.Fill(-50).Move(0, Away)) { new Mask(24) };
+    readonly Node picture = new("Puzzle", Layout.Size(PuzzlePicture.Size.X, PuzzlePicture.Size.Y).Move(0, OffScreen));
+    readonly Node window = new("New place", Layout.Fill(-50).Move(0, OffScreen)) { new Mask(24) };
     readonly Node ribbon;
     readonly Node levels;
     readonly Node closeBtnContainer;
@@ -59,14 +57,14 @@ public sealed class LevelCompleteCanvas : Component
         return canvas;
     }
 
-    /// <param name="isWhole">The player will stand in it.</param>
+    /// <param name="isWhole">Whether the picture is complete and will fill the screen.</param>
     internal void SetArt(Sprite art, bool isWhole)
     {
         puzzle.Art = art;
         if (isWhole) episodeArt.Sprite = art;
     }
 
-    /// <summary>Everybody comes together, and the player sees what the level has brought.</summary>
+    /// <summary>Brings in the characters and shows the level's rewards.</summary>
     internal void Gather(Episodes episode, Level level)
     {
         puzzle.SetEpisode(episode);
@@ -79,7 +77,7 @@ public sealed class LevelCompleteCanvas : Component
         hedgehog.Node.Appear(0.2f);
         hedgehog.Animator.SetTrigger("Start_reward_animation");
         winnings.Appear(0.35f);
-        Invite(level);
+        ShowCustomers(level);
         confetti.Play();
     }
 
@@ -93,7 +91,7 @@ public sealed class LevelCompleteCanvas : Component
     /// <summary>The hedgehog steps aside and throws the new pieces into the picture.</summary>
     internal void ShowPieces()
     {
-        Turn("ui_puzzle_title");
+        FlipRibbon("ui_puzzle_title");
         puzzle.ShowPieces(aside - middle);
         hedgehog.Node.MoveTo(aside, 0.45f).Ease(Ease.InOutSine);
         hedgehog.Node.ScaleTo(0.5f, 0.45f).Ease(Ease.InOutSine);
@@ -102,10 +100,10 @@ public sealed class LevelCompleteCanvas : Component
         picture.MoveTo(middle, 0.5f).Ease(Ease.OutBack, 0.8f);
     }
 
-    /// <summary>The finished picture grows until the player stands in it.</summary>
+    /// <summary>Zooms the finished picture to fill the screen.</summary>
     internal void Enter(Episodes episode)
     {
-        Turn(episode.episodeTitle);
+        FlipRibbon(episode.episodeTitle);
         range.Words = MergeLocalization.Localized("ui_episode_unlocked_levels", episode.levels[0].levelNum, episode.levels[^1].levelNum);
         var whole = window.Size;
         (window.Position, window.Size) = (middle, picture.Size);
@@ -129,8 +127,8 @@ public sealed class LevelCompleteCanvas : Component
         foreach (var actor in (ReadOnlySpan<Node>)[picture, window, guests, hedgehog.Node, sky, winnings, ribbon, levels, closeBtnContainer]) Node.Add(actor);
     }
 
-    /// <summary>Those whom the player has served come and are glad.</summary>
-    void Invite(Level level)
+    /// <summary>Brings in the customers who were served.</summary>
+    void ShowCustomers(Level level)
     {
         var faces = level.goals.Select(static goal => goal.clientImage).Distinct().Take(MostGuests).ToArray();
         for (var i = 0; i < faces.Length; i++)
@@ -141,8 +139,8 @@ public sealed class LevelCompleteCanvas : Component
         }
     }
 
-    /// <summary>Turns the ribbon over, on whose other side is something else.</summary>
-    void Turn(string key) => new Sequence(ribbon)
+    /// <summary>Flips the ribbon to show another title.</summary>
+    void FlipRibbon(string key) => new Sequence(ribbon)
         .Append(ribbon.ScaleTo(new Vector2(1, 0), 0.15f).Ease(Ease.InQuad))
         .Call(() => title.Words = MergeLocalization.Localized(key))
         .Append(ribbon.ScaleTo(1, 0.3f).Ease(Ease.OutBack));

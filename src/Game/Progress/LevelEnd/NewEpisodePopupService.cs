@@ -25,7 +25,7 @@ public sealed class NewEpisodePopupService(Action showOrdersAction, Func<bool> h
 
     public void AddOnHideListener(Action<ModalWindowsTriggerType> onHide) => this.onHide = onHide;
 
-    /// <summary>The next window that waits for its turn must find the orders open, if the player wants to see them.</summary>
+    /// <summary>The orders must be open, if the player chose them, before the next queued window checks.</summary>
     void Close(bool goes)
     {
         if (goes) showOrdersAction();

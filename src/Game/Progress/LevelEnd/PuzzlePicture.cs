@@ -70,7 +70,7 @@ sealed class PuzzlePicture(Sprite? art) : IDisposable
         paint(canvas, jigsaw.Pieces[piece]);
     });
 
-    /// <summary>Nothing that follows reaches out of it.</summary>
+    /// <summary>Later drawing is clipped to the paper.</summary>
     static void PaintPaper(SKCanvas canvas)
     {
         canvas.ClipRoundRect(window, antialias: true);

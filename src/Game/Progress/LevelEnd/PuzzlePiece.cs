@@ -32,7 +32,7 @@ sealed class PuzzlePiece
     public void CutFrom(PuzzlePicture picture) => face.Sprite = picture.FaceOf(number);
 
     /// <param name="source">Counted from the middle of the picture.</param>
-    /// <param name="way">0 is nowhere to be seen, 1 in its place.</param>
+    /// <param name="way">The progress: 0 is hidden, 1 in place.</param>
     public void Fly(Vector2 source, float way)
     {
         var flown = Ease.InOutSine.At(Math.Min(1, way / Flight));

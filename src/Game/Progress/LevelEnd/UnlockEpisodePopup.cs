@@ -17,7 +17,7 @@ public sealed class UnlockEpisodePopup(LevelCompleteCanvas canvas) : UIPopup
 
     protected override bool IsHideBlocked => !continueIsShown;
 
-    /// <param name="switchTabToMain">Called when nobody can see the screens behind it.</param>
+    /// <param name="switchTabToMain">Called while the popup covers the screen.</param>
     /// <param name="hidden">Called when it is gone.</param>
     public void Init(Action switchTabToMain, Action hidden) => (this.switchTabToMain, this.hidden) = (switchTabToMain, hidden);
 
@@ -54,7 +54,7 @@ public sealed class UnlockEpisodePopup(LevelCompleteCanvas canvas) : UIPopup
         return true;
     }
 
-    /// <summary>The way out is the button at the end.</summary>
+    /// <summary>The back key does nothing; the player leaves with the button at the end.</summary>
     public override bool HandleBack() => false;
 
     IEnumerator<Wait> Celebrate(Level level, Episodes current, Episodes? next)
@@ -91,7 +91,7 @@ public sealed class UnlockEpisodePopup(LevelCompleteCanvas canvas) : UIPopup
         canvas.ShowContinue().OnDone(() => continueIsShown = true);
     }
 
-    /// <param name="isWhole">The player will stand in it.</param>
+    /// <param name="isWhole">Whether the picture is complete and will fill the screen.</param>
     void LoadArt(Episodes episode, bool isWhole)
     {
         if (episode.keyart is not { } art) return;

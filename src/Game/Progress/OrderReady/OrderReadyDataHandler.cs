@@ -5,8 +5,8 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Progress;
 
 /// <summary>Tells the player at the board that an order can be handed over, once each time that it becomes ready.</summary>
-/// <param name="completeGoal">Completes an order by its id, and answers whether it could.</param>
-/// <param name="orderReady">Somebody may be glad about it.</param>
+/// <param name="completeGoal">Completes an order by its id and returns whether that succeeded.</param>
+/// <param name="orderReady">Called when an order becomes ready.</param>
 public sealed class OrderReadyDataHandler(GameplayInterruptiveWindowsController windows, Func<string, bool> completeGoal, Action orderReady, Action showGoalsPopup)
 {
     readonly HashSet<string> shownGoalIds = [];
@@ -15,7 +15,7 @@ public sealed class OrderReadyDataHandler(GameplayInterruptiveWindowsController 
 
     static bool IsPlayerAtBoard => GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay && !OpenedPopupTracker.anyPopupsOpened;
 
-    /// <summary>There are other orders. Those among them that are ready need no telling, nor do those whose card is still there.</summary>
+    /// <summary>Called when the orders change. Orders that are ready already, or whose card is still showing, aren't announced.</summary>
     public void ResetShownGoals()
     {
         shownGoalIds.Clear();
@@ -23,7 +23,7 @@ public sealed class OrderReadyDataHandler(GameplayInterruptiveWindowsController 
         waitForFirstData = true;
     }
 
-    /// <summary>Looks at the orders after each count, and tells of one at most.</summary>
+    /// <summary>Checks the orders after each count and announces at most one.</summary>
     public void CheckForGoals(List<Goal> goals)
     {
         if (!FTUEFirstController.IsCheckForGoalsAllowed()) return;
@@ -41,7 +41,7 @@ public sealed class OrderReadyDataHandler(GameplayInterruptiveWindowsController 
         orderReady();
     }
 
-    /// <summary>The orders themselves are open now.</summary>
+    /// <summary>Closes the cards when the list of orders opens.</summary>
     public void CloseOrderPopups()
     {
         foreach (var popup in activeOrderPopups.ToArray()) popup.Hide();

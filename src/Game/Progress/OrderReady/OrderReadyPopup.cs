@@ -20,7 +20,7 @@ public sealed class OrderReadyPopup : GameplayInfoInterruptiveWindow
     readonly Button completeBtn;
     bool shown;
 
-    /// <param name="completeGoal">Completes an order by its id, and answers whether it could.</param>
+    /// <param name="completeGoal">Completes an order by its id and returns whether that succeeded.</param>
     /// <param name="onClick">What a touch beside the buttons does.</param>
     public OrderReadyPopup(Goal goal, Func<string, bool> completeGoal, Action onClick)
     {
@@ -47,7 +47,7 @@ public sealed class OrderReadyPopup : GameplayInfoInterruptiveWindow
         SoundController.PlaySound(Tracks.WindowSlideIn);
     }
 
-    /// <summary>New players learn here how an order ends, so it waits for them.</summary>
+    /// <summary>For new players the card doesn't time out, since it teaches them to complete an order.</summary>
     public override void OnAppearance()
     {
         if (FTUECompleteLevelController.FTUEIsCompleted) base.OnAppearance();

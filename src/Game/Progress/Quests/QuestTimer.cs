@@ -1,6 +1,6 @@
 namespace Kestova.Game.Progress;
 
-/// <summary>The moment at which something becomes of a side job.</summary>
+/// <summary>The time of a side job's next change of state.</summary>
 public sealed record QuestTimer(QuestIdentifier identifier, QuestState questState, DateTime dateTime);
 
 public enum QuestState

@@ -8,7 +8,7 @@ namespace Kestova.Game.Progress;
 /// <summary>What a merge may leave besides: a copy of its result in a bubble, and experience.</summary>
 public sealed partial class GameState
 {
-    /// <summary>Holds all bubbles while something stands before the board.</summary>
+    /// <summary>Pauses the bubbles while something covers the board.</summary>
     public void SetBubblesPauseState(bool paused)
     {
         foreach (var item in fieldItems)
@@ -68,7 +68,7 @@ public sealed partial class GameState
         goalsController.UpdateGoals(false);
     }
 
-    /// <summary>Some pairs give no experience, so content must not promise it to them.</summary>
+    /// <summary>Some pairs drop no experience, so content must not configure it for them.</summary>
     void DropExperience(Cell targetCell, ItemData from, ItemData into)
     {
         if (GivesExperience(from, into.itemType)) TryDropExp(targetCell, from.dropsExp, into.dropsExp);

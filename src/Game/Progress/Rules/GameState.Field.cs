@@ -47,7 +47,7 @@ public sealed partial class GameState
         }
     }
 
-    /// <summary>Shortens the waits of all containers at once. They are held until the booster has shown off.</summary>
+    /// <summary>Shortens the timers of all containers, and pauses them until the booster's animation ends.</summary>
     void RechargeAllFieldContainers(Int2 startCell, int boostSeconds, float animationDelay)
     {
         List<IBoosterSpeedup> boosted = [.. fieldItems.OfType<IBoosterSpeedup>().Where(static container => container.CanBoost())];

@@ -9,7 +9,7 @@ namespace Kestova.Game.Progress;
 /// <summary>How items come and go.</summary>
 public sealed partial class GameState
 {
-    /// <summary>Makes every item there is; none when there is nothing to make, or no cell for a new one.</summary>
+    /// <summary>Creates any item; null if there is no data, or no cell for a new item.</summary>
     /// <param name="runtime">False while a field or the inventory is built.</param>
     /// <param name="container">The layer on which the item is drawn.</param>
     /// <param name="sourcePos">From where in the world it flies in.</param>
@@ -182,7 +182,7 @@ public sealed partial class GameState
     Item? Create(ItemData? data, Cell? cell, Node? layer = null, Vector2? source = null, bool createdByMerge = false) =>
         AddItem(data, data is { locked: true }, cell, true, layer ?? bottomContainer, source, createdByMerge: createdByMerge);
 
-    /// <summary>A description for one item alone. It tells of what is behind the lock or in the box.</summary>
+    /// <summary>A copy of the data for one item, including what is behind the lock or in the box.</summary>
     static ItemData? Describe(ItemData source, int episode)
     {
         var data = source.Clone();

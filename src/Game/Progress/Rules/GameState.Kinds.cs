@@ -7,7 +7,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>What the kinds of items need from the rules to do their work.</summary>
+/// <summary>Connects each kind of item to the rules.</summary>
 public sealed partial class GameState
 {
     const float BoosterDelay = 1;

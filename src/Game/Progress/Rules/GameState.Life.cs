@@ -9,7 +9,7 @@ using Kestova.Game.Screens;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>How the rules begin and end with their scene.</summary>
+/// <summary>Setup and teardown of the rules with their scene.</summary>
 public sealed partial class GameState
 {
     /// <summary>The boards that no new player has anything of.</summary>
@@ -32,7 +32,7 @@ public sealed partial class GameState
         ProfileStorage.SetupEpisodeGetter(static () => currentEpisodeIndex);
         GameplayInterfaceManager.onCurrentActivityChanged += FollowActivity;
 
-        // The newest handler comes first, and the board has to put down what is held before this.
+        // Handlers run newest first, and the board must drop a held item before this one saves.
         EngineEventsHelper.onApplicationPaused.Add(FinishSave);
     }
 
@@ -103,7 +103,7 @@ public sealed partial class GameState
 
     void CheckStorage(Item item) => FtueStorageCheck();
 
-    /// <summary>The way to a cell may have been cut short.</summary>
+    /// <summary>A move to a cell may have been interrupted by the pause.</summary>
     void OnUnpause() => fieldItems.ForEach(static item => item.ResetPosition());
 
     /// <summary>Only a season that is over may have left something behind.</summary>

@@ -3,11 +3,11 @@ using Kestova.Game.Economy;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>How a field comes back from what was saved. Nothing that is wrong with a save stops it.</summary>
+/// <summary>Restoring a field from its save. A damaged save never stops the load.</summary>
 public sealed partial class GameState
 {
     /// <summary>Clears the board and fills it with what is saved under that name. When that is nothing, the board lays out the field.</summary>
-    /// <param name="RemoveWrongItems">Mends the save before the items are made.</param>
+    /// <param name="RemoveWrongItems">Repairs the save before the items are created.</param>
     public GameStateSave SetGameStateAndLoadField(string questId, Action? RemoveWrongItems = null)
     {
         DestroyItemsFromField();
@@ -46,7 +46,7 @@ public sealed partial class GameState
                 continue;
             }
 
-            FollowKind(entry, data);
+            ResetIfKindChanged(entry, data);
             if (AddItem(data, entry.isLocked, null, false, topContainer, newObject: false, id: entry.id, episode: entry.stimulusChestEpisode) is not { } view) continue;
             view.Node.Scale = default;
             views.Add(view);
@@ -79,7 +79,7 @@ public sealed partial class GameState
         CheckDuplicates(save.field, " Field ");
         CheckDuplicates(save.Inventory, " Inventory ");
 
-        // What can't be moved takes its cell first, so that it is the other that gives way.
+        // Immovable items are placed first, so that the movable one yields in a conflict.
         foreach (var entry in save.field.OrderBy(static entry => entry is { isLocked: false, itemType: not ItemType.boxed }).ToArray()) Restore(save, entry);
     }
 
@@ -92,7 +92,7 @@ public sealed partial class GameState
         }
 
         var data = entry.itemType is ItemType.boxed ? item.CloneAsBoxed().currentItemData : item.currentItemData;
-        FollowKind(entry, data);
+        ResetIfKindChanged(entry, data);
         if (!IsInside(entry.coordinates)) GiveBack("Out of field bounds");
         else if (cells[entry.coordinates.x, entry.coordinates.y] is not { } cell) GiveBack("Null cell on the field");
         else if (cell.item is { } blocked) MakeRoom(cell, blocked);
@@ -147,7 +147,7 @@ public sealed partial class GameState
         return items[order];
     }
 
-    /// <summary>Two items of one id share what is kept for it. There is no telling which of them is the true one.</summary>
+    /// <summary>Two items with one id share their stored data, and there is no way to tell which one owns it.</summary>
     void CheckDuplicates(List<ItemDataSave> entries, string place)
     {
         foreach (var entry in entries)
@@ -159,8 +159,8 @@ public sealed partial class GameState
         }
     }
 
-    /// <summary>Content may have made another kind of the item, which must not go on with what was kept for the old one.</summary>
-    void FollowKind(ItemDataSave entry, ItemData data)
+    /// <summary>If content has changed the item's kind, the data stored for the old kind must be dropped.</summary>
+    void ResetIfKindChanged(ItemDataSave entry, ItemData data)
     {
         if (data.itemType == entry.itemType) return;
         ForgetContents(entry.id, entry.itemType);

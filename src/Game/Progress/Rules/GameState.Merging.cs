@@ -60,7 +60,7 @@ public sealed partial class GameState
     {
         if (targetCell.item is not { } target || target.isItBubble || origin.isItBubble) return false;
 
-        // The views are on their way back into the pool when a rule is done with them.
+        // Read first, since a rule returns the views to the pool.
         var (from, into) = (origin.itemData, target.activeData);
         if ((ApplyKind(origin, target) ?? MergeEqual(targetCell, origin, target)) is not { } result) return false;
 
@@ -145,7 +145,7 @@ public sealed partial class GameState
         }
     }
 
-    /// <summary>Lets what a merge has made pop up. It counts as touched, so that the next touch uses it.</summary>
+    /// <summary>Animates the merge result in and selects it, so that the next tap uses it.</summary>
     void Appear(Item item)
     {
         item.Select(false, Vector2.Zero);
@@ -160,6 +160,6 @@ public sealed partial class GameState
         return false;
     }
 
-    /// <summary>What a merge has come to.</summary>
+    /// <summary>The result of a merge.</summary>
     readonly record struct Merged(ItemData Data, Item? Item);
 }

@@ -4,8 +4,8 @@ using Kestova.Game.Board;
 namespace Kestova.Game.Progress;
 
 /// <summary>
-/// The rules of the board: what stands on the field that is shown, what a drop does, and what the player holds and has
-/// reached. Every item comes into being and goes here, and each change is saved.
+/// The rules of the board: the current field's items, what a drop does, and the player's holdings and progress. All items are
+/// created and removed here, and each change is saved.
 /// </summary>
 public sealed partial class GameState : Component
 {

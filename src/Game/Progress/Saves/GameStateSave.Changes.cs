@@ -77,7 +77,7 @@ public sealed partial class GameStateSave
         Save();
     }
 
-    /// <summary>Removes an item from the field and hands it back, for a change of mind.</summary>
+    /// <summary>Removes an item from the field and returns its entry, for undo.</summary>
     public ItemDataSave? RemoveItemDataByID(int id)
     {
         var item = Take(field, id);

@@ -40,7 +40,7 @@ public sealed partial class GameStateSave
 
     string Text => DataStorage.GetString(Key + questIdx, deviceSpecific: false, "");
 
-    /// <summary>Reads the inventory and the field. A text that can't be understood is put aside, and the field begins anew.</summary>
+    /// <summary>Reads the inventory and the field. An unreadable save is backed up and the field starts over.</summary>
     public void Load()
     {
         inventorySave.Load();
@@ -69,7 +69,7 @@ public sealed partial class GameStateSave
         saving = EngineEventsHelper.StartRoutine(SaveLater());
     }
 
-    /// <summary>Writes at once what still waits for the next frame, because there may be none, or another save is about to be read.</summary>
+    /// <summary>Writes a pending save at once, before quitting or before another save is read.</summary>
     public void Finish()
     {
         if (CancelSaving()) Write();

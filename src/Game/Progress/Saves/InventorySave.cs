@@ -7,7 +7,7 @@ public sealed class InventorySave
 
     public List<ItemDataSave> list { get; } = [];
 
-    /// <summary>Reads what is stored. A text that can't be understood is put aside, and the game goes on without it.</summary>
+    /// <summary>Reads the inventory. An unreadable save is backed up and the game continues without it.</summary>
     public void Load()
     {
         var text = DataStorage.GetString(Key, deviceSpecific: false, "");

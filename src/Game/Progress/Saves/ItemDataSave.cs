@@ -45,7 +45,7 @@ public sealed class ItemDataSave
         stimulusChestEpisode = data.stimulusChestEpisode;
     }
 
-    /// <summary>False for an entry that says nothing at all, such as damaged saves hold.</summary>
+    /// <summary>False for an empty entry, as damaged saves have.</summary>
     [JsonIgnore]
     public bool IsValid =>
         id != 0 || order != 0 || isLocked || gemsCost != 0 || isItBubble || itemType != 0 || chainName is not null

@@ -1,9 +1,9 @@
 namespace Kestova.Game.Progress;
 
-/// <summary>What is done about saves that are damaged or old.</summary>
+/// <summary>Repairs and migrates saved items.</summary>
 static class SavedItems
 {
-    /// <summary>Drops entries that say nothing, and names the chains of those that only have a number.</summary>
+    /// <summary>Drops empty entries and fills in the chain names of those that only have a number.</summary>
     public static void Repair(List<ItemDataSave> items, string report)
     {
         for (var place = items.Count - 1; place >= 0; place--)

@@ -1,8 +1,8 @@
 namespace Kestova.Game.Progress;
 
 /// <summary>
-/// Makes the episodes of a balance by changing copies of the built-in ones. A balance knows no portraits, so what it
-/// has more of is copied from something alike, chosen by chance.
+/// Builds a balance's episodes by changing copies of the built-in ones. Balances have no portraits, so additional entries are
+/// copied from a random similar one.
 /// </summary>
 sealed class EpisodeBalancer(IReadOnlyList<Episodes> builtIn)
 {

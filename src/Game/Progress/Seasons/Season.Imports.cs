@@ -5,7 +5,7 @@ using Kestova.Game.Content;
 
 namespace Kestova.Game.Progress;
 
-// Every import either takes effect or answers false, says why, and changes nothing.
+// Each import either succeeds, or returns false with a reason and changes nothing.
 public sealed partial class Season
 {
     /// <summary>A season that doesn't come with the game. It can be played once its content has been imported.</summary>

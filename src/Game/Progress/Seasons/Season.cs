@@ -32,7 +32,7 @@ public sealed partial class Season
 
     public ChallengesConfig? challengesConfig { get; private set; }
 
-    /// <summary>Whether it can be played. Whoever looks for the player's place passes over a season that can't.</summary>
+    /// <summary>Whether it can be played. Invalid seasons are skipped when the player's position is looked up.</summary>
     public bool Valid => enabled && seasonName.Length > 0 && (baseSeasonEpisodes ?? seasonEpisodes) is not null && challengesConfig is not null && (baseField ?? Field) is not null;
 
     /// <summary>The episodes in force; none for a season that has failed to arrive.</summary>

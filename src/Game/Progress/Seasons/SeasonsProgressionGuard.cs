@@ -3,8 +3,8 @@ using Kestova.Game.App;
 namespace Kestova.Game.Progress;
 
 /// <summary>
-/// Notices a profile that has come further than the seasons on this device reach, and starts the game over to get newer
-/// ones. Where there are none, the player goes on with what is here.
+/// Reloads when the save is ahead of the configured seasons, to fetch newer ones. If there are none, the player continues with
+/// what is here.
 /// </summary>
 public static class SeasonsProgressionGuard
 {
@@ -25,7 +25,7 @@ public static class SeasonsProgressionGuard
     public static string BuildMismatchMessage(Seasons? progressionConfig) =>
         $"Overfilled levels detected: profile={ProfileStorage.numLevels}, completed+1={Expected(progressionConfig)}, total={progressionConfig?.LastLevelIdx ?? 0}";
 
-    /// <summary>Asks for a connection until there is one, and starts the game over. Whoever runs it loads nothing more.</summary>
+    /// <summary>Waits for a connection and restarts the game. The caller must stop loading.</summary>
     /// <param name="showAlert">Tells the player that there is no connection, until they want to try again.</param>
     public static IEnumerator<Wait> BlockAndReload(Seasons? progressionConfig, Func<IEnumerator<Wait>> showAlert)
     {

@@ -3,7 +3,7 @@ using Kestova.Game.Config;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>Seasons as people write them: those that come with the game, and what is sent to change or extend them.</summary>
+/// <summary>The file format of seasons, for both built-in and remote ones.</summary>
 public sealed class SeasonsRemoteConfig
 {
     public const string CONFIG_KEY = "seasons_config";

@@ -3,7 +3,7 @@ using Kestova.Game.Content;
 namespace Kestova.Game.Screens;
 
 /// <summary>The picture of the current episode, which lies behind the board and in front of the village.</summary>
-/// <param name="covered">What needn't run while nobody sees it.</param>
+/// <param name="covered">The node behind it, which is deactivated while it is covered.</param>
 public sealed class BackgroundController(Node covered) : Component
 {
     const float Seconds = 0.3f;
@@ -21,7 +21,7 @@ public sealed class BackgroundController(Node covered) : Component
         sprite.Prepare(Stage.Screen.Size.X);
     });
 
-    /// <summary>Sinks back behind the board.</summary>
+    /// <summary>Dims the picture behind the board.</summary>
     public void PaintGray() => image.TintTo(gray, Seconds);
 
     public void PaintWhite() => image.TintTo(Color.White, Seconds);

@@ -4,7 +4,7 @@ namespace Kestova.Game.Screens;
 
 /// <summary>Stands for a page that is still being built, and says so in a friendly way.</summary>
 /// <param name="scenery">The picture behind everything, as large as a screen.</param>
-/// <param name="company">Who and what looks over the edge of the card.</param>
+/// <param name="company">The characters and things that peek over the card's edge.</param>
 public sealed class ComingSoonTab(Words name, Words promise, string scenery, params string[] company) : MainScreenTab
 {
     const float CardBottom = 290, CardHeight = 300, Size = 330;

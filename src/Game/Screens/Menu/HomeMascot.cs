@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Screens;
 
-/// <summary>The hedgehog at the ford, who has a kind word for everyone who touches him.</summary>
+/// <summary>The hedgehog on the home page, who greets the player when tapped.</summary>
 static class HomeMascot
 {
     static readonly string[] greetings = ["ui_consent_popup_header", "ui_main_menu_hedgehog_0", "ui_main_menu_hedgehog_1", "ui_main_menu_hedgehog_2"];

@@ -48,7 +48,7 @@ public sealed class HomeTab : MainScreenTab
         place.MoveToBack();
     }
 
-    /// <summary>Leaves the player only what a tutorial is about.</summary>
+    /// <summary>Locks the parts of the page that a tutorial disables.</summary>
     public void SetLockedState(LockUIFlags flags)
     {
         foreach (var (flag, group) in locks) group.Interactable = !flags.HasFlag(flag);
@@ -67,7 +67,7 @@ public sealed class HomeTab : MainScreenTab
         ScreensTracker.Deactivate(this);
     }
 
-    /// <summary>Nobody leaves in the middle of a tutorial.</summary>
+    /// <summary>The quit popup doesn't open during a tutorial.</summary>
     public override bool HandleBack()
     {
         if (!playButton.IsReady) return false;

@@ -4,8 +4,8 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Screens;
 
 /// <summary>
-/// Lays out the badges of all features in a column at each edge of the village, the weightier ones of the left column
-/// higher up. Those that find no room wait until another one goes.
+/// Lays out the features' badges in a column at each side of the village, the left one ordered by priority. Badges without room
+/// wait until another is removed.
 /// </summary>
 public sealed class MainMenuBadgesManager(Node leftParent, Node rightParent, Node playButtonContainer) : IBadgeVisibilityControl
 {

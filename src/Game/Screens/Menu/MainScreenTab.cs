@@ -10,12 +10,12 @@ public abstract class MainScreenTab : Component, IBackHandler
     /// <summary>The way back, which the back key takes too.</summary>
     internal Action? switchToHomeTab { get; set; }
 
-    /// <summary>The player has come to it, or is on the way.</summary>
+    /// <summary>Called when the player starts moving to this page.</summary>
     public virtual void Show() => BackButtonListener.Register(this);
 
     public virtual void Hide() => BackButtonListener.UnRegister(this);
 
-    /// <summary>Does what would take too long in the moment when the page comes into sight.</summary>
+    /// <summary>Does expensive setup before the page becomes visible.</summary>
     public virtual void Prepare()
     {
     }

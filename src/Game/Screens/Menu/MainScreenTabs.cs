@@ -10,14 +10,14 @@ public sealed class MainScreenTabs : Component, IDragged
 {
     const float SlideSeconds = 0.5f;
 
-    /// <summary>Pages a second, from which on a swipe goes on by itself.</summary>
-    const float Flick = 0.5f;
+    /// <summary>The speed, in pages per second, from which a swipe turns the page.</summary>
+    const float FlickSpeed = 0.5f;
 
-    /// <summary>How fast the speed follows the hand: what counts is its last tenth of a second.</summary>
-    const float Grip = 25;
+    /// <summary>Averages the swipe velocity over about a tenth of a second.</summary>
+    const float VelocitySmoothing = 25;
 
-    /// <summary>How much the last page yields when it is pulled away from the edge of the screen.</summary>
-    const float Give = 0.25f;
+    /// <summary>How far the outer pages follow a drag past the edge.</summary>
+    const float Elasticity = 0.25f;
 
     /// <summary>By how much a page lies over the next one, so that nothing shines through between them.</summary>
     const float Overlap = 2;
@@ -66,10 +66,10 @@ public sealed class MainScreenTabs : Component, IDragged
 
     public event Action<float>? Moved;
 
-    /// <summary>Hears of another page as soon as the player is on the way to it.</summary>
+    /// <summary>Called when the move to another page starts.</summary>
     public Action<int>? tabShownAction { get; set; }
 
-    /// <summary>Hears of another page when the player has arrived there.</summary>
+    /// <summary>Called when the move to another page ends.</summary>
     public Action<int>? tabSelectedAction { get; set; }
 
     /// <summary>The margins of a wide window belong to the page, whose scenery fills them.</summary>
@@ -89,7 +89,7 @@ public sealed class MainScreenTabs : Component, IDragged
         tabShownAction?.Invoke(id);
     }
 
-    /// <summary>The player has come back from the board.</summary>
+    /// <summary>Called when the player returns from the board.</summary>
     public void ShowCurrentTab() => this[currentTabID].Show();
 
     public void HideCurrentTab() => this[currentTabID].Hide();
@@ -106,15 +106,15 @@ public sealed class MainScreenTabs : Component, IDragged
     void IDragged.Drag(PointerEvent pointer)
     {
         if (!isHeld) return;
-        var yield = MathF.Abs(Place) > last ? Give : 1;
+        var yield = MathF.Abs(Place) > last ? Elasticity : 1;
         Place -= yield * pointer.Delta.X / PageWidth;
     }
 
     void IDragged.EndDrag(PointerEvent pointer)
     {
         if (!isHeld) return;
-        if (Place != seen) FollowHand();
-        var next = MathF.Abs(speed) < Flick ? MathF.Round(Place) : speed > 0 ? MathF.Ceiling(Place) : MathF.Floor(Place);
+        if (Place != seen) TrackVelocity();
+        var next = MathF.Abs(speed) < FlickSpeed ? MathF.Round(Place) : speed > 0 ? MathF.Ceiling(Place) : MathF.Floor(Place);
         var id = Math.Clamp((int)next, -last, last);
         if (id != currentTabID) SoundController.PlaySound(Tracks.TabSwitch);
         SetTab(id);
@@ -140,10 +140,10 @@ public sealed class MainScreenTabs : Component, IDragged
 
     protected override void Update()
     {
-        if (isHeld) FollowHand();
+        if (isHeld) TrackVelocity();
     }
 
-    /// <summary>One after the other, so that the village moves on smoothly meanwhile.</summary>
+    /// <summary>Prepares the pages one at a time, to avoid a long frame.</summary>
     IEnumerator<Wait> Prepare()
     {
         foreach (var tab in tabs)
@@ -153,11 +153,11 @@ public sealed class MainScreenTabs : Component, IDragged
         }
     }
 
-    void FollowHand()
+    void TrackVelocity()
     {
         var seconds = Stage.Clock.UnscaledDelta;
         if (seconds <= 0) return;
-        speed = float.Lerp((Place - seen) / seconds, speed, MathF.Exp(-Grip * seconds));
+        speed = float.Lerp((Place - seen) / seconds, speed, MathF.Exp(-VelocitySmoothing * seconds));
         seen = Place;
     }
 

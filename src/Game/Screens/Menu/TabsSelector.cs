@@ -32,8 +32,8 @@ public sealed class TabsSelector
         mainTabs.Moved += place => bottomTabs.Place = place + Home;
     }
 
-    /// <param name="onTabSelected">Hears of a page when the player has arrived there.</param>
-    /// <param name="onTabShown">Hears of it as soon as the player is on the way.</param>
+    /// <param name="onTabSelected">Called when the move to a page ends.</param>
+    /// <param name="onTabShown">Called when the move to a page starts.</param>
     public void Init(Action<int> onTabSelected, Action<int> onTabShown) =>
         (mainTabs.tabSelectedAction, mainTabs.tabShownAction) = (onTabSelected, onTabShown);
 
@@ -41,12 +41,12 @@ public sealed class TabsSelector
 
     public bool CheckCurrentTabID(int id) => mainTabs.currentTabID == id;
 
-    /// <summary>The player has come back from the board.</summary>
+    /// <summary>Called when the player returns from the board.</summary>
     public void ShowCurrentTab() => mainTabs.ShowCurrentTab();
 
     public void HideCurrentTab() => mainTabs.HideCurrentTab();
 
-    /// <summary>Leaves the player only what a tutorial is about.</summary>
+    /// <summary>Locks the tabs that a tutorial disables.</summary>
     public void SetInteractable(LockUIFlags flags)
     {
         mainTabs.interactable = !flags.HasFlag(LockUIFlags.MainMenuScreens);

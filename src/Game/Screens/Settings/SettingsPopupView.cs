@@ -97,7 +97,7 @@ public sealed class SettingsPopupView : FramedPopup
         setting(isOn);
     }
 
-    /// <summary>Nobody sees the clipboard, so the button says that it has worked.</summary>
+    /// <summary>The button confirms the copy, since the clipboard is invisible.</summary>
     void Copy()
     {
         Stage.Application.Device.Clipboard = UserIdentifiers.userId;

@@ -21,7 +21,7 @@ public abstract class CompleteLevelTutorial(FTUEManager manager) : FTUEControlle
 
     public bool notCompleted => IsOn && (IsRunning || Reached < Place.NextLevel);
 
-    /// <summary>Outlives the game.</summary>
+    /// <summary>Saved across runs.</summary>
     protected abstract Place Reached { get; set; }
 
     /// <summary>Whether nothing is left to do but to hand over.</summary>
@@ -49,18 +49,18 @@ public abstract class CompleteLevelTutorial(FTUEManager manager) : FTUEControlle
         Reached = Place.Board;
         LockUI(AllButCustomers);
         Speak(0, FTUESpeechBubblePosition.PosBottom);
-        GuideAway(place);
+        BlockBoard(place);
     }
 
-    /// <summary>The player has found what the hand pointed at, or has left.</summary>
-    internal void Rest() => LetGo();
+    /// <summary>Hides the hand after the player has tapped its target or left.</summary>
+    internal void Rest() => Release();
 
     internal void End()
     {
         if (!notCompleted) return;
         SendStepComplete("levelcomplete_step_", 1);
         Reached = Place.NextLevel;
-        LetGo();
+        Release();
     }
 
     /// <summary>The list of orders is open by now.</summary>

@@ -1,11 +1,11 @@
 namespace Kestova.Game.Tutorials;
 
-/// <summary>The version in which the hand says enough, until everybody is served.</summary>
+/// <summary>The version that only uses the hand until all orders are completed.</summary>
 public sealed class FTUECompleteLevel(FTUEManager manager) : CompleteLevelTutorial(manager)
 {
     public override EnumFtue ftueType => EnumFtue.CompleteLevel;
 
-    /// <summary>Whoever has seen the way out finds it again, so only that is saved.</summary>
+    /// <summary>Only the step that shows the exit is saved.</summary>
     protected override Place Reached
     {
         get => ProfileStorage.ftueGoalsLevelupEnded ? Place.NextLevel : Place.Nowhere;

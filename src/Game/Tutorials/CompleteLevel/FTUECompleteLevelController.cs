@@ -1,6 +1,6 @@
 namespace Kestova.Game.Tutorials;
 
-/// <summary>What the game asks the tutorial about the end of a level, and tells it, whichever version is on. While there is none, it counts as over.</summary>
+/// <summary>The game's facade for the complete-level tutorial, whichever version is on. Without one it counts as completed.</summary>
 public static class FTUECompleteLevelController
 {
     public static bool FTUEIsCompleted => Tutorial is not { notCompleted: true };
@@ -15,7 +15,7 @@ public static class FTUECompleteLevelController
     /// <param name="pointer">The button that completes the order.</param>
     public static void SetOrdersFtuePointer(Node pointer) => Tutorial?.PointAtLastOrder(pointer);
 
-    /// <summary>The player has found what the hand pointed at, or has left.</summary>
+    /// <summary>Hides the hand after the player has tapped its target or left.</summary>
     public static void HideMascotAndHand() => Tutorial?.Rest();
 
     /// <summary>The level is completed.</summary>

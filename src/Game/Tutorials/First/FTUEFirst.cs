@@ -97,7 +97,7 @@ public sealed class FTUEFirst(FTUEManager manager) : FirstTutorial(manager, "fir
     {
         if (!Scene.rewardsBox.hasRewardForCurrentField || At(left) is not { isEmpty: true })
         {
-            GiveUp($"nothing can come out of the rewards box onto {left}");
+            Abort($"nothing can come out of the rewards box onto {left}");
             return;
         }
 
@@ -110,14 +110,14 @@ public sealed class FTUEFirst(FTUEManager manager) : FirstTutorial(manager, "fir
     {
         if (Scene.orders.FtuePointer is not { } customer)
         {
-            GiveUp("nobody can be served after the last merge");
+            Abort("nobody can be served after the last merge");
             return;
         }
 
         Await(PlayerAction.OpenList, "complete_level_0");
         Fade(Scene.orders.Bar, 1);
         LockUI(AllButCustomers);
-        GuideAway(customer);
+        BlockBoard(customer);
     }
 
     void ShowReadyOrder()
@@ -133,14 +133,14 @@ public sealed class FTUEFirst(FTUEManager manager) : FirstTutorial(manager, "fir
     {
         if (At(right) is not { item.interactable: true } cell)
         {
-            GiveUp($"there is nothing to put aside at {right}");
+            Abort($"there is nothing to put aside at {right}");
             return;
         }
 
         Await(PlayerAction.Store, "first_8");
         Fade(Scene.bottomRow.Node, 1);
         InventorySmallWindow.SetBlock(false);
-        GuideAside(cell, Scene.inventorySmall.GetFtuePointer());
+        GuideDragTo(cell, Scene.inventorySmall.GetFtuePointer());
     }
 
     static void SaveStep(int step)

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Tutorials;
 
-/// <summary>What the game asks the first tutorial, and tells it, whichever version is on. While there is none, it counts as over.</summary>
+/// <summary>The game's facade for the first tutorial, whichever version is on. Without one it counts as completed.</summary>
 public static class FTUEFirstController
 {
     public static bool FTUEIsCompleted => Tutorial is not { NotCompleted: true };
@@ -27,7 +27,7 @@ public static class FTUEFirstController
 
     public static bool IsGoalsPopupCanBeHidden() => Tutorial is not { KeepsList: true };
 
-    /// <summary>Keeps a new player's finger off everything until the tutorial begins.</summary>
+    /// <summary>Locks input until the tutorial begins.</summary>
     public static void PrepareForFTUEStart() => Tutorial?.Prepare();
 
     public static void TryCallAfterDropReward() => Tutorial?.GoOn(PlayerAction.TakeReward);

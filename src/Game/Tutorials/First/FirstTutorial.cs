@@ -15,7 +15,7 @@ public abstract class FirstTutorial(FTUEManager manager, string stepPrefix, int 
     PlayerAction awaited;
     int timesLeft;
 
-    /// <summary>Whoever has been through one of the versions, or has reached the second level, knows the game, even if this was switched on later.</summary>
+    /// <summary>False once either version was completed or the player has reached level 2.</summary>
     public bool NotCompleted => IsOn && (IsRunning || (ProfileStorage.numLevels < 2 && !FTUEFirst.IsDone && !FTUEFirstV2.IsDone));
 
     /// <summary>Whether a card may tell of a ready order, and cover the customers.</summary>
@@ -29,7 +29,7 @@ public abstract class FirstTutorial(FTUEManager manager, string stepPrefix, int 
 
     protected int CurrentStep { get; private set; }
 
-    /// <summary>What a new player would only wonder about; it comes when it is explained, or at the end.</summary>
+    /// <summary>Parts of the interface that stay hidden until they are explained or the tutorial ends.</summary>
     protected virtual Node[] Unexplained => [Scene.Information, Scene.bottomRow.Node];
 
     /// <summary>Where the hedgehog stands in this step.</summary>
@@ -61,7 +61,7 @@ public abstract class FirstTutorial(FTUEManager manager, string stepPrefix, int 
         if (!IsRunning) return;
         if (CurrentStep < orderStep) TakeStep(orderStep, default);
         Speak("first_5");
-        GuideAway(pointer);
+        BlockBoard(pointer);
     }
 
     protected sealed override void ShowFirstStep()
@@ -85,7 +85,7 @@ public abstract class FirstTutorial(FTUEManager manager, string stepPrefix, int 
         }
         else
         {
-            GiveUp($"the items at {from} and {to} don't merge");
+            Abort($"the items at {from} and {to} don't merge");
         }
     }
 
@@ -100,7 +100,7 @@ public abstract class FirstTutorial(FTUEManager manager, string stepPrefix, int 
         }
         else
         {
-            GiveUp($"there is no container at {place}");
+            Abort($"there is no container at {place}");
         }
     }
 
@@ -110,8 +110,8 @@ public abstract class FirstTutorial(FTUEManager manager, string stepPrefix, int 
         Speak(text);
     }
 
-    /// <summary>Nobody may be caught in a tutorial that can't go on.</summary>
-    protected void GiveUp(string reason)
+    /// <summary>Aborts a tutorial that can't continue, so that the player isn't stuck.</summary>
+    protected void Abort(string reason)
     {
         DebugEx.LogError(LogModule.FTUE, $"The field isn't made for the first tutorial: {reason}. The player goes on without it.");
         End();
@@ -128,7 +128,7 @@ public abstract class FirstTutorial(FTUEManager manager, string stepPrefix, int 
         ShowStep(step, merged);
     }
 
-    /// <summary>Whoever finds the customer before the hand points there may serve at once.</summary>
+    /// <summary>The player may complete the order before the hand points at it.</summary>
     void WaitForOrder()
     {
         (awaited, timesLeft) = (PlayerAction.Serve, 1);
@@ -145,7 +145,7 @@ public abstract class FirstTutorial(FTUEManager manager, string stepPrefix, int 
         SendStepComplete(stepPrefix, lastStep);
         AnalyticsHub.SendEvent(new EventTutorialCompleted());
         GeneralAchievementsRemote.OnFtuePassed();
-        LetGo();
+        Release();
     }
 
     void Speak(string text) => Say($"ftue_text_{text}", Stand);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kestova.Game.Tutorials;
 
-/// <summary>A hand that shows the player's own what to do: it points, taps or drags again and again, and follows its place.</summary>
+/// <summary>The tutorial hand: it repeats a pointing, tapping or dragging gesture and follows its target.</summary>
 public sealed class GuidingHand : Component
 {
     const float Size = 230, Tilt = 24, RingSize = 90;
@@ -33,7 +33,7 @@ public sealed class GuidingHand : Component
     /// <summary>It shows its other side where the right edge of the screen is near.</summary>
     bool comesFromLeft;
 
-    /// <summary>The share of the way to the end that is done, across and down.</summary>
+    /// <summary>The drag's progress on each axis.</summary>
     Vector2 way;
 
     public GuidingHand()
@@ -70,7 +70,7 @@ public sealed class GuidingHand : Component
         Node.Add(side);
     }
 
-    /// <summary>Its place may be moving, and may be gone before anybody says so.</summary>
+    /// <summary>The target may move, or be destroyed without notice.</summary>
     protected override void LateUpdate()
     {
         if (Start is null) return;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Kestova.Game.Tutorials;
 
-/// <summary>Lets the whole screen sink into dusk, except for what the player is to touch.</summary>
+/// <summary>Darkens the screen except for the targets that the player should touch.</summary>
 sealed class Spotlight : Drawing
 {
     const float Margin = 5, Corner = 27;

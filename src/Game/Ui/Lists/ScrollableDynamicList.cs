@@ -43,15 +43,15 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
     /// <summary>The viewport's offset from the start of the list.</summary>
     float Scrolled
     {
-        get => content.Y * -Way;
-        set => content.Y = value * -Way;
+        get => content.Y * -Direction;
+        set => content.Y = value * -Direction;
     }
 
     /// <summary>Where the window ends.</summary>
     float ScrolledEnd => Scrolled + Node.Height;
 
     /// <summary>The direction from one entry to the next: up or down.</summary>
-    int Way => inverted ? 1 : -1;
+    int Direction => inverted ? 1 : -1;
 
     /// <summary>Shows other entries, from their beginning.</summary>
     public void SetElements(IEnumerable<ScrollableListElement> elements)
@@ -77,7 +77,7 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
         {
             var place = element.Place;
             if (place.IsNew) place.Row!.Appear();
-            else place.Row!.SlideFrom((place.LastStart - place.Start + shift) * Way);
+            else place.Row!.SlideFrom((place.LastStart - place.Start + shift) * Direction);
         }
     }
 
@@ -103,15 +103,15 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
         Node.Add(content);
         ScrollRect.Grabbed += () => way?.Stop();
         ScrollRect.Changed += Follow;
-        MergeLocalization.onLocaleChanged += Retell;
+        MergeLocalization.onLocaleChanged += OnLanguageChanged;
     }
 
     protected override void Enabled() => Arrange();
 
-    protected override void Destroyed() => MergeLocalization.onLocaleChanged -= Retell;
+    protected override void Destroyed() => MergeLocalization.onLocaleChanged -= OnLanguageChanged;
 
     /// <summary>Measures the rows again after a language change.</summary>
-    void Retell()
+    void OnLanguageChanged()
     {
         foreach (var element in Elements) element.Refresh();
         UpdateLayout();
@@ -230,7 +230,7 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
     void Place(ScrollableListElement element)
     {
         var (start, height) = (element.Place.Start, element.Place.Height);
-        element.Place.Row!.Node.Layout = (inverted ? Layout.Bottom(height) : Layout.Top(height)).Move(0, start * Way);
+        element.Place.Row!.Node.Layout = (inverted ? Layout.Bottom(height) : Layout.Top(height)).Move(0, start * Direction);
     }
 
     void Release(ScrollableListElement element)
@@ -248,7 +248,7 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
         var (rows, row) = (spareRows[inSight[number].Kind], inSight[number].Place.Row!);
         inSight[number].Place.Row = null;
         inSight.RemoveAt(number);
-        row.Node.Y += shift * Way;
+        row.Node.Y += shift * Direction;
         row.Disappear(() => rows.Push(row));
     }
 

@@ -4,7 +4,7 @@ using Kestova.Game.Economy;
 
 namespace Kestova.Game.Tests;
 
-/// <summary>Everything that the player has at one moment, by the numbers of the items.</summary>
+/// <summary>A snapshot of the player's items, by id.</summary>
 sealed class Belongings
 {
     readonly Dictionary<int, Thing> things = [];
@@ -28,7 +28,7 @@ sealed class Belongings
 
     public Thing? Find(int id) => things.GetValueOrDefault(id);
 
-    /// <summary>Tells what the rules can't explain of the way from an earlier moment to this one; nothing if all is well.</summary>
+    /// <summary>Describes any change since an earlier snapshot that the rules don't explain; null if there is none.</summary>
     /// <param name="reward">The code of what has left the rewards box meanwhile.</param>
     public string? CompareWith(Belongings earlier, string? reward)
     {
@@ -84,7 +84,7 @@ sealed class Belongings
         public override string ToString() => State is State.Free ? Code : $"{State} {Code}";
     }
 
-    /// <summary>What has come and gone. The rules are told here once more, and apart from the game: whatever comes has its price.</summary>
+    /// <summary>The items that appeared and vanished, checked against an independent model of the rules.</summary>
     sealed class Change
     {
         public List<Thing> Gone { get; } = [];

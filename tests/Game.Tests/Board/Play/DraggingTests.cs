@@ -65,7 +65,7 @@ public sealed class DraggingTests : PlayingFixture
         AssertAllAtHome();
     }
 
-    /// <summary>Whatever takes the board away from the finger, the next touch finds it in order.</summary>
+    /// <summary>Whatever interrupts a drag, the next touch finds the board consistent.</summary>
     [Theory]
     [InlineData("popup")]
     [InlineData("pause")]

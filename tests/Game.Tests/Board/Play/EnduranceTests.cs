@@ -7,12 +7,12 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
 
-/// <summary>A player who does whatever a finger can do, in any order and at any moment, and must never find the board in disorder.</summary>
+/// <summary>A random player who uses every gesture in any order; the board must stay consistent.</summary>
 public sealed class EnduranceTests : PlayingFixture
 {
     const int Actions = 20_000;
 
-    /// <summary>Above it wait the customers, who would take items away.</summary>
+    /// <summary>Touches stay below this line, since the orders above it would take items away.</summary>
     const float Top = 1000;
 
     /// <summary>Something of every kind, with holes, locks and boxes.</summary>

@@ -12,7 +12,7 @@ public sealed class ContainerIntroductions(GameplayScene scene) : Component
 
     protected override void Created() => Node.Add(popup);
 
-    /// <summary>The scene is complete by now.</summary>
+    /// <summary>Runs once the rest of the scene has been created.</summary>
     protected override void Started()
     {
         popup.Init(ResourcesPack.instance.runtimeItemObjects, scene.receivedItemsController.receivedItems);

@@ -3,8 +3,8 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>Opens the list of the orders that a season which is over has for the day.</summary>
-/// <param name="completeGoal">Completes an order by its id, and answers whether it could.</param>
+/// <summary>Opens the daily orders of a completed season.</summary>
+/// <param name="completeGoal">Completes an order by its id and returns whether that succeeded.</param>
 public sealed class ChallengesPopup(Action<ItemData> showInfo, Func<string, bool> completeGoal) :
     PopupInstantiateAsync<ChallengesPopupView>(() => ChallengesPopupView.Build(showInfo, completeGoal))
 {
@@ -15,10 +15,10 @@ public sealed class ChallengesPopup(Action<ItemData> showInfo, Func<string, bool
         if (view.Show(goals)) view.UpdateTime(timeLeft);
     });
 
-    /// <summary>A new day has come, maybe while the player looks at the list.</summary>
+    /// <summary>Replaces the orders on a new day, even while the popup is open.</summary>
     public void SetGoals(List<Goal> goals) => View?.SetGoals(goals);
 
-    /// <summary>Takes new counts.</summary>
+    /// <summary>Updates the item counts.</summary>
     public void UpdateGoals(List<Goal> goals) => View?.UpdateGoals(goals);
 
     /// <summary>Tells when the next orders come.</summary>

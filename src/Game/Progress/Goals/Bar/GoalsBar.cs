@@ -11,7 +11,7 @@ namespace Kestova.Game.Progress;
 /// </summary>
 public sealed class GoalsBar : Component
 {
-    /// <summary>The glow around a card needs room inside of what cuts the cards off.</summary>
+    /// <summary>Padding inside the mask for the cards' glow.</summary>
     const float Room = 30;
 
     /// <summary>On the right the cards are cut off sooner, before they reach the rewards box.</summary>
@@ -53,11 +53,11 @@ public sealed class GoalsBar : Component
     /// <summary>The first customer who can be served.</summary>
     public Node? FtuePointer => uiGoals.Find(static customer => customer.ready)?.Place;
 
-    /// <param name="completeGoal">Completes an order by its id, and answers whether it could.</param>
+    /// <param name="completeGoal">Completes an order by its id and returns whether that succeeded.</param>
     public void Init(Action showGoalsPopup, Func<string, bool> completeGoal, Func<bool> hasNextLevel) =>
         (this.showGoalsPopup, this.completeGoal, this.hasNextLevel) = (showGoalsPopup, completeGoal, hasNextLevel);
 
-    /// <summary>Lets the customers of other orders come.</summary>
+    /// <summary>Replaces the orders.</summary>
     public void SetupGoals(IEnumerable<Goal> goals)
     {
         content.Clear();

@@ -43,7 +43,7 @@ sealed class GoalsBarGoal
         foreach (var target in targets) target.SetFlashSalesIndicatorActive(isActive);
     }
 
-    /// <summary>Takes new counts, and the place behind all others that have taken theirs before.</summary>
+    /// <summary>Updates the counts and moves the card to the end of the row.</summary>
     public void UpdateValues(Goal newGoal)
     {
         if (noTargets || completed) return;
@@ -70,7 +70,7 @@ sealed class GoalsBarGoal
         if (!completed) settling.Follow();
     }
 
-    /// <summary>Comes in, the later the further back it stands.</summary>
+    /// <summary>Animates in, delayed by its position in the row.</summary>
     public void Arrive(float delay)
     {
         body.Scale = default;

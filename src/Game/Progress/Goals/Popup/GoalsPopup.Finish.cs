@@ -100,7 +100,7 @@ public sealed partial class GoalsPopup
         }
     }
 
-    /// <summary>What can be pressed now and couldn't before jumps into sight.</summary>
+    /// <summary>Newly available buttons pop in.</summary>
     static void Show(PricedButton button, bool isVisible)
     {
         if (button.IsVisible == isVisible) return;

@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>What the list is made of: the way through the level, its orders, and what there is at its end.</summary>
+/// <summary>The popup's layout: level progress, orders and the finish buttons.</summary>
 public sealed partial class GoalsPopup
 {
     const float Width = 1130, Height = 1720, Head = 176, Foot = 330, StarSize = 96;

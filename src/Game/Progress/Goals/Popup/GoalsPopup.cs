@@ -13,7 +13,7 @@ public sealed partial class GoalsPopup : FramedPopup
     Level? shownLevel;
     Level? nextLevel;
 
-    /// <summary>Answers whether another level follows.</summary>
+    /// <summary>Returns whether another level follows.</summary>
     public Func<bool> HasNextLevel { get; private set; } = static () => true;
 
     /// <summary>Whether only one order is left, and that one is ready.</summary>
@@ -25,7 +25,7 @@ public sealed partial class GoalsPopup : FramedPopup
     /// <summary>The button of the first order that can be completed.</summary>
     public Node? FtueOrderCompletePointer => list.Cards.FirstOrDefault(static card => card is { readyToComplete: true, Completed: false })?.FtueCompletePointer;
 
-    /// <summary>The way out, which lies above everything else.</summary>
+    /// <summary>The close button, which lies above everything else.</summary>
     public Node FtueClosePointer => Frame.AllBelow<Button>()[^1].Node;
 
     /// <summary>Where the level is finished.</summary>
@@ -40,7 +40,7 @@ public sealed partial class GoalsPopup : FramedPopup
 
     int levelNum => shownLevel?.levelNum ?? 0;
 
-    /// <param name="goalCompleted">Completes an order by its id, and answers whether it could.</param>
+    /// <param name="goalCompleted">Completes an order by its id and returns whether that succeeded.</param>
     /// <param name="levelCompleted">Completes the level; with true for double rewards.</param>
     public void Init(Level? level, Action<ItemData> showInfo, Func<string, bool> goalCompleted, Action<bool> levelCompleted, Func<bool> hasNextLevel, Action showComingSoon)
     {
@@ -48,7 +48,7 @@ public sealed partial class GoalsPopup : FramedPopup
         SetLevel(level);
     }
 
-    /// <summary>Takes the orders of another level, but never under the eyes of the player.</summary>
+    /// <summary>Sets another level's orders, but not while the popup is visible.</summary>
     public void SetLevel(Level? level)
     {
         if (Frame.Active)
@@ -87,7 +87,7 @@ public sealed partial class GoalsPopup : FramedPopup
         return true;
     }
 
-    /// <summary>Takes new counts; without any it only shows anew what can be done.</summary>
+    /// <summary>Updates the counts; without any it only refreshes the buttons.</summary>
     public void UpdateGoals(List<Goal>? newGoals)
     {
         list.UpdateGoals(newGoals ?? []);
@@ -137,7 +137,7 @@ public sealed partial class GoalsPopup : FramedPopup
         return true;
     }
 
-    /// <summary>The card goes, the others close up, and its star brings the level forward.</summary>
+    /// <summary>Removes the card, closes the gap and flies its star to the progress bar.</summary>
     IEnumerator<Wait> Celebrate(GoalsPopupGoalElement card)
     {
         FlyStar(card);

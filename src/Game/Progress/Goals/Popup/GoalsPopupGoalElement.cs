@@ -24,7 +24,7 @@ public sealed class GoalsPopupGoalElement : Component
     readonly Node place = new("Order", Layout.At(0.5f, 1, Width, Height));
     Tween? scaleTween;
 
-    /// <param name="complete">Hears of a touch on the button, and answers whether the order was completed.</param>
+    /// <param name="complete">Called by the button; returns whether the order was completed.</param>
     /// <param name="givesStar">Whether the order brings a level forward.</param>
     public GoalsPopupGoalElement(Goal goal, Func<GoalsPopupGoalElement, bool> complete, Action<ItemData> showInfo, bool givesStar)
     {
@@ -58,7 +58,7 @@ public sealed class GoalsPopupGoalElement : Component
         set => group.BlocksInput = group.Interactable = value;
     }
 
-    /// <summary>Takes new counts.</summary>
+    /// <summary>Updates the item counts.</summary>
     public void UpdateGoal(Goal newGoal)
     {
         (Completed, Weight, readyToComplete) = (newGoal.Completed, newGoal.Weight, newGoal.Ready);
@@ -102,7 +102,7 @@ public sealed class GoalsPopupGoalElement : Component
         Node.Add(star);
     }
 
-    /// <summary>Marked before anybody hears of it, so that a second touch does nothing.</summary>
+    /// <summary>Marked as complete before the callback, so that a second tap does nothing.</summary>
     void Complete()
     {
         if (Completed) return;

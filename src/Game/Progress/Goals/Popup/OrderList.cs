@@ -22,11 +22,11 @@ public sealed class OrderList : Component
 
     public IReadOnlyList<GoalsPopupGoalElement> Cards => cards;
 
-    /// <summary>Whether nobody has to wait any more.</summary>
+    /// <summary>Whether all orders are completed.</summary>
     public bool IsDone => cards.TrueForAll(static card => card.Completed);
 
     /// <summary>Takes other orders.</summary>
-    /// <param name="complete">Hears of a touch on a card's button, and answers whether the order was completed.</param>
+    /// <param name="complete">Called by a card's button; returns whether the order was completed.</param>
     public void SetGoals(IReadOnlyList<Goal> goals, Func<GoalsPopupGoalElement, bool> complete, Action<ItemData> showInfo, bool givesStars)
     {
         cards.Clear();
@@ -41,7 +41,7 @@ public sealed class OrderList : Component
         }
     }
 
-    /// <summary>Takes new counts.</summary>
+    /// <summary>Updates the item counts.</summary>
     public void UpdateGoals(List<Goal> newGoals)
     {
         foreach (var goal in newGoals) cards.Find(card => card.currentGoalId == goal.id)?.UpdateGoal(goal);

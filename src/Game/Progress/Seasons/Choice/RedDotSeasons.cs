@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>Says that earlier seasons have new orders, until the player has looked. It stays looked at after a restart.</summary>
+/// <summary>The red dot for new orders in earlier seasons. Its seen state is saved.</summary>
 public sealed class RedDotSeasons : Component
 {
     public const string TRIGGERED_STORAGE_KEY = "RedDotSeasons.Triggered";
@@ -17,7 +17,7 @@ public sealed class RedDotSeasons : Component
         return dot;
     }
 
-    /// <summary>There is news again. Dots on the screen show it when they are updated.</summary>
+    /// <summary>Marks the dot as unseen again. Visible dots change on their next update.</summary>
     public static void ResetForFieldType(FieldGroup fieldGroup)
     {
         DataStorage.SetInt(TRIGGERED_STORAGE_KEY + fieldGroup, 0, false);
@@ -33,7 +33,7 @@ public sealed class RedDotSeasons : Component
 
     public void UpdateState() => Node.Active = DataStorage.GetInt(TRIGGERED_STORAGE_KEY + fieldGroup, false, 0) != 1;
 
-    /// <summary>The player has looked.</summary>
+    /// <summary>Marks the dot as seen.</summary>
     public void Trigger()
     {
         DataStorage.SetInt(TRIGGERED_STORAGE_KEY + fieldGroup, 1, false);

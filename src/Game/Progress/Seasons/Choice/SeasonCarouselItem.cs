@@ -73,7 +73,7 @@ public sealed class SeasonCarouselItem : Component
 
     public void UpdateCTA() => ctaDot?.UpdateState();
 
-    /// <summary>Stands beside the card before it, and answers where the next one may begin.</summary>
+    /// <summary>Places the card after the previous one and returns where the next one starts.</summary>
     /// <param name="distance">How many cards it is away from the middle; with that it shrinks.</param>
     public float Stand(float left, float distance)
     {

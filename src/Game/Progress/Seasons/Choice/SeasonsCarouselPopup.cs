@@ -165,7 +165,7 @@ public sealed class SeasonsCarouselPopup : FramedPopup
         AnalyticsHub.SendEvent(new AnalyticsEvent("season_selected") { data = { ["season"] = fieldGroup.Subtype.ToString(CultureInfo.InvariantCulture) } });
     }
 
-    /// <summary>Goes only after the cards have left.</summary>
+    /// <summary>Hides the popup only after the cards have left.</summary>
     sealed class Appearance(Group group) : PresenterBehaviour
     {
         protected override Tween GetTweenShow()

@@ -120,7 +120,7 @@ sealed class Hand
     void Sell(Item item)
     {
         var data = item.itemData;
-        Do(() => Scene.Sell(item));
+        Do(() => Scene.itemInformation.Sell(item));
         Books.Spend(data.itemCode);
         Books.Earn(ItemPack.COINS, data.GetCostCoins());
     }

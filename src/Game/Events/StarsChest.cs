@@ -12,6 +12,12 @@ public sealed class StarsChest
 
     public int totalStarsEarned { get; private set; } = DataStorage.GetInt(TOTAL_STARS_EARNED, false, 0);
 
+    public void Reset()
+    {
+        DataStorage.SetInt(NUM_STARS, starCount = 0, false);
+        DataStorage.SetInt(TOTAL_STARS_EARNED, totalStarsEarned = 0, false);
+    }
+
     public void AddStar()
     {
         DataStorage.SetInt(NUM_STARS, ++starCount, false);

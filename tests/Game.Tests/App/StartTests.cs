@@ -66,22 +66,33 @@ public sealed class StartTests() : GameFixture(keepsData: true)
         Assert.Empty(Errors);
     }
 
-    [Theory]
-    [InlineData(true, 1.1)]
-    [InlineData(false, 0)]
-    public void WhoeverIsAheadOfTheContentStartsOverOnceAndOnlyWithANetwork(bool isOnline, double least)
+    [Fact]
+    public void WhoeverIsAheadOfTheContentStartsOverOnce()
     {
         AllowFaults("Overfilled levels");
         ProfileStorage.numLevels = 40;
-        for (var start = 0; start < 2; start++)
+        foreach (var least in (double[])[1.1, 0])
         {
-            Stage.Web.Reachability = isOnline ? Reachability.LocalNetwork : Reachability.None;
             CobbleFord.Start(Stage, new());
             Assert.InRange(Host.WaitForGame(), least, least + 1);
             Assert.Equal(40, ProfileStorage.numLevels);
             Restart();
-            least = 0;
         }
+    }
+
+    [Fact]
+    public void WhoeverIsAheadOfTheContentIsAskedForANetwork()
+    {
+        AllowFaults("Overfilled levels");
+        ProfileStorage.numLevels = 40;
+        Stage.Web.Reachability = Reachability.None;
+        CobbleFord.Start(Stage, new());
+        Host.WaitUntil(() => Stage.Root.Find("Connection alert") is not null);
+        Host.Wait(1);
+        Stage.Web.Reachability = Reachability.LocalNetwork;
+        Host.Tap(Stage.Root.Find("Connection alert")!.GetBelow<Button>()!.Node);
+        Host.WaitForGame();
+        Assert.Equal(40, ProfileStorage.numLevels);
     }
 
     [Theory]

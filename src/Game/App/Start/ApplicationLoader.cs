@@ -1,3 +1,4 @@
+using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
@@ -7,13 +8,15 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.App;
 
 /// <summary>
-/// Takes the game from an empty stage to its village: first what every feature relies on, then whatever may still keep
-/// the player from playing, and at last the scene to play in. It stays for the whole run.
+/// Starts the game in two lists of steps: first what every feature relies on, then what may still block the player, and
+/// last the main scene. It lives for the whole run.
 /// </summary>
-/// <param name="scene">Where the way ends; none for those who only want what lies below all scenes.</param>
-/// <param name="content">What the game comes with, if somebody reads it already.</param>
+/// <param name="scene">The scene to load at the end; none to stop after the foundations.</param>
+/// <param name="content">The built-in content, if it is being read already.</param>
 public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>? content = null) : Component
 {
+    BalanceSetManager? balance;
+
     /// <summary>Whether the scene to play in is there. Its own start waits for this.</summary>
     public static bool initialized { get; private set; }
 
@@ -22,17 +25,21 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
     {
         { "Profile", ProfileStorage.Init },
         { "First launch", static () => ProfileStorage.firstLaunch = false },
+        { "Cache", CacheCleaner.Clean },
         { "Session", ApplicationValues.CountSession },
         { "Content", LoadContent },
+        { "Built-in balance", () => balance = new(ResourcesPack.instance) },
         { "Texts", static () => MergeLocalization.Init(LocalizationTable.Read(ResourcesPack.instance.localizationTableDefault)) },
+        { "Loading bar", static () => LoadingScreenPlayerID.instance?.UpdateTargetLoadProgress(0.6f, 40) },
         { "Currencies", CurrencyManager.Init },
         { "Saves of older versions", MigratingFieldTypeToFieldGroup.Migrate },
         { "Remote values", LoadValues },
-        { "Balance", static () => new BalanceSetManager(ResourcesPack.instance).TryApply() },
+        { "Balance", () => balance?.TryApply() },
         { "Text styles", StylizedTextManager.Init },
+        { "Item prices", ItemData.Init },
     };
 
-    Steps WayIn => new()
+    Steps Entry => new()
     {
         { "Damaged save", DamagedSaveNotice.ShowIfNeeded },
         { "Minimum version", ForceUpdateHardPopup.StopOldVersion },
@@ -72,11 +79,11 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
 
     static IEnumerator<Wait> ShowConnectionAlert() => UIAssetDeliveryAlert.Show(LoadingScreenPlayerID.instance?.Node ?? Stage.Root);
 
-    /// <summary>Whoever has come further than the content starts over to get more, if there is a way to get it.</summary>
+    /// <summary>Reloads when the save is ahead of the configured seasons.</summary>
     static IEnumerator<Wait> FetchNewerSeasons()
     {
         var seasons = ResourcesPack.instance.seasonsConfig.config;
-        if (!ApplicationValues.internetAvailable || !SeasonsProgressionGuard.IsReloadWorthwhile(seasons)) yield break;
+        if (!SeasonsProgressionGuard.IsReloadWorthwhile(seasons)) yield break;
         yield return Wait.For(SeasonsProgressionGuard.BlockAndReload(seasons, ShowConnectionAlert));
         yield return Wait.Until(static () => false);
     }
@@ -84,7 +91,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
     IEnumerator<Wait> Load()
     {
         yield return Wait.For(Foundations.Run(Node));
-        if (scene is not null) yield return Wait.For(WayIn.Run(Node));
+        if (scene is not null) yield return Wait.For(Entry.Run(Node));
     }
 
     IEnumerator<Wait> LoadScene()

@@ -2,6 +2,7 @@ using Kestova.Game.Activities;
 using Kestova.Game.Audio;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
+using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
@@ -10,35 +11,63 @@ public sealed class BoardInformation(GameplayScene scene) : Component
 {
     const string WhatGemsAreFor = "ui_top_up_description_unlock_item";
 
-    readonly InfoWindow panel = new();
-    readonly InfoPopupInit popup = new();
+    readonly UndoManager undoManager = new(scene.gameState, scene.goalsController);
+
+    /// <summary>Raised when the player has unlocked an item or freed it from its bubble.</summary>
+    public event Action? ItemFreed;
+
+    public InfoWindow Panel { get; } = new();
+
+    public InfoPopupInit Popup { get; } = new();
 
     static GemsSystem Gems => CurrencyManager.instance.gemsSystem;
 
+    /// <summary>Sells an item; <see cref="Undo"/> brings it back.</summary>
+    public void Sell(Item item)
+    {
+        scene.board.ClearSuggestedMerge();
+        undoManager.Save(item.Cell);
+        scene.board.UnselectCurrentItem();
+        scene.board.HideSelection(resetItem: true);
+        scene.goalsController.UpdateGoals(false);
+        scene.board.UpdateMergeHelper();
+    }
+
+    public void Undo()
+    {
+        if (undoManager.Restore() is not { item: { } item } cell) return;
+        scene.board.SelectCell(cell);
+        scene.goalsController.UpdateGoals(false);
+        scene.board.UpdateMergeHelper();
+        scene.board.UnselectCurrentItem();
+        item.Select(false, default);
+    }
+
     protected override void Created()
     {
-        Node.Add(popup);
-        scene.Information.Add(new Node("Panel", InfoWindow.Place) { panel });
+        Node.Add(Popup);
+        scene.Information.Add(new Node("Panel", InfoWindow.Place) { Panel });
     }
 
     /// <summary>Runs once the rest of the scene has been created.</summary>
     protected override void Started()
     {
-        popup.Init(scene.receivedItemsController.WasItemReceived, scene.gameState.GetSourceContainers, static (_, _, _) => false);
-        panel.Init(
-            scene.Undo,
+        Popup.Init(scene.receivedItemsController.WasItemReceived, scene.gameState.GetSourceContainers, static (_, _, _) => false);
+        Panel.Init(
+            Undo,
             scene.gameState.bubblesConfig.NeedToShowBubbledDropsForRV,
             scene.gameState,
-            scene.Sell,
-            panel.SetItem,
+            Sell,
+            Panel.SetItem,
             UnlockItem,
             OnBubbleTimerEnd,
             BubbleUnlockItem,
-            popup);
-        panel.onReset += scene.undoManager.ReleaseSavedID;
-        scene.undoManager.OnItemChanged += panel.OnUndoItemDataChanged;
-        scene.board.onCellSelected += panel.SetItem;
-        panel.Show();
+            Popup);
+        Panel.onReset += undoManager.ReleaseSavedID;
+        undoManager.OnItemChanged += Panel.OnUndoItemDataChanged;
+        scene.board.onCellSelected += Panel.SetItem;
+        Panel.Show();
+        scene.locks.Add(flags => Panel.SetInteractable(flags, !flags.HasFlag(LockUIFlags.InfoWindow)));
     }
 
     void UnlockItem(Item item) => Gems.SpendGems(
@@ -46,9 +75,10 @@ public sealed class BoardInformation(GameplayScene scene) : Component
         isPaid =>
         {
             if (!isPaid) return;
+            ItemFreed.Raise();
             Haptic.Play(Haptic.HapticType.Success);
             var unlocked = scene.board.UnlockItem(item);
-            panel.SetItem(unlocked);
+            Panel.SetItem(unlocked);
             unlocked?.Select(false, default);
             scene.board.UpdateMergeHelper();
         },
@@ -80,6 +110,7 @@ public sealed class BoardInformation(GameplayScene scene) : Component
     void Free(Item item, int gems, string currency)
     {
         MergeTreasuresPlayerActionsManager.ReportPlayerAction(new(MTPlayerActionType.BubbleBreak, 0, gems, 0, Stage.Screen.FromWorld(item.Node.WorldPosition), 0.45f));
+        ItemFreed.Raise();
         Haptic.Play(Haptic.HapticType.Success);
         item.SetActiveBubble(false, 0, null);
         scene.gameState.RemoveBubbleByID(item.id);
@@ -94,6 +125,12 @@ public sealed class BoardInformation(GameplayScene scene) : Component
         if (cell?.item is { } left)
         {
             left.Select(false, default);
+            if (scene.board.dragging)
+            {
+                scene.board.UnselectCurrentItem(left);
+                scene.board.BreakDrag();
+            }
+
             scene.board.FakeSelect(cell);
         }
         else

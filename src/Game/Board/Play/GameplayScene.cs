@@ -3,7 +3,6 @@ using Kestova.Game.Economy;
 using Kestova.Game.Events;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
-using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
@@ -26,8 +25,9 @@ public sealed class GameplayScene : Component
     readonly EnergyConsumptionController energyConsumption = new();
     readonly Hedgehog hedgehog = new(Layout.At(1, 0.5f, 150, 150).Move(-20, 74));
 
-    GameplayScene()
+    GameplayScene(InterfaceLocks locks)
     {
+        this.locks = locks;
         var itemsPool = new ItemsPool();
         var cellsPool = new BorersCellsPool();
         var selection = new Picture("chosen") { Touchable = false, On = false };
@@ -54,6 +54,9 @@ public sealed class GameplayScene : Component
         orders = new(this);
         gameState = new() { bubblesConfig = pack.bubblesConfig, itemsPool = itemsPool };
         goalsController = new(gameState);
+        itemInformation = new(this);
+        introductions = new(this);
+        boardRewards = new(this);
         var constructor = new GameBoardConstructor
         {
             baseAnchor = area,
@@ -79,14 +82,14 @@ public sealed class GameplayScene : Component
             moving,
             new Node("Around the field", new(new(0.5f, 0), new(0.5f, 1), new(0.5f), default, default)) { new AtMost(Theme.Width), Above, below },
             topField,
-            new Node("Effects", Layout.Size(0, 0)) { new Group { BlocksInput = false }, new FXManager(), Wave },
-            new Node("Popups", Layout.Fill()) { new BoardInformation(this), orders, new BoardInventory(this) },
-            new Node("Introductions", Layout.Fill()) { new ContainerIntroductions(this) },
-            new Node("Rules") { mascot, constructor, gameState, board, this },
+            new Node("Effects", Layout.Size(0, 0)) { new Group { BlocksInput = false }, new FXManager(), new BoosterWave(this) },
+            new Node("Popups", Layout.Fill()) { itemInformation, orders, new BoardInventory(this) },
+            new Node("Introductions", Layout.Fill()) { introductions },
+            new Node("Rules") { mascot, constructor, gameState, board, this, boardRewards },
         };
     }
 
-    /// <summary>The whole screen. What the scene does stands in it last, so that it finds all the rest ready.</summary>
+    /// <summary>The whole screen. The scene itself comes after its views, so that they are created when it is.</summary>
     public Node View { get; }
 
     public GameBoard board { get; }
@@ -102,7 +105,15 @@ public sealed class GameplayScene : Component
 
     public ReceivedItemsController receivedItemsController { get; } = new();
 
-    public UndoManager undoManager { get; private set; } = null!;
+    public StarsChest starsChest { get; } = new();
+
+    public InterfaceLocks locks { get; }
+
+    public BoardInformation itemInformation { get; }
+
+    public ContainerIntroductions introductions { get; }
+
+    public BoardRewardsBox boardRewards { get; }
 
     /// <summary>The place of the orders, above the field.</summary>
     public Node Orders { get; } = new("Orders", Layout.Fill(0, 0, BoxSize + 20, 0));
@@ -110,7 +121,7 @@ public sealed class GameplayScene : Component
     /// <summary>Holds what the player has won, to the right of the orders that bring it.</summary>
     public RewardsBox rewardsBox { get; } = RewardsBox.Build(Layout.At(1, 0.5f, BoxSize, BoxSize));
 
-    /// <summary>The hedgehog who guards the box, and lives through everything with the player.</summary>
+    /// <summary>The hedgehog who guards the box, and reacts to what the player does.</summary>
     public MascotAnimation mascot { get; }
 
     /// <summary>The place of what is said about the selected item, below the field.</summary>
@@ -127,12 +138,10 @@ public sealed class GameplayScene : Component
 
     Node Above { get; }
 
-    BoosterWaveAnimation Wave { get; } = new();
-
     /// <summary>Builds the screen. It needs the game's content, profile and currencies.</summary>
-    public static GameplayScene Build() => new();
+    public static GameplayScene Build(InterfaceLocks? locks = null) => new(locks ?? new());
 
-    /// <summary>Puts the field of a season onto the board, which doesn't come into sight by that.</summary>
+    /// <summary>Puts the field of a season onto the board, without showing the board.</summary>
     public void ShowSeason(Season season)
     {
         if (season.Field is not { } field)
@@ -147,13 +156,10 @@ public sealed class GameplayScene : Component
         board.LoadLevel(field);
         goalsController.SetCurrentGoals(gameState.GetGoals());
         goalsController.UpdateGoals(true);
-        rewardsBox.SetupCurrentFieldGroup(field.fieldGroup);
-        rewardsBox.FieldLock(false);
-        mascot.SetLockRewardAnimation(false);
-        mascot.SetActiveRewardAnimation(rewardsBox.hasRewardForCurrentField);
+        boardRewards.SetField(field.fieldGroup);
     }
 
-    /// <summary>Brings the field into sight. Nobody takes anything from it before it has arrived, so that a tutorial finds it as it was made.</summary>
+    /// <summary>Shows the field. Input stays locked until it has arrived, so that a tutorial finds it unchanged.</summary>
     public void Open(Action? onShown = null)
     {
         energyConsumption.Initialize();
@@ -165,45 +171,27 @@ public sealed class GameplayScene : Component
         fieldWidgets.OnGameFieldLoaded(GameplayInterfaceManager.currentFieldGroup);
         board.StartGame(() =>
         {
-            board.SetInputLock(false, skipKillTweens: true);
+            board.SetInputLock(OpenedPopupTracker.anyPopupsOpened, skipKillTweens: true);
+            gameState.UpdateChestsReminderAnimation();
             onShown?.Invoke();
         });
         GameScreensTranslator.SetCurrentGameScreen(GameScreen.gameplay);
     }
 
-    /// <summary>Takes the screen away and shows what lies behind it.</summary>
+    /// <summary>Hides the field and puts its items away, so that no bubble runs out unseen.</summary>
     public void Close(Action? onHidden = null)
     {
         backButton.On = false;
+        itemInformation.Panel.SetNothingState();
         orders.SetWindowsShown(false);
         board.ClearSuggestedMerge();
         board.SetInputLock(true, skipKillTweens: true);
         board.HideField(() =>
         {
+            gameState.ReturnToPoolFieldsItems();
             mascot.Hide();
             onHidden?.Invoke();
         });
-    }
-
-    /// <summary>Sells an item; <see cref="Undo"/> brings it back.</summary>
-    public void Sell(Item item)
-    {
-        board.ClearSuggestedMerge();
-        undoManager.Save(item.Cell);
-        board.UnselectCurrentItem();
-        board.HideSelection(resetItem: true);
-        goalsController.UpdateGoals(false);
-        board.UpdateMergeHelper();
-    }
-
-    public void Undo()
-    {
-        if (undoManager.Restore() is not { item: { } item } cell) return;
-        board.SelectCell(cell);
-        goalsController.UpdateGoals(false);
-        board.UpdateMergeHelper();
-        board.UnselectCurrentItem();
-        item.Select(false, default);
     }
 
     protected override void Created()
@@ -213,31 +201,14 @@ public sealed class GameplayScene : Component
         gameState.Init();
         gameState.SetupSeasonsConfig(pack.seasonsConfig, pack);
         receivedItemsController.Load();
-        board.Init(gameState, receivedItemsController, goalsController, pack, null, new StarsChest(), RewardsBox.GetMainFieldRewards);
-        undoManager = new(gameState, goalsController);
-        rewardsBox.dropItem += gameState.DropRewardsItem;
-        mascot.Init(ProfileStorage.numEnergy);
-        rewardsBox.onRewardBoxStateChanged += mascot.SetActiveRewardAnimation;
-        rewardsBox.Init(gameState.GetFreeCell, () => mascot.IsShown || FTUEManager.hasActiveFtue);
-        mascot.onVisibilityChanged += rewardsBox.RefreshMascotButton;
-        gameState.OnFieldSpeedupBoosterStarted += RunWave;
+        board.Init(gameState, receivedItemsController, goalsController, pack, null, starsChest, RewardsBox.GetMainFieldRewards);
+        locks.Add(LockUIFlags.BackButton, isLocked => backButton.interactable = !isLocked);
         OpenedPopupTracker.lockGameBoard = (isLocked, isTransparent) => board.SetInputLock(isLocked, isTransparent);
         Stage.Screen.Resized += IPhoneXScale.Select;
     }
 
     protected override void Destroyed() => Stage.Screen.Resized -= IPhoneXScale.Select;
 
-    /// <summary>What stands or flies here is touched through its cell.</summary>
+    /// <summary>Items take no input themselves; their cells do.</summary>
     static Node Layer(string name) => new(name, Layout.Size(0, 0)) { new Group { BlocksInput = false } };
-
-    /// <summary>Nobody may move anything until the wave has reached what it speeds up.</summary>
-    void RunWave(List<IBoosterSpeedup> containers, Cell?[,] cells, Int2 start, float delay)
-    {
-        board.SetInputLock(true, skipKillTweens: true);
-        Motions.After(delay, () => Wave.StartAnimation(cells, start, () =>
-        {
-            foreach (var container in containers) container.UnpauseChargeTimers(false);
-            board.SetInputLock(false, skipKillTweens: true);
-        })).Of(Node);
-    }
 }

@@ -77,6 +77,13 @@ public sealed class ExperienceSystem : Component, ICurrencySystem
         GeneralAchievementsRemote.OnXpLevelUp(CurrentLevelNum);
     }
 
+    /// <summary>Forgets the experience of a first tutorial that starts over.</summary>
+    public void ClearExp()
+    {
+        ProfileStorage.numExp = ProfileStorage.earnedExp = curExp = 0;
+        Announce(curExp, immediately: true);
+    }
+
     /// <summary>Replaces the levels; the player keeps number and experience.</summary>
     public void OverrideConfig(PlayerLevelsConfig newConfig) => replacement = newConfig;
 

@@ -1,5 +1,6 @@
 using Kestova.Game.Audio;
 using Kestova.Game.Board;
+using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
@@ -31,9 +32,16 @@ public sealed class BoardInventory(GameplayScene scene) : Component
         Board.tryAddForSmallInventory = Store;
         scene.gameState.InventoryUpdated = Strip.RemoveGoalsItems;
         scene.goalsController.onGoalsUpdated += Strip.UpdateItemsState;
+        scene.locks.Add(LockUIFlags.InventorySmall, SetLocked);
     }
 
     protected override void Update() => Strip.ShowGap(Board.draggedItem);
+
+    void SetLocked(bool isLocked)
+    {
+        Strip.SetInteractable(!isLocked);
+        InventorySmallWindow.SetBlock(isLocked);
+    }
 
     bool Store(Item item)
     {

@@ -92,6 +92,9 @@ public sealed class BoardOrders(GameplayScene scene) : Component
         orderReady = new(windows, CompleteGoalAtBoard, scene.mascot.StartHappy, ShowGoalsPopup);
         Goals.onGoalListChanged += SetGoals;
         Goals.onGoalsUpdated += UpdateGoals;
+        scene.locks.Add(windows.SetCurrentLockState);
+        scene.locks.Add(LockUIFlags.GoalsSmallWindow, Bar);
+        scene.locks.Add(LockUIFlags.GoalsPopup, Popup.Node);
     }
 
     /// <summary>Runs once the rest of the scene has been created.</summary>
@@ -110,6 +113,7 @@ public sealed class BoardOrders(GameplayScene scene) : Component
     void UpdateGoals(List<Goal> goals)
     {
         bar.UpdateGoals(goals, IsOldSeason);
+        scene.board.UpdateMergeHelper();
         if (!IsSeason) return;
         if (IsOldSeason) challenges.UpdateGoals(goals);
         else Popup.UpdateGoals(goals);

@@ -37,11 +37,7 @@ public sealed class MainScreenTabs : Component, IDragged
     {
         this.tabs = tabs;
         last = tabs.Length / 2;
-        for (var id = -last; id <= last; id++)
-        {
-            this[id].switchToHomeTab = () => SetTab(0);
-            row.Add(new Node("Page", Layout.Fill(-Overlap, 0, -Overlap, 0)) { this[id] });
-        }
+        for (var id = -last; id <= last; id++) AddPage(id).Active = true;
     }
 
     /// <summary>Whether the player may swipe.</summary>
@@ -76,6 +72,16 @@ public sealed class MainScreenTabs : Component, IDragged
     float PageWidth => Node.Width + 2 * (Node.GetAbove<Canvas>()?.Margin ?? 0);
 
     MainScreenTab this[int id] => tabs[id + last];
+
+    /// <summary>Puts a feature's page in the place of the one with that number, before the player has been there.</summary>
+    public void SetPage(int id, MainScreenTab page)
+    {
+        var old = this[id].Node;
+        tabs[id + last] = page;
+        AddPage(id).Active = old.Active;
+        old.Destroy();
+        Arrange();
+    }
 
     public void SetTab(int id)
     {
@@ -151,6 +157,15 @@ public sealed class MainScreenTabs : Component, IDragged
             yield return Wait.RealSeconds(0.5);
             tab.Prepare();
         }
+    }
+
+    Node AddPage(int id)
+    {
+        this[id].switchToHomeTab = () => SetTab(0);
+        var page = new Node("Page", Layout.Fill(-Overlap, 0, -Overlap, 0)) { this[id] };
+        page.Active = false;
+        row.Add(page);
+        return page;
     }
 
     void TrackVelocity()

@@ -1,5 +1,4 @@
 using Kestova.Game.Board;
-using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tutorials;
@@ -139,7 +138,7 @@ public sealed class FTUEFirst(FTUEManager manager) : FirstTutorial(manager, "fir
 
         Await(PlayerAction.Store, "first_8");
         Fade(Scene.bottomRow.Node, 1);
-        InventorySmallWindow.SetBlock(false);
+        LockUI(LockUIFlags.All & ~LockUIFlags.InventorySmall);
         GuideDragTo(cell, Scene.inventorySmall.GetFtuePointer());
     }
 

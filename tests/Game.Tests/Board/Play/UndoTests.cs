@@ -14,17 +14,17 @@ public sealed class UndoTests() : PlayingFixture(keepsData: true)
         var (before, sold) = (Coins.balance, this[0, 0].item!);
         var (price, id) = (sold.itemData.GetCostCoins(), sold.id);
         Assert.True(price > 0);
-        Scene.Sell(sold);
+        Scene.itemInformation.Sell(sold);
         Assert.Equal(". fr4 .", Items);
         Assert.Equal(before + price, Coins.balance);
 
-        Scene.Undo();
+        Scene.itemInformation.Undo();
         Assert.Equal("vg4 fr4 .", Items);
         Assert.Equal(id, this[0, 0].item!.id);
         Assert.Equal(before, Coins.balance);
         Assert.Equal(-1, ProfileStorage.undoID);
 
-        Scene.Undo();
+        Scene.itemInformation.Undo();
         Assert.Equal(before, Coins.balance);
     }
 
@@ -35,11 +35,11 @@ public sealed class UndoTests() : PlayingFixture(keepsData: true)
     public void LetsASaleStandWhenItIsTooLate(string taken, string after)
     {
         Open("vg4 vg1");
-        Scene.Sell(this[0, 0].item!);
+        Scene.itemInformation.Sell(this[0, 0].item!);
         if (taken == "cell") Drag(this[1, 0], this[0, 0]);
         else Assert.True(Coins.SpendCoins(Coins.balance, default, default));
         var left = Coins.balance;
-        Scene.Undo();
+        Scene.itemInformation.Undo();
         Assert.Equal(after, Items);
         Assert.Equal(left, Coins.balance);
     }
@@ -50,7 +50,7 @@ public sealed class UndoTests() : PlayingFixture(keepsData: true)
         Open("fr4 .");
         var id = this[0, 0].item!.id;
         ContainerDataStorage.SetContainerCharges(id, new());
-        Scene.Sell(this[0, 0].item!);
+        Scene.itemInformation.Sell(this[0, 0].item!);
         Assert.Equal(id, ProfileStorage.undoID);
         Restart();
         Start();
@@ -62,7 +62,7 @@ public sealed class UndoTests() : PlayingFixture(keepsData: true)
     public void ASaleIsWholeWhenTheGameEndsAtOnce()
     {
         Open("vg4 .");
-        Scene.Sell(this[0, 0].item!);
+        Scene.itemInformation.Sell(this[0, 0].item!);
         var coins = Coins.balance;
         Restart();
         Start();

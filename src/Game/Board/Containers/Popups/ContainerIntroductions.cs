@@ -8,21 +8,21 @@ public sealed class ContainerIntroductions(GameplayScene scene) : Component
 {
     const ModalWindowsTriggerType Merged = ModalWindowsTriggerType.MergeWithNewContainerOrTreasuresAlbum;
 
-    readonly NewContainerPopupInit popup = new();
+    public NewContainerPopupInit Popup { get; } = new();
 
-    protected override void Created() => Node.Add(popup);
+    protected override void Created() => Node.Add(Popup);
 
     /// <summary>Runs once the rest of the scene has been created.</summary>
     protected override void Started()
     {
-        popup.Init(ResourcesPack.instance.runtimeItemObjects, scene.receivedItemsController.receivedItems);
-        scene.receivedItemsController.OnReceivedNewContainer += popup.Show;
+        Popup.Init(ResourcesPack.instance.runtimeItemObjects, scene.receivedItemsController.receivedItems);
+        scene.receivedItemsController.OnReceivedNewContainer += Popup.Show;
         scene.gameState.merge += IntroduceMerged;
-        ModalWindowsPriorityManager.AddListener(popup, Merged);
+        ModalWindowsPriorityManager.AddListener(Popup, Merged);
     }
 
     void IntroduceMerged()
     {
-        if (popup.IsReadyToShow(Merged)) ModalWindowsPriorityManager.CallTrigger(Merged);
+        if (Popup.IsReadyToShow(Merged)) ModalWindowsPriorityManager.CallTrigger(Merged);
     }
 }

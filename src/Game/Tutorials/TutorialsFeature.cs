@@ -1,0 +1,64 @@
+using Kestova.Game.App;
+using Kestova.Game.Board;
+using Kestova.Game.Config;
+using Kestova.Game.Economy;
+using Kestova.Game.Progress;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Tutorials;
+
+/// <summary>Connects the tutorials to the main scene.</summary>
+public sealed class TutorialsFeature : Feature
+{
+    public FTUEManager Manager { get; } = new();
+
+    /// <summary>A first tutorial that was interrupted begins again, on a fresh field.</summary>
+    public void Init()
+    {
+        Scene.Overlay.Add(new Node("Tutorials", Layout.Fill()) { Manager });
+        Manager.SetupInstance(Scene.Gameplay, Scene.Locks.LockUI);
+        if (FTUEFirstController.CanStartForced()) FirstFTUEProgressReset();
+        FTUEFirstController.PrepareForFTUEStart();
+        Scene.Screens.onGameplayScreenStateChanged += HideHandsWithBoard;
+    }
+
+    /// <summary>Tutorials are registered first, so that they come before the other windows of a trigger.</summary>
+    public void RegisterWindows() => Manager.SetupPriorityWindows();
+
+    /// <summary>A new player starts at the board.</summary>
+    public void OpenFirstField()
+    {
+        if (!FTUEFirstController.CanOpenGamefield()) return;
+        Scene.Navigation.Play(static () =>
+        {
+            if (!FTUEFirstController.FTUEIsCompleted) ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.ReadyForFirstFtue);
+        });
+    }
+
+    void FirstFTUEProgressReset()
+    {
+        Scene.GameState.gameStateSave.ResetSave();
+        foreach (var goal in GameState.CurrentLevel?.goals ?? []) goal.Completed = false;
+        ProfileStorage.ClearEnergy();
+        CurrencyManager.instance.energySystem.SendUpdateEvent(ProfileStorage.numEnergy);
+        CurrencyManager.instance.expSystem.ClearExp();
+        Scene.Gameplay.starsChest.Reset();
+        Scene.Gameplay.rewardsBox.ResetToDefaultRewards();
+        DataStorage.Save(false);
+        if (FTUEFirstController.FTUEFirstIsReady()) UseRoomyField();
+    }
+
+    /// <summary>The first version of the tutorial needs free cells for its rewards. A field from the server is left as it is.</summary>
+    static void UseRoomyField()
+    {
+        var (pack, season) = (ResourcesPack.instance, GameState.currentSeason);
+        if (season.Field == pack.FindField(FieldGroup.CreateSeasons(0)) && pack.FindField(FTUEFirst.Field) is { } field) season.ImportFieldRemote(field);
+    }
+
+    void HideHandsWithBoard(bool isVisible)
+    {
+        if (isVisible) return;
+        FTUERewardsBox.HideFTUEHand();
+        Manager.HideHand();
+    }
+}

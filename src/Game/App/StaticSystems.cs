@@ -7,6 +7,7 @@ using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
 using Kestova.Game.Social;
+using Kestova.Game.Skins;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
@@ -45,6 +46,7 @@ public static class StaticSystems
         EnergyCounter.ResetAll,
         GameplayInterfaceManager.ResetAll,
         StylizedTextManager.ResetAll,
+        UIReskinConfigController.ResetAll,
         SenderAlbumsEvents.ResetAll,
         GameScreensTranslator.ResetAll,
         UIPoppingAlert.ResetAll,

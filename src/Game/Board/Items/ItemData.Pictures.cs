@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 
@@ -5,6 +6,14 @@ namespace Kestova.Game.Board;
 
 public sealed partial class ItemData
 {
+    /// <summary>The frames that play behind the item while it stands on the board.</summary>
+    [JsonIgnore]
+    public SpriteCollection? backgroundAnimation
+    {
+        get => backgroundAnimationName.Length > 0 && !locked ? field ??= SpriteCollection.Named(backgroundAnimationName) : field;
+        set;
+    }
+
     /// <summary>Passes the item's sprite to the callback, at once or when it is loaded.</summary>
     public void GetSprite(Action<Sprite?>? callback)
     {

@@ -9,7 +9,6 @@ public sealed partial class ItemData
 {
     [JsonIgnore] public ChainObject? chain;
     [JsonIgnore] public Sprite? lockSprite;
-    [JsonIgnore] public SpriteCollection? backgroundAnimation;
 
     public string itemCode = "";
 

@@ -8,6 +8,9 @@ public abstract partial class Item
     /// <summary>The item's share of a cell of full size.</summary>
     const float Side = 128;
 
+    /// <summary>An animated background fills the whole cell.</summary>
+    const float BackgroundScale = GameBoardConstructor.CELL_SIZE_INITIAL / Side;
+
     const float Pale = 0.72f, Greyed = 0.34f;
 
     readonly Picture shadow = new("shadow") { Fitting = Fitting.Stretch };
@@ -73,7 +76,7 @@ public abstract partial class Item
         if (backgroundAnimation is not null || isBoxed || Cell is null || description?.backgroundAnimation is not { } frames) return;
         backgroundAnimation = SpriteAnimationPool.GetAnimation(Node);
         backgroundAnimation.Node.MoveToBack();
-        backgroundAnimation.Show(frames, BACKGROUND_ANIMATION_REPEAT_TIME, new(ItemAnimationType.Background, id), 1);
+        backgroundAnimation.Show(frames, BACKGROUND_ANIMATION_REPEAT_TIME, new(ItemAnimationType.Background, id), BackgroundScale);
     }
 
     public void TryToHideBackgroundAnimation()

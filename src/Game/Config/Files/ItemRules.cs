@@ -26,6 +26,7 @@ static class ItemRules
         (static item => item.chain is null, "belongs to no chain"),
         (static item => item.title.Length == 0, "has no title"),
         (static item => !Stage.Current.Pictures.Has(item.mainSpriteName), "needs a mainSpriteName that is a picture"),
+        (static item => item.backgroundAnimationName.Length > 0 && item.backgroundAnimation is null, "has a backgroundAnimationName without frames"),
         (static item => item.fieldGroup.Type is < FieldGroup.FIELD_TYPE_COMMON or > FieldGroup.FIELD_TYPE_WORKSHOPS, "needs a fieldGroup of type 1 to 4, or saves lose it"),
         (static item => item.itemType is ItemType.rewardsBox or ItemType.boxed || item.locked || item.isItBubble, "is of a kind that only the game itself makes"),
         (static item => item.gemsCost < 1, "needs a gemsCost of 1 or more, or it is unlocked for free"),

@@ -18,4 +18,7 @@ public static class ArrayExtensions
         Log.Error(new ExceptionCustom($"Can't get array element order: {index}, defaultValue: {defaultValueMin}", ""));
         return array is { Count: > 0 } && index >= 0 ? defaultValueMax : defaultValueMin;
     }
+
+    /// <summary>A new array with the elements of both, or the source itself when there is nothing to add.</summary>
+    public static T[] AppendRange<T>(this T[]? source, T[]? toAdd) => toAdd is { Length: > 0 } ? [.. source ?? [], .. toAdd] : source ?? [];
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Kestova.Game.Core;
 
 /// <summary>Helpers for numbers, dates and grids.</summary>
@@ -8,6 +10,13 @@ public static class ExtensionMethods
 
     /// <summary>Truncates the date to the hour.</summary>
     public static DateTime CuttingToHour(this DateTime date) => date.AddTicks(-(date.Ticks % TimeSpan.TicksPerHour));
+
+    /// <summary>Reads a colour as HTML writes it: "#" and hexadecimal digits, or a name.</summary>
+    public static bool TryConvertToColor(this string? text, out Color color) => Color.TryParse(text, out color);
+
+    /// <summary>The pivot that makes a node grow out of a point, which is measured like the node's position.</summary>
+    public static Vector2 CalculateRelativePivot(this Node node, Vector2 referencePos) =>
+        new Vector2(0.5f) - (node.Position - referencePos) / node.Layout.SizeDelta;
 
     /// <summary>The matching elements of a grid, ordered by the first index and then the second.</summary>
     public static List<T> FindAllElements<T>(this T[,] array, Func<T, bool> predicate) => [.. array.Cast<T>().Where(predicate)];

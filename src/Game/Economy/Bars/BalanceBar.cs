@@ -12,6 +12,8 @@ public abstract class BalanceBar(string picture, Action? showShop) : Component
     /// <summary>The target for flying icons.</summary>
     public Node Target => counter.Icon;
 
+    public void SetShadow(bool active) => counter.SetShadow(active);
+
     protected override void Created() => Node.Add(counter);
 
     private protected void Show(int balance)

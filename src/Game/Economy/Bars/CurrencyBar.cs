@@ -83,6 +83,19 @@ public sealed class CurrencyBar : Component, ITopPanel
         created.group.BlocksInput = raycastTarget;
     }
 
+    /// <summary>Lets it answer to touches or not, and leaves its colours as they are.</summary>
+    public static void SetActiveRaycasts(bool isActive)
+    {
+        if (!IsInstanceNull) created!.group.BlocksInput = isActive;
+    }
+
+    /// <summary>The counters lose their shadows while they stand in front of a popup's backdrop.</summary>
+    public static void SetShadows(bool isEnabled)
+    {
+        if (IsInstanceNull) return;
+        foreach (var bar in (BalanceBar[])[created!.buyEnergyBar, created.buyCoinsBar, created.buyGemsBar]) bar.SetShadow(isEnabled);
+    }
+
     /// <summary>Fades the bar in or out, and enables or disables its input.</summary>
     public static void SetVisible(bool isVisible)
     {

@@ -29,6 +29,38 @@ public static class RewardExtensions
     public static List<ChestClaimPopupReward> ConvertItemPackListToChestsItems(this IEnumerable<ItemPack> packs) =>
         [.. packs.Select(static pack => pack.GetChestClaimPopupReward()).OfType<ChestClaimPopupReward>()];
 
+    /// <summary>One row for each kind of reward, in the order of first appearance, with the amounts summed up.</summary>
+    public static List<RewardViewData> ConvertToRewardsViewData(this IEnumerable<Reward> rewards, Func<string, int, ItemData?> getItemData)
+    {
+        var rows = new List<RewardViewData>();
+        foreach (var reward in rewards)
+        {
+            if (rows.Find(row => row.rewardData.IsSameType(reward)) is { } same) same.amount += reward.count;
+            else rows.Add(reward.ConvertToRewardViewData(getItemData));
+        }
+
+        return rows;
+    }
+
+    /// <param name="getItemData">Finds an item by its chain and order. An unknown item gets neither picture nor title.</param>
+    public static RewardViewData ConvertToRewardViewData(this Reward reward, Func<string, int, ItemData?> getItemData) => reward.type switch
+    {
+        RewardType.Item when getItemData(reward.chainName, reward.order) is { } item => new(reward, ItemPack.SpriteOf(item), item.title, item.fieldGroup),
+        RewardType.Coins or RewardType.Gems or RewardType.Energy or RewardType.EndlessEnergy or RewardType.EventToken => new(
+            reward,
+            CommonRewardConverter.GetSpriteForCurrency(reward.type),
+            CommonRewardConverter.GetTitleForCurrency(reward.type),
+            FieldGroup.CreateCommon()),
+        _ => new(reward, null, "", FieldGroup.CreateCommon()),
+    };
+
+    /// <summary>Takes event tokens out of the list while no event takes them. The answer is the same list.</summary>
+    public static List<ItemPack> TryRemoveTokensRewards(this List<ItemPack> packs)
+    {
+        if (!EventTokenDistributionController.isEventAvailable) packs.RemoveAll(static pack => pack.s == ItemPack.EVENT_TOKENS);
+        return packs;
+    }
+
     /// <summary>Removes the first pack of each code that occurs more than once, and returns the same list.</summary>
     public static List<ItemPack> RemoveDuplicatedTypes(this List<ItemPack> packs)
     {

@@ -138,6 +138,7 @@ public sealed class BoardOrders(GameplayScene scene) : Component
     {
         var isCompleted = CompleteGoal(goalId);
         if (!isCompleted || Goals.CurrentGoals.TrueForAll(static goal => goal.Completed)) ShowGoalsPopup();
+        if (isCompleted && IsSeason && !IsOldSeason) Popup.CheckEndOfContent();
         return isCompleted;
     }
 }

@@ -9,7 +9,7 @@ namespace Kestova.Game.Progress;
 /// <summary>The card that tells of an order that can be handed over, and hands it over.</summary>
 public sealed class OrderReadyPopup : GameplayInfoInterruptiveWindow
 {
-    const float ButtonWidth = 310, SignSize = 70, Margin = 36;
+    const float ButtonWidth = 310, SignSize = 70, StarSize = 76, Margin = 36;
 
     /// <summary>So many wishes and rewards have room side by side; the list of the orders has more.</summary>
     const int MostThings = 4;
@@ -18,6 +18,7 @@ public sealed class OrderReadyPopup : GameplayInfoInterruptiveWindow
     readonly Func<string, bool> completeGoal;
     readonly Label closeTimer = new(Theme.Faint) { Touchable = false };
     readonly Button completeBtn;
+    readonly Node star = new("Star", Layout.At(0, 1, StarSize, StarSize).Move(-3, 14)) { new Picture("🌟") { Touchable = false } };
     bool shown;
 
     /// <param name="completeGoal">Completes an order by its id and returns whether that succeeded.</param>
@@ -76,6 +77,7 @@ public sealed class OrderReadyPopup : GameplayInfoInterruptiveWindow
     protected override void Created()
     {
         base.Created();
+        Node.Add(star);
         if (goal.goalTarget.Count + goal.rewardsData.Count < MostThings) Node.Add(BuildRewards());
         Node.Add(new Node("Complete", Layout.At(1, 0.5f, ButtonWidth, 106).Move(-Margin, -14))
         {
@@ -103,7 +105,25 @@ public sealed class OrderReadyPopup : GameplayInfoInterruptiveWindow
 
     void CompleteGoal()
     {
-        if (completeGoal(goal.id)) FlyingRewards.Fly(completeBtn.Node, goal.rewardsExp, goal.rewardsData);
+        if (completeGoal(goal.id))
+        {
+            FlyingRewards.Fly(completeBtn.Node, goal.rewardsExp, goal.rewardsData);
+            FlyStar();
+        }
+
         Hide();
+    }
+
+    /// <summary>The star leaves the card and sinks into the middle of the customers behind it.</summary>
+    void FlyStar()
+    {
+        if (Queue?.Node.Parent is not { } starTargetContainer) return;
+        var start = star.WorldCenter;
+        starTargetContainer.Add(star);
+        star.Layout = Layout.Size(StarSize, StarSize);
+        star.WorldPosition = start;
+        star.MoveXTo(0, 0.5f).Ease(Ease.InExpo);
+        star.MoveYTo(0, 0.5f).Ease(Ease.InOutSine);
+        star.ScaleTo(0, 0.6f).Ease(Ease.InBack).OnDone(star.Destroy);
     }
 }

@@ -80,7 +80,10 @@ public sealed class HomeTab : MainScreenTab
         Node.Add(Village.Build());
         Node.Add(HomeMascot.Build(Layout.At(1, 0, 290, 290).Move(-118, 236)));
         Node.Add(new Node("Controls", Layout.Fill()) { left, right, Chests, play });
+        Stage.Screen.Resized += Badges.SetupLayoutParams;
     }
+
+    protected override void Destroyed() => Stage.Screen.Resized -= Badges.SetupLayoutParams;
 
     static Node Column(float side) => new("Column", Layout.At(side, 1, Badge.Size.SizeDelta.X, 0).Move(side == 0 ? Edge : -Edge, -Down)) { new Column { Spacing = Gap, Align = new(side, 1) } };
 

@@ -60,6 +60,20 @@ public sealed class MainMenuBadgesManager(Node leftParent, Node rightParent, Nod
         Arrange();
     }
 
+    /// <summary>Fits the columns to the room that the screen has now.</summary>
+    public void SetupLayoutParams()
+    {
+        Arrange();
+        UpdateBadgesVisibility(activeBadgesLeft);
+        UpdateBadgesVisibility(activeBadgesRight);
+    }
+
+    /// <summary>Shows as many of these badges as one side has room for, and hides the rest.</summary>
+    public void UpdateBadgesVisibility(IReadOnlyList<IBadge> badges)
+    {
+        for (var i = 0; i < badges.Count; i++) badges[i].SetVisible(i < maxBadgesCount);
+    }
+
     static float Top(Node node)
     {
         Span<Vector2> corners = stackalloc Vector2[4];
@@ -85,6 +99,7 @@ public sealed class MainMenuBadgesManager(Node leftParent, Node rightParent, Nod
     void Arrange()
     {
         activeBadgesLeft.RemoveAll(static badge => !badge.GetTransform().Exists);
+        activeBadgesRight.RemoveAll(static badge => !badge.GetTransform().Exists);
         foreach (var badge in activeBadgesLeft.OrderBy(Rank)) badge.GetTransform().MoveToFront();
         Widen(leftParent, activeBadgesLeft);
         Widen(rightParent, activeBadgesRight);

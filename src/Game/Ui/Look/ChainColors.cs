@@ -18,6 +18,7 @@ public static class ChainColors
         ["gems"] = "#3FC6E8",
         ["energygenerator"] = "#FFD21F",
         ["genCharge"] = "#7CCBFF",
+        ["boosterrecharge"] = "#FFC21F",
         ["boosterspeedup"] = "#8E7BFF",
     };
 

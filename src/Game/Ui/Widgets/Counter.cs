@@ -6,6 +6,7 @@ namespace Kestova.Game.Ui;
 public sealed class Counter(string picture, Action? more = null) : Component
 {
     readonly Label label = new(Theme.Number, "0") { Touchable = false };
+    readonly Panel plate = new(Surfaces.Pill);
     Tween? counting;
 
     public Node Icon { get; } = new("Picture", Layout.At(0, 0.5f, 98, 98).Move(-26, 4)) { new Picture(picture) { Touchable = false } };
@@ -20,6 +21,8 @@ public sealed class Counter(string picture, Action? more = null) : Component
             label.Text = value.ToString(CultureInfo.InvariantCulture);
         }
     }
+
+    public void SetShadow(bool active) => plate.Style = active ? Surfaces.Pill : Surfaces.Pill with { Shadow = 0 };
 
     /// <summary>Counts to a new amount and bounces the icon.</summary>
     public void CountTo(int amount, float seconds = 0.5f)
@@ -40,7 +43,7 @@ public sealed class Counter(string picture, Action? more = null) : Component
 
     protected override void Created()
     {
-        Node.Add(new Panel(Surfaces.Pill));
+        Node.Add(plate);
         Node.Add(new Node("Amount", Layout.Fill(78, 5, more is null ? 24 : 76, 11)) { label });
         Node.Add(Icon);
         if (more is not null) Node.Add(Buttons.Sign("plus", Surfaces.Go, Layout.At(1, 0.5f, 58, 62).Move(-13, 4), more));

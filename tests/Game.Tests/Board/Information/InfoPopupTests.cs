@@ -15,12 +15,27 @@ public sealed class InfoPopupTests : InformationFixture
     [InlineData("cc2", Chain, Drops, NextLevel)]
     [InlineData("cstep", Chain, Drops)]
     [InlineData("bs1", Chain)]
+    [InlineData("egen1", Chain, Filling, Drops)]
     [InlineData("engen_offer", Chain, Filling, Drops)]
     public void TellsWhatThereIsToTellOfAnItem(string code, params string[] sections)
     {
         Begin("fr4");
         Open(code);
         Assert.Equal(sections, Headers);
+    }
+
+    [Fact]
+    public void NoShippedContainerLosesADropAtItsNextLevel()
+    {
+        var containers = Pack.allItemObjects.Select(static item => item.currentItemData).Where(static item => item is { locked: false, containerItems.Length: > 0 });
+        foreach (var container in containers)
+        {
+            var section = new InfoPopupSectionNextLevelDropView();
+            Popup.Node.Add(new Node("Section") { section });
+            section.Show(container, null);
+        }
+
+        Assert.Empty(Errors);
     }
 
     [Fact]

@@ -81,7 +81,7 @@ public sealed class NewContainerPopupInit() : PopupInstantiateAsync<NewContainer
     bool CheckShownConditions()
     {
         newContainerItemData = null;
-        if (View is { AnimationInProgress: true } || (FTUEManager.hasActiveFtue && !FTUEMergeFridgesV2.NotCompleted)) return false;
+        if (View is { AnimationInProgress: true } || !TutorialsAllowIt()) return false;
         if (IsThereInExceptionList() || processedItems.Contains(lastChainType, lastOrder)) return false;
         if (FindContainer() is not { } container)
         {
@@ -93,6 +93,10 @@ public sealed class NewContainerPopupInit() : PopupInstantiateAsync<NewContainer
         newContainerItemData = container;
         return true;
     }
+
+    static bool TutorialsAllowIt() => FTUEManager.instance is { HasActiveFtue: true } tutorials
+        ? tutorials.activeFtue is EnumFtue.MergeFridgesV2 && FTUEMergeFridgesV2.NotCompleted
+        : FTUECompleteLevelController.FTUEIsCompleted;
 
     bool IsThereInExceptionList() => lastFieldGroup.Type is FieldGroup.FIELD_TYPE_WORKSHOPS
         ? !WorkshopConfig.HasNewContainerPopup(lastFieldGroup.Subtype)

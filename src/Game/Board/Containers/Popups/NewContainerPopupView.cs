@@ -10,6 +10,7 @@ public sealed class NewContainerPopupView : FramedPopup
 {
     const int MAX_DROP_ELEMENTS_COUNT = 8, LINE_ELEMENTS_COUNT = 4;
     const float hintAppearanceDelay = 0.3f, hintAppearanceDuration = 0.2f, hintHidingDuration = 0.2f;
+    const float QuietMusic = 0.3f;
     const float Width = 1060, CellSide = 204, Gap = 30, HeadHeight = 728;
 
     readonly Label title = new(Theme.Title);
@@ -55,6 +56,7 @@ public sealed class NewContainerPopupView : FramedPopup
     public bool Show(ItemData newContainer)
     {
         if (!Show()) return false;
+        SoundController.FadeOutMusic(QuietMusic);
         Haptic.Play(Haptic.HapticType.Success);
         title.Words = MergeLocalization.Localized(newContainer.isLowestTierContainer ? "ui_new_container_unlock_header" : "ui_new_container_upgrade_header");
         container.Show(newContainer.GetSprite);
@@ -74,7 +76,11 @@ public sealed class NewContainerPopupView : FramedPopup
         return true;
     }
 
-    protected override void Hidden() => onHide?.Invoke();
+    protected override void Hidden()
+    {
+        SoundController.FadeInMusic();
+        onHide?.Invoke();
+    }
 
     /// <summary>What just landed on the board may finish its motions before the board is locked.</summary>
     protected override void CountAsOpen()

@@ -45,6 +45,8 @@ public abstract class InfoWindowState : Component, IInfoWindowState
 
     public void Lock() => all.Interactable = false;
 
+    public void Unlock() => all.Interactable = true;
+
     public virtual void Hide() => Node.Active = false;
 
     public virtual void Animate(float t, bool stateChanged) => all.Opacity = t;

@@ -19,6 +19,7 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
     readonly PricedButton rechargeBtn;
     readonly PricedButton speedUpBtn;
     readonly DiscountBadge discountBadge = new();
+    readonly Group adInput = new();
     Action? onSpeedUp, onItemRecharged;
     List<string> rvSpeedupExceptions = [];
     Item? waiting;
@@ -30,12 +31,17 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
     {
         rechargeBtn = AddButton(Surfaces.Paid, TwoButtonsWidth);
         speedUpBtn = AddButton(Surfaces.Other, TwoButtonsWidth, 1);
+        speedUpBtn.Node.Add(adInput);
         rechargeBtn.OnClick = OnRechargeClicked;
         speedUpBtn.OnClick = OnSpeedUpBtnClicked;
         rechargeBtn.Carry(discountBadge);
     }
 
-    bool IsContainer => waiting is ItemContainer;
+    /// <summary>Whether the panel is in this state.</summary>
+    public bool shown => waiting is not null;
+
+    /// <summary>For ads, a container that drops by itself counts as a chest.</summary>
+    bool IsContainer => waiting is ItemContainer and not ItemAutoSpawnContainer;
 
     int Cost => inFTUEState ? 0 : price?.Cost ?? 0;
 
@@ -67,7 +73,7 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
         Tell(item.GetLocTitle(), Text(SPEED_UP_DESCRIPTION_LOC), InfoWindow.DESCRIPTION_WIDTH_TWO_BUTTONS);
         rechargeBtn.Caption = Caption(SKIP_BUTTON_HEADER_LOC);
         speedUpBtn.Caption = Caption(FREE_BUTTON_HEADER_LOC);
-        rechargeBtn.IsVisible = true;
+        rechargeBtn.IsVisible = adInput.Interactable = true;
         SetFTUEState(FTUESpeedUp.notCompleted && FTUESpeedUp.currentProgress > 0);
         switch (item)
         {
@@ -173,8 +179,10 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
         if (waiting is not { } item) return;
         var id = item.id;
         SoundController.PlaySound(Tracks.EnergyBought);
+        adInput.Interactable = false;
         RewardedAd.Request(IsContainer ? "CONTAINER_SPEED_UP" : "CHEST_SPEED_UP", isWatched =>
         {
+            adInput.Interactable = true;
             if (isWatched && item.id == id) SpeedUp(item);
         });
     }

@@ -14,13 +14,15 @@ public sealed class InfoPopupSectionNextLevelDropView() : InfoPopupSectionWithIt
         isEnergy = itemData.dropType is DropType.energy;
         if (isEnergy)
         {
+            if (fillData?.IsFullyFilled() is not false) return;
             Add().Show(Stage.Pictures["⚡"]);
         }
         else
         {
             foreach (var drop in now)
             {
-                if (Find(later, drop) is { } same && same.chance > drop.chance) Add().Show(same.target!.currentItemData.GetSprite, isNew: false);
+                if (Find(later, drop) is not { } same) ReportMissing(drop);
+                else if (same.chance > drop.chance) Add().Show(same.target!.currentItemData.GetSprite, isNew: false);
             }
 
             foreach (var drop in later)
@@ -45,4 +47,10 @@ public sealed class InfoPopupSectionNextLevelDropView() : InfoPopupSectionWithIt
     /// <summary>The same item among the drops of another container.</summary>
     internal static ItemReference? Find(ItemReference[] drops, ItemReference drop) =>
         drop.target is null ? null : Array.Find(drops, other => other.target?.currentItemData.CompareChainAndOrder(drop.target.currentItemData) is true);
+
+    static void ReportMissing(ItemReference drop)
+    {
+        if (drop.target?.currentItemData is not { } item) return;
+        Log.Error($"[InfoPopupSectionNextLevelDropView] Match item not found for ({item.ChainName}, {item.Order})");
+    }
 }

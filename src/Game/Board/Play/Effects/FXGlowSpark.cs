@@ -9,7 +9,7 @@ public sealed class FXGlowSpark : Component
     const float ANIMATION_TIME_MAX = 1;
     const float Offset = 10;
 
-    readonly Picture image = new("particles/spark.svg") { On = false };
+    readonly Picture image = new("particles/spark.svg") { On = false, Touchable = false };
     Vector2 startPos;
     Tween? glint;
 
@@ -31,12 +31,24 @@ public sealed class FXGlowSpark : Component
         image.On = false;
     }
 
+    /// <summary>One endless tween, so that the window can lower its frame rate while nothing else moves.</summary>
     void Glint()
     {
-        var chance = Stage.Chance;
         image.On = true;
         image.Alpha = 0;
+        Wander();
+        var seconds = Stage.Chance.Range(ANIMATION_TIME_MIN, ANIMATION_TIME_MAX);
+        glint = new Sequence(image)
+            .Wait(Stage.Chance.Range(0, 0.3f))
+            .Append(image.FadeTo(1, seconds))
+            .Append(image.FadeTo(0, seconds))
+            .Loop()
+            .OnRound(Wander);
+    }
+
+    void Wander()
+    {
+        var chance = Stage.Chance;
         Node.Position = startPos + new Vector2(chance.Range(-Offset, Offset), chance.Range(-Offset, Offset));
-        glint = image.FadeTo(1, chance.Range(ANIMATION_TIME_MIN, ANIMATION_TIME_MAX)).Loop(2, backAndForth: true).Delay(chance.Range(0, 0.3f)).OnDone(Glint);
     }
 }

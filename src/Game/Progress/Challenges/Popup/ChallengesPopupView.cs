@@ -1,5 +1,6 @@
 using Kestova.Game.Board;
 using Kestova.Game.Content;
+using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
@@ -32,6 +33,11 @@ public sealed class ChallengesPopupView : FramedPopup
 
     public static Node Build(Action<ItemData> showInfo, Func<string, bool> completeGoal) =>
         new("Challenges", Layout.Fill()) { new ChallengesPopupView(showInfo, completeGoal) };
+
+    /// <summary>The currencies stay bright, since rewards fly to them from here.</summary>
+    protected override void SetInactiveTopPanel() => CurrencyBar.SetShadows(false);
+
+    protected override void SetActiveTopPanel() => CurrencyBar.SetShadows(true);
 
     public bool Show(List<Goal> goals)
     {

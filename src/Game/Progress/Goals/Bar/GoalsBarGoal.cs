@@ -1,3 +1,4 @@
+using Kestova.Game.Board;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
@@ -5,9 +6,12 @@ namespace Kestova.Game.Progress;
 /// <summary>One customer in the bar. One who wants nothing is counted, but not shown.</summary>
 sealed class GoalsBarGoal
 {
+    const float SparkSize = 56;
+
     readonly Goal goal;
     readonly GoalsBarElement[] targets;
     readonly ReorderSlide settling = new();
+    readonly FXGlowSpark[] sparks = [];
     readonly OrderCard? card;
     readonly Node? place;
     readonly Node body;
@@ -20,7 +24,9 @@ sealed class GoalsBarGoal
         body = new("Customer", Layout.Fill()) { settling, new Button(() => tap(this)) };
         if (noTargets) return;
         body.Add(card = new(goal.clientImage, [.. targets.Select(static target => target.Build())]));
+        sparks = [FXGlowSpark.Build(Layout.At(0, 1, SparkSize, SparkSize).Move(4, 0)), FXGlowSpark.Build(Layout.At(1, 0, SparkSize, SparkSize))];
         place = new("Order", OrderCard.Room(targets.Length)) { body };
+        foreach (var spark in sparks) place.Add(spark.Node);
         Show(goal);
     }
 
@@ -81,11 +87,17 @@ sealed class GoalsBarGoal
     {
         for (var i = 0; i < targets.Length; i++) targets[i].SetData(newGoal.goalTarget[i]);
         card!.IsReady = ready = newGoal.Ready;
+        foreach (var spark in sparks)
+        {
+            if (ready) spark.Show();
+            else spark.Hide();
+        }
     }
 
     void Leave()
     {
         (completed, ready) = (true, false);
+        foreach (var spark in sparks) spark.Hide();
         place!.IsLoose = true;
         place.MoveToBack();
         body.ScaleTo(0, 0.3f).Ease(Ease.InBack).OnDone(() => place.Active = false);

@@ -1,4 +1,5 @@
 using Kestova.Game.Board;
+using Kestova.Game.Economy;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
@@ -12,6 +13,7 @@ public sealed partial class GoalsPopup : FramedPopup
     Routine? flyingStarRoutine;
     Level? shownLevel;
     Level? nextLevel;
+    bool hasBlockedTopPanel;
 
     /// <summary>Returns whether another level follows.</summary>
     public Func<bool> HasNextLevel { get; private set; } = static () => true;
@@ -108,6 +110,28 @@ public sealed partial class GoalsPopup : FramedPopup
         foreach (var card in list.Cards) card.interactive = true;
     }
 
+    /// <summary>After the last order of the last level, tells the player that more is to come, and remembers to announce it.</summary>
+    public void CheckEndOfContent()
+    {
+        if (HasNextLevel() || !allGoalsCompleted) return;
+        DataStorage.SetBool(GameState.HAS_USER_FINISHED_ALL_CONTENT_ID, true, false);
+        onShowComingSoon();
+    }
+
+    /// <summary>The currencies stay bright, since rewards fly to them from here.</summary>
+    protected override void SetInactiveTopPanel()
+    {
+        CurrencyBar.SetShadows(false);
+        hasBlockedTopPanel = !FTUEFirstController.FTUEIsCompleted;
+        if (hasBlockedTopPanel) CurrencyBar.SetActiveRaycasts(false);
+    }
+
+    protected override void SetActiveTopPanel()
+    {
+        CurrencyBar.SetShadows(true);
+        if (hasBlockedTopPanel) CurrencyBar.SetActiveRaycasts(true);
+    }
+
     protected override void Shown()
     {
         FTUEFirstController.TryCallOnGoalsPopupShow();
@@ -128,12 +152,7 @@ public sealed partial class GoalsPopup : FramedPopup
         if (AnimationInProgress || !onGoalCompleted(card.currentGoalId)) return false;
         flyingStarRoutine?.Stop();
         flyingStarRoutine = Run(Celebrate(card));
-        if (!HasNextLevel() && allGoalsCompleted)
-        {
-            DataStorage.SetBool(GameState.HAS_USER_FINISHED_ALL_CONTENT_ID, true, false);
-            onShowComingSoon();
-        }
-
+        CheckEndOfContent();
         return true;
     }
 

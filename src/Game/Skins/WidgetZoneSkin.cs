@@ -5,25 +5,26 @@ public static class WidgetZoneSkin
 {
     const float Size = 92;
 
-    static readonly (SkinID Skin, string Picture)[] ornaments =
-    [
-        (SkinID.Halloween, "🎃"),
-        (SkinID.Thanksgiving, "🥧"),
-        (SkinID.Christmas, "🎄"),
-        (SkinID.Valentine, "💝"),
-        (SkinID.Shamrock, "☘️"),
-        (SkinID.Easter, "🐣"),
-    ];
-
-    public static void Decorate(Node rewardsBox)
+    static readonly Dictionary<SkinID, string> ornaments = new()
     {
-        if (UIReskinConfigController.GetSkinForLocation(SkinLocation.WidgetZone) is SkinID.None) return;
-        var ornament = new Picture((Sprite?)null) { Touchable = false };
-        rewardsBox.Add(new Node("Ornament", Layout.At(1, 0, Size, Size).Move(24, -10)) { ornament });
-        foreach (var (skin, picture) in ornaments)
-        {
-            var image = new ReskinImage(ornament) { remoteSprite = new(picture), useFactor = false };
-            new ReskinUI(SkinLocation.WidgetZone, skin) { reskinImages = [image] }.TryApplyReskin();
-        }
+        [SkinID.Halloween] = "🎃",
+        [SkinID.Thanksgiving] = "🥧",
+        [SkinID.Christmas] = "🎄",
+        [SkinID.Valentine] = "💝",
+        [SkinID.Shamrock] = "☘️",
+        [SkinID.Easter] = "🐣",
+    };
+
+    /// <summary>Starts to follow the remote choice of skins, and applies this zone's.</summary>
+    public static void Init(Node rewardsBox)
+    {
+        _ = new UIReskinConfigController();
+        Decorate(rewardsBox, UIReskinConfigController.GetSkinForLocation(SkinLocation.WidgetZone));
+    }
+
+    public static void Decorate(Node rewardsBox, SkinID skin)
+    {
+        if (!ornaments.TryGetValue(skin, out var picture)) return;
+        rewardsBox.Add(new Node("Ornament", Layout.At(1, 0, Size, Size).Move(24, -10)) { new Picture(picture) { Touchable = false } });
     }
 }

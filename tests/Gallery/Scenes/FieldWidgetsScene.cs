@@ -1,5 +1,8 @@
 using Kestova.Engine;
 using Kestova.Game.Board;
+using Kestova.Game.Economy;
+using Kestova.Game.Progress;
+using Kestova.Game.Skins;
 
 namespace Kestova.Gallery;
 
@@ -10,7 +13,36 @@ static class FieldWidgetsScene
     [
         Exhibit.InGame("Field widgets", new() { OnBoard = true }, static host => Add(host, 5)),
         Exhibit.InGame("Field widgets that scroll", new() { OnBoard = true }, static host => Add(host, 6), width: 590),
+        Exhibit.InGame("Recharge booster and skin", new() { OnBoard = true }, ShowBooster),
+        Exhibit.InGame("Many orders", new() { OnBoard = true }, AddOrders),
     ];
+
+    static void ShowBooster(HeadlessHost host)
+    {
+        var scene = host.Stage.Root.GetBelow<GameplayScene>()!;
+        foreach (var (x, order) in (ReadOnlySpan<(int, int)>)[(2, 0), (3, 1)])
+        {
+            scene.Sell(scene.board.GetCells()[x, 4]!.item!);
+            RewardsBox.AddRewardItem("boosterrecharge", order, FieldGroup.CreateCommon());
+            host.Wait(1);
+            host.Tap(scene.rewardsBox.Node);
+            host.Wait(1);
+        }
+
+        host.Tap(scene.board.GetCells()[3, 4]!.Node);
+        WidgetZoneSkin.Decorate(scene.rewardsBox.Node, SkinID.Christmas);
+        Add(host, 2);
+    }
+
+    static void AddOrders(HeadlessHost host)
+    {
+        var goals = host.Stage.Root.GetBelow<GameplayScene>()!.goalsController;
+        goals.SetCurrentGoals([.. GameState.currentSeason.seasonEpisodes!.episodes[0].levels.SelectMany(static level => level.goals).Take(5)]);
+        goals.UpdateGoals(true);
+        host.Wait(1);
+        host.Tap(host.Stage.Root.Find("Bar")!.Find("Scroll right")!);
+        host.Wait(0.15);
+    }
 
     static void Add(HeadlessHost host, int count)
     {

@@ -62,6 +62,42 @@ public sealed class CustomersTests : PlayingFixture
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void ServingTheVeryLastOrderWithOneTapEndsTheContent()
+    {
+        var seasons = ResourcesPack.instance.seasonsConfig.config.seasonsList;
+        foreach (var later in seasons.Skip(1)) later.seasonEpisodes!.episodes.Clear();
+        var episodes = seasons[0].seasonEpisodes!.episodes;
+        episodes.RemoveRange(1, episodes.Count - 1);
+        episodes[0].levels.RemoveRange(1, episodes[0].levels.Count - 1);
+        Begin("vg3 dr2 vg3 dr3 vg4");
+        foreach (var customer in (Index[])[0, ^1, 0])
+        {
+            Assert.False(DataStorage.GetBool(GameState.HAS_USER_FINISHED_ALL_CONTENT_ID, false, false));
+            Host.Tap(Customers[customer].Node);
+            Host.Wait(1);
+        }
+
+        Assert.True(DataStorage.GetBool(GameState.HAS_USER_FINISHED_ALL_CONTENT_ID, false, false));
+        Assert.True(Stage.Root.GetBelow<ComingSoonPopup>()?.IsShown);
+    }
+
+    [Fact]
+    public void AnArrowLeadsToTheCustomersOutOfSight()
+    {
+        Begin("vg1 .");
+        var (left, right) = (Scene.orders.Bar.Find("Scroll left")!, Scene.orders.Bar.Find("Scroll right")!);
+        Assert.Equal((false, false), (left.Active, right.Active));
+
+        Scene.Orders.Width -= 300;
+        Host.Frames(2);
+        Assert.Equal((false, true), (left.Active, right.Active));
+        Host.Tap(right);
+        Host.Wait(1);
+        Assert.Equal((true, false), (left.Active, right.Active));
+        Assert.False(Popup.IsShown);
+    }
+
     /// <summary>With nothing but the first field, its containers and the energy that a new player has.</summary>
     [Fact]
     public void TheFirstLevelCanBePlayed()

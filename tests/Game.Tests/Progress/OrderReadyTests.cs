@@ -97,6 +97,22 @@ public sealed class OrderReadyTests : GameFixture
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void ACardTakesNoInputUnderAFullLockAndWaitsWhileFrozen()
+    {
+        SetReady("");
+        windows.SetCurrentLockState(LockUIFlags.All);
+        SetReady("a");
+        var card = Stage.Root.GetBelow<OrderReadyPopup>()!;
+        card.freezeTimer = true;
+        Host.Wait(7);
+        Host.Tap(Button("a"));
+        Assert.DoesNotContain("a", told);
+        card.freezeTimer = false;
+        Host.Wait(7);
+        Assert.Empty(Cards);
+    }
+
     static Goal Order(string id) => new() { id = id, goalTarget = [new(Config.ResourcesPack.instance.GetItemObjectByCode("vg1"), 1)] };
 
     Node Button(string id) => Stage.Root.AllBelow<OrderReadyPopup>().First(card => card.GoalId == id).Node.Find("Complete")!;

@@ -52,6 +52,21 @@ public sealed class BadgesTests : ContentFixture
         Assert.Equal((true, false), (left.Node.Active, right.Node.Active));
     }
 
+    [Fact]
+    public void ALowerWindowHidesBadgesAndATallerOneBringsThemBack()
+    {
+        Host.Resize(590, 1280);
+        Host.Frames();
+        var added = Enumerable.Range(0, badges.maxBadgesCount).Select(number => Add(BadgesSide.Left, BadgesType.Activity, $"{number}")).ToList();
+        Host.Resize(720, 1280);
+        Host.Frames();
+        Assert.InRange(badges.maxBadgesCount, 2, added.Count - 1);
+        Assert.Equal(badges.maxBadgesCount, added.Count(static badge => badge.Node.Active));
+        Host.Resize(590, 1280);
+        Host.Frames();
+        Assert.All(added, static badge => Assert.True(badge.Node.Active));
+    }
+
     Event Add(BadgesSide side, BadgesType type, string data = "")
     {
         var badge = new Event(type, data);

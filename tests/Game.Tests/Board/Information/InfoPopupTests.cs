@@ -1,3 +1,4 @@
+using Kestova.Game.Board;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
@@ -27,7 +28,7 @@ public sealed class InfoPopupTests : InformationFixture
     [Fact]
     public void NoShippedContainerLosesADropAtItsNextLevel()
     {
-        var containers = Pack.allItemObjects.Select(static item => item.currentItemData).Where(static item => item is { locked: false, containerItems.Length: > 0 });
+        var containers = Pack.itemsObjects.Select(static item => item.currentItemData).Where(static item => item is { locked: false, containerItems.Length: > 0 });
         foreach (var container in containers)
         {
             var section = new InfoPopupSectionNextLevelDropView();

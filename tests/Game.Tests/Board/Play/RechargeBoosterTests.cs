@@ -7,19 +7,15 @@ public sealed class RechargeBoosterTests : PlayingFixture
     [Fact]
     public void TheMorningBellShinesAndRechargesTheWholeBoard()
     {
-        Open("rb1 fr4 . . . . . / . . . . . . . / . . . . . . . / . . . . . . . / . . . . . . . / . . . . . . .");
+        Open("rb1 fr4 .");
         var rays = this[0, 0].item!.Node.GetBelow<UISpriteAnimation>()!.Node.Get<Picture>()!;
         var frame = rays.Sprite;
         Host.Wait(0.2);
         Assert.NotSame(frame, rays.Sprite);
 
         var container = (ItemContainer)this[1, 0].item!;
-        for (var taps = 0; taps < 38; taps++)
-        {
-            Tap(this[1, 0]);
-            Host.Wait(0.2);
-        }
-
+        container.SetupCharges(new());
+        container.TryToStartChargeTimer();
         var wait = container.rechargeTime;
         Assert.True(wait > 30);
         Tap(this[0, 0]);

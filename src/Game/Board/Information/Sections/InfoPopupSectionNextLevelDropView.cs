@@ -21,7 +21,7 @@ public sealed class InfoPopupSectionNextLevelDropView() : InfoPopupSectionWithIt
         {
             foreach (var drop in now)
             {
-                if (Find(later, drop) is not { } same) ReportMissing(drop);
+                if (Find(later, drop) is not { } same) ReportMissing(itemData, drop);
                 else if (same.chance > drop.chance) Add().Show(same.target!.currentItemData.GetSprite, isNew: false);
             }
 
@@ -48,8 +48,10 @@ public sealed class InfoPopupSectionNextLevelDropView() : InfoPopupSectionWithIt
     internal static ItemReference? Find(ItemReference[] drops, ItemReference drop) =>
         drop.target is null ? null : Array.Find(drops, other => other.target?.currentItemData.CompareChainAndOrder(drop.target.currentItemData) is true);
 
-    static void ReportMissing(ItemReference drop)
+    /// <summary>A better chest replaces small rewards with larger ones; only a lasting container must keep all its drops.</summary>
+    static void ReportMissing(ItemData container, ItemReference drop)
     {
+        if (container.itemType is ItemType.finiteContainer or ItemType.finiteContainerPredictable) return;
         if (drop.target?.currentItemData is not { } item) return;
         Log.Error($"[InfoPopupSectionNextLevelDropView] Match item not found for ({item.ChainName}, {item.Order})");
     }

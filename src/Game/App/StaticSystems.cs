@@ -6,8 +6,8 @@ using Kestova.Game.Content;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
-using Kestova.Game.Social;
 using Kestova.Game.Skins;
+using Kestova.Game.Social;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 

@@ -33,7 +33,8 @@ public sealed class ScrollArrows(ScrollView view) : Component
     {
         var sign = new Node("Sign", Layout.Size(34, 34).Move(0, 4)) { new Picture("arrow") { Touchable = false, Tint = Theme.Ink } };
         sign.Rotation = direction < 0 ? 180 : 0;
-        var arrow = new Node(direction < 0 ? "Scroll left" : "Scroll right", layout) { new Panel(plate), new Button(() => Scroll(direction)), sign };
+        var button = new Button(() => Scroll(direction)) { Repeats = true };
+        var arrow = new Node(direction < 0 ? "Scroll left" : "Scroll right", layout) { new Panel(plate), button, sign };
         arrow.Active = false;
         return arrow;
     }

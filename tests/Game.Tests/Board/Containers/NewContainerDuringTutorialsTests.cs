@@ -9,7 +9,8 @@ public sealed class NewContainerDuringTutorialsTests : GameFixture
     [Fact]
     public void NoContainerIsIntroducedBeforeThePlayerHasLearntToEndALevel()
     {
-        var popup = OpenGame().GetBelow<NewContainerPopupInit>()!;
+        DataStorage.SetInt("first_v2_completed", 1, false);
+        var popup = StartGame(new() { Tutorials = true }).GetBelow<NewContainerPopupInit>()!;
         Host.Wait(2);
         Assert.False(FTUECompleteLevelController.FTUEIsCompleted || FTUEManager.hasActiveFtue);
         popup.Show("fridge", FieldGroup.CreateSeasons(0), 4, fromMerge: false, runtime: true);

@@ -9,7 +9,7 @@ public sealed class FieldWidgetsTests : GameFixture
 
     public FieldWidgetsTests()
     {
-        scene = OpenGame().GetBelow<GameplayScene>()!;
+        scene = StartGame(new() { OnBoard = true }).GetBelow<GameplayScene>()!;
         Host.Wait(2);
     }
 

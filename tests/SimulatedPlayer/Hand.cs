@@ -113,6 +113,9 @@ sealed class Hand
     {
         var (code, type, value) = (item.GetItemCode(), item.consumableType, item.consumableValue);
         Tap(item);
+
+        // The board takes no input until the booster's wave has crossed it.
+        if (type is ConsumableType.rechargeBooster) game.Host.Wait(4);
         Books.Spend(code);
         if (NameOf(type) is { } currency) Books.Earn(currency, value);
     }

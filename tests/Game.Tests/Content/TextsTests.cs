@@ -9,7 +9,7 @@ namespace Kestova.Game.Tests;
 /// <summary>The texts that the game comes with, in all languages.</summary>
 public sealed partial class TextsTests : ContentFixture
 {
-    static readonly string[] namesOfEvents = ["ui_first_used_outside_ftue", "ui_id"];
+    static readonly string[] otherNames = ["ui_first_used_outside_ftue", "ui_id", "ui_reskin_config"];
 
     protected override bool HasShippedSeasons => true;
 
@@ -47,7 +47,7 @@ public sealed partial class TextsTests : ContentFixture
             .. Pack.chainObjects.Select(static chain => chain.title),
             .. seasons.Select(static season => season.title),
             .. seasons.SelectMany(static season => season.episodes ?? []).Select(static episode => episode.title),
-            .. WordsInCode().Where(static word => KeyOfInterface().IsMatch(word)).Except(namesOfEvents),
+            .. WordsInCode().Where(static word => KeyOfInterface().IsMatch(word)).Except(otherNames),
         ];
         var table = LocalizationTable.Read(Pack.localizationTableDefault);
         Assert.DoesNotContain(keys, key => string.IsNullOrEmpty(table.Find(key ?? "", "ar")));

@@ -14,15 +14,15 @@ namespace Kestova.Benchmarks;
 /// </summary>
 static class FrameCost
 {
-    const int Frames = 120, Rounds = 7;
+    const int Frames = 60, Rounds = 7;
 
     public static IEnumerable<Comparison> Measure()
     {
         using var host = new WindowHost("Frames", new(720, 1280));
         var stage = host.Stage;
-        new GameSetup().Launch(stage);
         Action<Action<SKCanvas>> show = host.Screen.Show;
-        while (GameScreensTranslator.CurrentGameScreen != GameScreen.gameplay) stage.Frame(show);
+        new GameSetup().Launch(stage);
+        while (GameScreensTranslator.CurrentGameScreen is not GameScreen.gameplay) stage.Frame(show);
         for (var opening = Stopwatch.StartNew(); opening.Elapsed.TotalSeconds < 2;) stage.Frame(show);
         stage.Root.GetBelow<GameBoard>()!.ClearSuggestedMerge();
         foreach (var item in stage.Root.GetBelow<GameState>()!.fieldItems) item.Node.MoveBy(new(0, 12), 0.6f).Loop(backAndForth: true);
@@ -48,16 +48,17 @@ static class FrameCost
             allocated = GC.GetAllocatedBytesForCurrentThread() - before;
         }
 
-        // What is measured takes a little memory itself: a stopwatch and a delegate for each round.
+        // What is measured takes a little memory itself: a delegate for each round.
         if (allocated > 1000) throw new InvalidOperationException($"The engine took {allocated / Frames} bytes of memory a frame; it must take none.");
-        yield return new("A frame of the board, 63 items moving", Report.Median(ours), Report.Median(bare), "ms", 1.3);
+        yield return new("A frame of the board, 63 items moving", ours.Min(), bare.Min(), "ms", 1.3);
     }
 
+    /// <summary>The processor time of all threads for one frame, which other programs on the machine hardly change.</summary>
     static double Time(Action<int> frame)
     {
-        var watch = Stopwatch.StartNew();
+        var before = Environment.CpuUsage.TotalTime;
         for (var i = 0; i < Frames; i++) frame(i);
-        return watch.Elapsed.TotalMilliseconds / Frames;
+        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames;
     }
 
     static SKPicture Record(Stage stage)

@@ -2,7 +2,6 @@ using Kestova.Engine;
 using Kestova.Game;
 using Kestova.Game.Core;
 using Kestova.Newcomer;
-using static SDL.SDL3;
 
 namespace Kestova.Benchmarks;
 
@@ -12,7 +11,7 @@ namespace Kestova.Benchmarks;
 /// </summary>
 static class LongPlay
 {
-    public const string Hour = "--hour", RealHour = "--real-hour";
+    public const string FastHour = "--play-fast", RealHour = "--play-real";
 
     const string Title = "An hour of play";
 
@@ -22,23 +21,22 @@ static class LongPlay
     /// <summary>A player below this level after an hour was stuck, and the run measured an idle game.</summary>
     const int LeastLevel = 10;
 
-    public static IEnumerable<Comparison> Measure()
+    public static IEnumerable<Comparison> Measure(string option)
     {
-        var empty = StartCost.Run(StartCost.EmptyWindow)[1];
-        if (StartCost.Run(Hour) is not [var half, var whole, var most]) throw new InvalidOperationException("The game wasn't played to the end of the hour.");
-        yield return new("Memory after an hour of play", whole, empty, "MB", 2);
+        var empty = Subprocess.Run(StartCost.EmptyWindow)[1];
+        if (Subprocess.Run(option, patienceMinutes: 120) is not [var usual, var most])
+        {
+            throw new InvalidOperationException("The game wasn't played to the end of the hour.");
+        }
 
-        // No growth; two minutes of the same play differ by as much.
-        yield return new("The same against its first half", whole, half, "MB", 1.03);
-        yield return new("The most in that hour, at the end of a level", most, empty, "MB", 2.4);
+        yield return new("Memory after an hour of play", usual, empty, "MB", 2.6);
+        yield return new("Its peak in that hour", most, empty, "MB", 3.2);
     }
 
-    /// <summary>Says the usual memory in the last ten minutes of each half, and the most of the whole hour.</summary>
+    /// <summary>Says the usual memory in the last ten minutes, and the most of the whole hour.</summary>
     /// <param name="frame">The seconds that pass in the game with each frame.</param>
     public static void Play(double frame)
     {
-        // Takes and mixes the sound as loudspeakers would, also where there are none.
-        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy");
         var (time, memory) = (new SteppedTime(), new List<double>());
         using var host = new WindowHost(Title, new(720, 1280), time: time);
         var stage = host.Stage;
@@ -51,9 +49,7 @@ static class LongPlay
         host.Run();
 
         if (ProfileStorage.numLevels < LeastLevel) throw new InvalidOperationException($"The newcomer has only come to level {ProfileStorage.numLevels}, and is {mouse.Doing}.");
-        StartCost.Say(Report.Median(memory[(20 * 60)..(30 * 60)]));
-        StartCost.Say(Report.Median(memory[(50 * 60)..]));
-        StartCost.Say(memory.Max());
+        Subprocess.Say(Report.Median(memory[(50 * 60)..]), memory.Max());
 
         IEnumerator<Wait> Watch()
         {

@@ -1,5 +1,6 @@
 using Kestova.Benchmarks;
 using Kestova.Engine;
+using SDL;
 
 // A game that fails while it is measured hasn't been measured.
 Log.Written += static line =>
@@ -9,34 +10,46 @@ Log.Written += static line =>
     Environment.Exit(1);
 };
 
+// Mixes the sound as loudspeakers would, also where there are none.
+SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
+
 switch (args)
 {
     case []:
-        return Report.Print([.. FrameCost.Measure(), .. StartCost.Measure(), .. LongPlay.Measure()]);
+        return Report.Print([.. StartCost.Measure(), .. IdleCost.Measure(), .. FrameCost.Measure()]);
 
-    // What the start-up measurement runs as programs of their own.
+    case [ScreenLeaks.Option]:
+        return Report.Print([.. ScreenLeaks.Measure()]);
+
+    case ["--hour"]:
+        return Report.Print([.. LongPlay.Measure(LongPlay.FastHour)]);
+
+    // The same with every frame that a player would see, which takes a real hour.
+    case ["--real-hour"]:
+        return Report.Print([.. LongPlay.Measure(LongPlay.RealHour)]);
+
+    // The rest is what the measurements run as processes of their own.
     case [StartCost.EmptyWindow]:
         StartCost.ShowEmptyWindow();
         return 0;
 
-    case [StartCost.BoardScene]:
-        StartCost.ShowBoard();
+    case [IdleCost.Option]:
+        IdleCost.Play();
         return 0;
 
     case [StartCost.WholeGame]:
         StartCost.ShowGame();
         return 0;
 
-    case [LongPlay.Hour]:
+    case [LongPlay.FastHour]:
         LongPlay.Play(frame: 1 / 3d);
         return 0;
 
-    // The same with every frame that a player would see, for those who have an hour.
     case [LongPlay.RealHour]:
         LongPlay.Play(frame: 1 / 60d);
         return 0;
 
     default:
-        Console.Error.WriteLine("Usage: Benchmarks (it needs a screen and xdotool, but no options)");
+        Console.Error.WriteLine("Usage: Benchmarks [--leaks | --hour | --real-hour]; all but --leaks need a screen, the hours also xdotool.");
         return 2;
 }

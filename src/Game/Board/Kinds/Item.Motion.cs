@@ -47,6 +47,7 @@ public abstract partial class Item
         }
 
         suggestedTween?.Stop();
+        suggestedTween = null;
         if (suggest)
         {
             selectTween?.Stop();

@@ -106,9 +106,9 @@ public sealed class LevelCompleteCanvas : Component
         FlipRibbon(episode.episodeTitle);
         range.Words = MergeLocalization.Localized("ui_episode_unlocked_levels", episode.levels[0].levelNum, episode.levels[^1].levelNum);
         var whole = window.Size;
-        (window.Position, window.Size) = (middle, picture.Size);
+        window.Layout = Layout.Size(picture.Size.X, picture.Size.Y).Move(middle.X, middle.Y);
         window.SizeTo(whole, 0.9f).Ease(Ease.InOutCubic);
-        window.MoveTo(default, 0.9f).Ease(Ease.InOutCubic).OnDone(() => sunburst.Active = picture.Active = false);
+        window.MoveTo(default, 0.9f).Ease(Ease.InOutCubic).OnDone(FillWindow);
         levels.Appear(0.7f);
         hedgehog.Animator.SetTrigger("Happy3");
         confetti.Play();
@@ -125,6 +125,22 @@ public sealed class LevelCompleteCanvas : Component
         Node.Add(sunburst);
         var sky = new Node("Confetti", Layout.Top(20).Move(0, 60)) { confetti };
         foreach (var actor in (ReadOnlySpan<Node>)[picture, window, guests, hedgehog.Node, sky, winnings, ribbon, levels, closeBtnContainer]) Node.Add(actor);
+    }
+
+    /// <summary>Widens the mask over the margins of a wide window, while the picture in it keeps its size.</summary>
+    void FillWindow()
+    {
+        picture.Active = false;
+        var (width, margin) = (window.Width, Node.GetAbove<Canvas>()?.Margin ?? 0);
+        Motions.Steps(0.4f, way =>
+        {
+            window.Width = width + 2 * margin * way;
+            episodeArt.Node.Layout = Layout.Fill(margin * way, 0, margin * way, 0);
+        }).Of(window).OnDone(() =>
+        {
+            (window.Layout, episodeArt.Node.Layout) = (Layout.Fill(-50), Layout.Fill());
+            sunburst.Active = false;
+        });
     }
 
     /// <summary>Brings in the customers who were served.</summary>

@@ -1,0 +1,69 @@
+using Kestova.Engine;
+using Kestova.SimulatedPlayer;
+
+namespace Kestova.Benchmarks;
+
+/// <summary>Opening and closing every screen twenty times must leave no more behind than doing it twice.</summary>
+static class ScreenLeaks
+{
+    public const string Option = "--leaks";
+
+    /// <summary>The first of the second season. Raise it when a screen unlocks later.</summary>
+    const int Level = 21;
+
+    /// <summary>Longer than unseen pictures are kept.</summary>
+    const int RestSeconds = 24;
+
+    /// <summary>It needs no window, and counts the same on any machine.</summary>
+    public static IEnumerable<Comparison> Measure()
+    {
+        using var game = new HeadlessGame();
+        var host = game.Host;
+        host.Resize(180, 320);
+        game.Start(new() { Level = Level });
+        host.FastForward(TimeSpan.FromSeconds(2));
+        host.ClosePopups();
+        UseAllPooledItems(host);
+
+        var twice = CountAfter(host, tours: 2);
+        var twenty = CountAfter(host, tours: 18);
+        return
+        [
+            Compare("Nodes", twenty.Nodes, twice.Nodes),
+            Compare("Subscribers", twenty.Subscribers, twice.Subscribers),
+            Compare("Pictures", twenty.Pictures, twice.Pictures),
+        ];
+    }
+
+    /// <summary>The pool hands out its item views in turn, and each subscribes once, when it is first used. That is no leak.</summary>
+    static void UseAllPooledItems(HeadlessHost host)
+    {
+        const int Visits = 40;
+        for (var visit = 0; visit < Visits; visit++)
+        {
+            host.GoToBoard();
+            host.GoToVillage();
+        }
+    }
+
+    static Census CountAfter(HeadlessHost host, int tours)
+    {
+        for (var tour = 0; tour < tours; tour++) new ScreenTour(host).Run();
+        for (var second = 0; second < RestSeconds; second += 2)
+        {
+            host.FastForward(TimeSpan.FromSeconds(2));
+            host.Draw().Dispose();
+        }
+
+        return new(host.Stage);
+    }
+
+    static Comparison Compare(string what, Dictionary<string, int> twenty, Dictionary<string, int> twice)
+    {
+        var grown = twenty.Where(pair => pair.Value > twice.GetValueOrDefault(pair.Key)).OrderByDescending(static pair => pair.Value);
+        return new($"{what} after 20 tours of all screens, against 2", twenty.Values.Sum(), twice.Values.Sum(), "", 1)
+        {
+            Details = [.. grown.Select(pair => $"{pair.Key}: from {twice.GetValueOrDefault(pair.Key)} to {pair.Value}")],
+        };
+    }
+}

@@ -1,0 +1,73 @@
+using System.Reflection;
+using Kestova.Engine;
+using Kestova.Game.Board;
+using Kestova.Game.Economy;
+using Kestova.Game.Progress;
+using Kestova.Game.Screens;
+using Kestova.Game.Ui;
+using Kestova.SimulatedPlayer;
+
+namespace Kestova.Benchmarks;
+
+/// <summary>
+/// Opens and closes every screen once. Tabs, the village's badges and popups whose opener has a <c>Show()</c> without parameters are
+/// found by themselves; any other screen gets a line in one of the two lists.
+/// </summary>
+sealed class ScreenTour(HeadlessHost host)
+{
+    (string Name, Action Open)[] InVillage =>
+    [
+        ("Seasons", () => host.Tap(Find<SeasonsManager>().mainMenuButton.Node)),
+    ];
+
+    (string Name, Action Open)[] AtBoard =>
+    [
+        ("Orders", () => Find<GoalsPopup>().Show()),
+        ("Item", () => Find<InfoPopupInit>().ShowInfoForFieldItem(Find<GameState>().fieldItems.First().itemData)),
+        ("Inventory", () => Find<InventoryPopup>().Show([])),
+    ];
+
+    Node Root => host.Stage.Root;
+
+    public void Run()
+    {
+        var tabs = Find<MainScreenTabs>();
+        foreach (var id in (int[])[-2, -1, 1, 2, 0]) Visit(() => tabs.SetTab(id));
+        foreach (var open in Openers().Concat(Badges())) Visit(open);
+        foreach (var (name, open) in InVillage) Visit(open, name);
+        host.GoToBoard();
+        foreach (var (name, open) in AtBoard) Visit(open, name);
+        host.GoToVillage();
+    }
+
+    T Find<T>() where T : Component => Root.GetBelow<T>() ?? throw new InvalidOperationException($"The game has no {typeof(T).Name}.");
+
+    Action[] Openers() =>
+    [
+        .. from component in Root.AllBelow<Component>()
+           where IsOpener(component.GetType())
+           let show = component.GetType().GetMethod("Show", BindingFlags.Public | BindingFlags.Instance, [])
+           where show is not null
+           select (Action)(() => show.Invoke(component, null)),
+    ];
+
+    static bool IsOpener(Type? type) =>
+        type is not null && ((type.IsGenericType && type.GetGenericTypeDefinition() == typeof(PopupInstantiateAsync<>)) || IsOpener(type.BaseType));
+
+    Action[] Badges() =>
+    [
+        .. from button in Find<HomeTab>().Node.AllBelow<Button>()
+           where button.IsReady && button.Node.Path.Contains("Badges", StringComparison.Ordinal)
+           select (Action)(() => host.Tap(button.Node)),
+    ];
+
+    /// <param name="popup">The name of the popup that has to open, if one has to.</param>
+    void Visit(Action open, string? popup = null)
+    {
+        open();
+        host.FastForward(TimeSpan.FromSeconds(2));
+        if (popup is not null && !OpenedPopupTracker.anyPopupsOpened) throw new InvalidOperationException($"The screen '{popup}' didn't open.");
+        host.Draw().Dispose();
+        host.ClosePopups();
+    }
+}

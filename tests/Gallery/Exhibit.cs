@@ -8,7 +8,7 @@ namespace Kestova.Gallery;
 /// <param name="Build">Builds the view into a node that fills the screen. Content, texts, currencies and values are loaded by then.</param>
 /// <param name="Seconds">How long it plays before its picture is taken.</param>
 /// <param name="Play">What a player then does before the picture.</param>
-/// <param name="Width">Of the screen, whose height is 1280.</param>
+/// <param name="Width">Of the window, whose height is 1280.</param>
 /// <param name="ShrinksTexts">It shows what happens to texts that don't fit.</param>
 sealed record Exhibit(
     string Name, Func<Node>? Build, double Seconds = 0.5, Action<HeadlessHost>? Play = null, int Width = 720, bool ShrinksTexts = false)

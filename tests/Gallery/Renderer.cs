@@ -56,7 +56,8 @@ static class Renderer
     /// <returns>The texts that don't fit.</returns>
     static string[] Render(Exhibit exhibit, string language, string file)
     {
-        using var game = new HeadlessGame(width: exhibit.Width);
+        using var game = new HeadlessGame();
+        game.Host.ResizeWindow(exhibit.Width, 1280);
         var host = game.Host;
         ProfileStorage.languageCode = language;
         if (exhibit.Build is null) game.Start(exhibit.Setup);

@@ -46,17 +46,4 @@ public sealed class HarnessTests() : GameFixture(keepsData: true)
         Assert.Equal(5, found.Length);
         Assert.All(found.Zip([.. provoked, "never logged"]), static pair => Assert.Contains(pair.Second, pair.First));
     }
-
-    [Fact]
-    public void TmpCost()
-    {
-        for (var i = 0; i < 6; i++)
-        {
-            var w = System.Diagnostics.Stopwatch.StartNew();
-            StartGame(new() { Level = 12 }); var a = w.ElapsedMilliseconds;
-            Host.GoToBoard(); var b = w.ElapsedMilliseconds;
-            Restart();
-            Console.WriteLine($"COST {a} {b} {w.ElapsedMilliseconds}");
-        }
-    }
 }

@@ -43,6 +43,9 @@ public sealed class Clock(TimeProvider source)
 
     public TimeZoneInfo Zone => source.LocalTimeZone;
 
+    /// <summary>For delays, timers and cancellation in asynchronous code, which then follow a stepped clock too.</summary>
+    public TimeProvider Source => source;
+
     internal void BeginFrame()
     {
         var now = RealTime;

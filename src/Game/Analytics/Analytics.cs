@@ -45,6 +45,7 @@ public static class Analytics
     internal static void ResetAll()
     {
         lock (lockObject) systems.Clear();
+        getSessionId = getLevelId = static () => "0";
     }
 
     static void Tell(Action<IAnalyticsSystem> report)

@@ -10,12 +10,11 @@ using Kestova.Game.Skins;
 using Kestova.Game.Social;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
+using Kestova.Purchasing;
 
 namespace Kestova.Game.App;
 
 /// <summary>
-/// The ordered list of resets for all static state, run when the game restarts inside the process. A new static system adds its
-/// line here.
 /// The one list of everything that keeps state in static fields, in the order of the resets. A new static system gets its line here;
 /// StaticSystemsTests finds the fields that were forgotten.
 /// </summary>
@@ -37,6 +36,7 @@ public static class StaticSystems
         Dispatcher.ResetAll,
         ProfileStorage.ResetAll,
         CurrencyManager.ResetAll,
+        CurrencyBar.ResetAll,
         CurrencyBarState.ResetAll,
         FlyingCurrency.ResetAll,
         GameState.ResetAll,
@@ -57,6 +57,7 @@ public static class StaticSystems
         PseudoRandomManager.ResetAll,
         InvokeRepeatContainerManager.ResetAll,
         SpriteAnimationPool.ResetAll,
+        FXManager.ResetAll,
         TimerManager.ResetAll,
         Ads.Ads.UnsubscribeAll,
         IPhoneXScale.ResetAll,
@@ -69,6 +70,10 @@ public static class StaticSystems
 
         // What belongs to the running program and not to one game in it.
         OutlivesRestart(ApplicationValues.ResetAll),
+        OutlivesRestart(LoadingScreenPlayerID.ResetAll),
+        OutlivesRestart(EngineEventsHelper.ForgetInstance),
+        OutlivesRestart(JsonUtil.ResetAll),
+        OutlivesRestart(Purchaser.ResetAll),
         OutlivesRestart(RemoteSavesManager.ResetAll),
         OutlivesRestart(AnalyticsHub.ResetAll),
         OutlivesRestart(CloudPlatformHelper.ResetAll),

@@ -5,4 +5,6 @@ public static class Purchaser
 {
     /// <summary>Whether a store can be asked for its products.</summary>
     public static bool initialized { get; internal set; }
+
+    internal static void ResetAll() => initialized = false;
 }

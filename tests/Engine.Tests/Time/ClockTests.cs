@@ -38,6 +38,26 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
+    public void TimersAndTimeOutsFollowTheSteppedClock()
+    {
+        var ticks = 0;
+        var timer = Clock.Source.CreateTimer(_ => ticks++, null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1));
+        using var timeOut = new CancellationTokenSource(TimeSpan.FromHours(1), Clock.Source);
+        var delay = Task.Delay(TimeSpan.FromSeconds(2), Clock.Source, CancellationToken.None);
+
+        host.Wait(1.5);
+        host.Time.SetWallClock(host.Time.GetUtcNow().AddDays(1));
+        Assert.Equal((1, false), (ticks, delay.IsCompleted));
+        host.Wait(1);
+        Assert.Equal((2, true, false), (ticks, delay.IsCompleted, timeOut.IsCancellationRequested));
+        host.Frame(TimeSpan.FromHours(1));
+        Assert.Equal((3, true), (ticks, timeOut.IsCancellationRequested));
+        timer.Dispose();
+        host.Wait(2);
+        Assert.Equal(3, ticks);
+    }
+
+    [Fact]
     public void ThePlayersClockMayBeSetBackAndStandInAnotherZone()
     {
         host.Time.Zone = TimeZoneInfo.CreateCustomTimeZone("East", TimeSpan.FromHours(9), null, null);

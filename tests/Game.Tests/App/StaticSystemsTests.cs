@@ -16,6 +16,7 @@ public sealed class StaticSystemsTests
     const BindingFlags Declared = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     readonly Assembly game = new AssemblyLoadContext("Untouched game").LoadFromAssemblyPath(typeof(StaticSystems).Assembly.Location);
+    readonly HashSet<object> standIns = new(ReferenceEqualityComparer.Instance);
 
     [Fact]
     public void TheResetsReturnEveryStaticFieldToItsFirstState()
@@ -27,6 +28,7 @@ public sealed class StaticSystemsTests
             .SelectMany(field => StatesOf(field, null, $"{field.DeclaringType!.Name}.{NameOf(field)}"))
             .ToArray();
 
+        Assert.Empty(RunResets());
         var forgotten = states.Where(state => !IsReset(state)).Select(static state => state.Name).ToArray();
 
         Assert.Contains(states, static state => state.Name == "ApplicationLoader.initialized");
@@ -38,24 +40,26 @@ public sealed class StaticSystemsTests
             """);
     }
 
+    /// <summary>A reset that trips over the unconstructed object in the field is evidently concerned with it.</summary>
     bool IsReset(State state)
     {
-        var hasThrown = false;
-        void Note(LogLine line) => hasThrown |= line.Exception is NullReferenceException;
-
         state.Change();
-        Log.Written += Note;
+        var hasTripped = RunResets().Length > 0;
+        var isFirst = state.IsFirst();
+        if (!isFirst) state.Restore();
+        return isFirst || hasTripped;
+    }
+
+    /// <returns>Their errors.</returns>
+    string[] RunResets()
+    {
+        using var faults = new Faults();
         foreach (var name in (string[])[nameof(StaticSystems.ResetAll), nameof(StaticSystems.ResetWhatOutlivesRestart)])
         {
             Log.Guard(game.GetType(typeof(StaticSystems).FullName!)!.GetMethod(name)!.CreateDelegate<Action>(), name);
         }
 
-        Log.Written -= Note;
-
-        // A reset that trips over the unconstructed object in the field is evidently concerned with it.
-        if (state.IsFirst() && !hasThrown) return true;
-        state.Restore();
-        return hasThrown;
+        return faults.Check();
     }
 
     /// <summary>A readonly field is state if it holds a collection that begins empty, or an object with private state.</summary>
@@ -65,10 +69,11 @@ public sealed class StaticSystemsTests
         var first = field.GetValue(owner);
         if (!field.IsInitOnly)
         {
-            return [new(name, () => field.SetValue(owner, Other(field.FieldType, first)), () => IsLike(field.GetValue(owner), first), () => field.SetValue(owner, first))];
+            void Set(object? value) => field.SetValue(owner, value);
+            return [new(name, () => Set(Other(field.FieldType, first)), () => IsLike(field.GetValue(owner), first), () => Set(first))];
         }
 
-        if (first is null) return [];
+        if (first is null || field.FieldType.Name.StartsWith("IReadOnly", StringComparison.Ordinal)) return [];
         var type = first.GetType();
         if (first is IEnumerable items && Method(type, "Clear") is { } clear && Method(type, "Add", "TryAdd", "Enqueue", "Push") is { } add)
         {
@@ -78,6 +83,7 @@ public sealed class StaticSystemsTests
 
         if (owner is not null || type.Assembly != game || type.IsValueType) return [];
         return type.GetFields(BindingFlags.NonPublic | BindingFlags.Instance)
+            .Where(static inner => !inner.Name.EndsWith(">P", StringComparison.Ordinal)) // A captured constructor parameter.
             .Where(inner => type.GetProperty(NameOf(inner)) is not { SetMethod.IsPublic: true })
             .SelectMany(inner => StatesOf(inner, first, $"{name}.{NameOf(inner)}"));
     }
@@ -95,7 +101,9 @@ public sealed class StaticSystemsTests
         {
             var call = type.GetMethod("Invoke")!;
             var parameters = call.GetParameters().Select(static parameter => Expression.Parameter(parameter.ParameterType));
-            return Expression.Lambda(type, Expression.Default(call.ReturnType), parameters).Compile(preferInterpretation: true);
+            var function = Expression.Lambda(type, Expression.Default(call.ReturnType), parameters).Compile(preferInterpretation: true);
+            standIns.Add(function);
+            return function;
         }
 
         if (type.IsInterface) return DispatchProxy.Create(type, typeof(Unusable));
@@ -110,18 +118,16 @@ public sealed class StaticSystemsTests
             part.SetValue(made, Other(part.FieldType, value is null ? null : part.GetValue(value)));
         }
 
-        Unconstructed.Add(made);
+        standIns.Add(made);
         return made;
     }
-
-    HashSet<object> Unconstructed { get; } = new(ReferenceEqualityComparer.Instance);
 
     /// <summary>A reset may put a new object in place of the first one.</summary>
     bool IsLike(object? now, object? first) => (now, first) switch
     {
-        (null or ValueType or string or Delegate, _) or (_, null) => Equals(now, first),
+        (null or ValueType or string, _) or (_, null) => Equals(now, first),
         (Array array, Array firstArray) => array.Length == firstArray.Length,
-        _ => now is not Unusable && !Unconstructed.Contains(now),
+        _ => now is not Unusable && !standIns.Contains(now),
     };
 
     static bool IsEmpty(IEnumerable items) => !items.Cast<object>().Any();
@@ -136,8 +142,6 @@ public sealed class StaticSystemsTests
     /// <summary>Stands for an interface as an unconstructed object does for a class.</summary>
     public class Unusable : DispatchProxy
     {
-#pragma warning disable CA2201 // What a call on an unconstructed object throws.
-        protected override object? Invoke(MethodInfo? targetMethod, object?[]? args) => throw new NullReferenceException();
-#pragma warning restore CA2201
+        protected override object? Invoke(MethodInfo? targetMethod, object?[]? args) => throw new NotSupportedException();
     }
 }

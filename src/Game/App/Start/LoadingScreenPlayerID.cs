@@ -50,6 +50,8 @@ public sealed class LoadingScreenPlayerID : Component
         all.FadeTo(0, 0.2f).Ease(Ease.OutCirc).OnDone(Node.Destroy);
     }
 
+    internal static void ResetAll() => instance = null;
+
     protected override void Created()
     {
         Node.Add(new Canvas(new(Theme.Width, Theme.Height)) { Order = Order });

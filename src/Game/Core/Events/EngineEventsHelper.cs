@@ -45,6 +45,9 @@ public static class EngineEventsHelper
 
     public static void StopRoutine(Routine? routine) => routine?.Stop();
 
+    /// <summary>Forgets the node that raises the events, which stays through a restart.</summary>
+    internal static void ForgetInstance() => instance = null;
+
     /// <summary>Forgets every handler, waiting action and routine.</summary>
     public static void ResetAll()
     {

@@ -53,6 +53,8 @@ public static class JsonUtil
     /// <summary>Makes this thread the one on which the fast modes work. Comes before the first scene.</summary>
     public static void CaptureMainThread() => mainThreadId = Environment.CurrentManagedThreadId;
 
+    internal static void ResetAll() => mainThreadId = -1;
+
     public static string Serialize<T>(T obj, SerializerMode mode, NullValueHandling nullValueHandling = NullValueHandling.Include)
     {
         if (IsFast<T>(mode, nameof(Serialize)) && mode is SerializerMode.Fast) return JsonSerializer.Serialize(obj, FastRecord<T>());

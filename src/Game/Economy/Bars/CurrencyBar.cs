@@ -109,6 +109,8 @@ public sealed class CurrencyBar : Component, ITopPanel
 
     void ITopPanel.SetState(float brightness, bool isTouchable) => SetState(brightness, isTouchable);
 
+    internal static void ResetAll() => (created, ColorFactor) = (null, 1);
+
     protected override void Created()
     {
         created = this;

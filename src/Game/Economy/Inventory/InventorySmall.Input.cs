@@ -56,6 +56,8 @@ public sealed partial class InventorySmall : IClicked, IDragged
 
     bool TakeOut(InventoryTile tile, bool isDragging)
     {
+        // A press that began just before the bag opened must not take an item that the bag shows.
+        if (OpenedPopupTracker.anyPopupsOpened) return false;
         if (createFromInventory is null || (isDragging && wasRefused)) return false;
         var result = createFromInventory(tile.InventoryItem, isDragging ? items.IndexOf(tile) : NoSlot, tile.Node.WorldPosition);
         if (result.wasCreated)

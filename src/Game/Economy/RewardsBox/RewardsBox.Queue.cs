@@ -11,7 +11,7 @@ public sealed partial class RewardsBox
     const string SaveKey = "ProfileStorage_rewards_items";
 
     static readonly RewardsBoxStorage storage = new(SaveKey);
-    static readonly ActivityRewardsEraser rewardsEraser = new();
+    static ActivityRewardsEraser rewardsEraser = new();
 
     public static event Action? onRewardAdded;
 
@@ -76,6 +76,8 @@ public sealed partial class RewardsBox
     public static void ResetAll()
     {
         storage.Reset();
+        rewardsEraser = new();
+        created = null;
         onRewardAdded = null;
     }
 

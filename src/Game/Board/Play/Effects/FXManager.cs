@@ -39,6 +39,8 @@ public sealed class FXManager : Component
         node.Scale = new(scale);
     }
 
+    internal static void ResetAll() => instance = null;
+
     protected override void Created() => instance = this;
 
     protected override void Destroyed()

@@ -22,7 +22,7 @@ static class FieldWidgetsScene
         var scene = host.Stage.Root.GetBelow<GameplayScene>()!;
         foreach (var (x, order) in (ReadOnlySpan<(int, int)>)[(2, 0), (3, 1)])
         {
-            scene.Sell(scene.board.GetCells()[x, 4]!.item!);
+            scene.itemInformation.Sell(scene.board.GetCells()[x, 4]!.item!);
             RewardsBox.AddRewardItem("boosterrecharge", order, FieldGroup.CreateCommon());
             host.Wait(1);
             host.Tap(scene.rewardsBox.Node);

@@ -2,18 +2,19 @@ using Kestova.Engine;
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
-using Kestova.Game.Skins;
 
 namespace Kestova.Gallery;
 
 /// <summary>The board while events run.</summary>
 static class FieldWidgetsScene
 {
+    const string Christmas = """[{ "skinLocation": "WidgetZone", "skinID": "Christmas" }]""";
+
     public static Exhibit[] Exhibits =>
     [
         Exhibit.InGame("Field widgets", new() { OnBoard = true }, static host => Add(host, 5)),
         Exhibit.InGame("Field widgets that scroll", new() { OnBoard = true }, static host => Add(host, 6), width: 590),
-        Exhibit.InGame("Recharge booster and skin", new() { OnBoard = true }, ShowBooster),
+        Exhibit.InGame("Recharge booster and skin", new() { OnBoard = true, Values = { ["ui_reskin_config"] = Christmas } }, ShowBooster),
         Exhibit.InGame("Many orders", new() { OnBoard = true }, AddOrders),
     ];
 
@@ -30,7 +31,6 @@ static class FieldWidgetsScene
         }
 
         host.Tap(scene.board.GetCells()[3, 4]!.Node);
-        WidgetZoneSkin.Decorate(scene.rewardsBox.Node, SkinID.Christmas);
         Add(host, 2);
     }
 

@@ -3,6 +3,7 @@ using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
+using Kestova.Game.Skins;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
@@ -22,6 +23,7 @@ public sealed class MainScene : Component
     Steps Creation => new()
     {
         { "Hold windows back", static () => OpenedPopupTracker.PretendOpened(true) },
+        { "Skins", Get<SkinsFeature>().Init },
         { "Tutorials", Get<TutorialsFeature>().Init },
         { "Seasons", Get<SeasonsFeature>().Init },
         { "Energy", Get<EnergyFeature>().Init },

@@ -36,11 +36,12 @@ static class FieldWidgetsScene
 
     static void AddOrders(HeadlessHost host)
     {
-        var goals = host.Stage.Root.GetBelow<GameplayScene>()!.goalsController;
+        var scene = host.Stage.Root.GetBelow<GameplayScene>()!;
+        var goals = scene.goalsController;
         goals.SetCurrentGoals([.. GameState.currentSeason.seasonEpisodes!.episodes[0].levels.SelectMany(static level => level.goals).Take(5)]);
         goals.UpdateGoals(true);
         host.Wait(1);
-        host.Tap(host.Stage.Root.Find("Bar")!.Find("Scroll right")!);
+        host.Tap(scene.orders.Bar.Find("Scroll right")!);
         host.Wait(0.15);
     }
 

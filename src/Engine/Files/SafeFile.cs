@@ -7,7 +7,7 @@ namespace Kestova.Engine;
 /// A file that is written atomically. The previous version is kept as a backup, and an unreadable file is renamed instead of
 /// overwritten.
 /// </summary>
-sealed partial class SafeFile : IDisposable
+public sealed partial class SafeFile : IDisposable
 {
     readonly string folder;
     readonly string current;

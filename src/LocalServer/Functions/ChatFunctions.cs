@@ -1,0 +1,68 @@
+namespace Kestova.LocalServer;
+
+/// <summary>What members post in their team's chat: texts and energy requests.</summary>
+static class ChatFunctions
+{
+    /// <summary>Twice what the game lets players type, since a letter may take two UTF-16 units.</summary>
+    const int LongestText = 1000;
+
+    const int MostHelps = 100, MostEnergyPerHelp = 100, LongestCooldownSeconds = 30 * 24 * 3600, StillCoolingDown = 302;
+
+    /// <summary>Only the text is taken from the content: the author's name and the kind are the server's to say.</summary>
+    public static Reply Send(FunctionCall call)
+    {
+        var team = RequireChannel(call, "user_id");
+        var content = Payload.Parse(call.Payload.Text("message", 1, GameServer.LargestRequest));
+        if (content.Has("kind") && content.Int("kind", 0, int.MaxValue) != 0) throw Refusal.Forbidden("Players send plain texts only.");
+
+        var textKey = call.Player.IsVillager ? content.Text("textKey") : "";
+        var message = call.World.Say(team, call.Player, MessageKind.Default, content.Text("message", 1, LongestText), textKey);
+        return Reply.With(new
+        {
+            messageId = message.Id,
+            username = message.UserName,
+            code = new { Value = message.Code },
+            createTime = message.Time.ToUnixTimeSeconds(),
+        });
+    }
+
+    public static Reply RequestEnergy(FunctionCall call)
+    {
+        var (world, player, payload) = call;
+        var team = RequireChannel(call, "user_id");
+        if (player.EnergyRequest?.CooldownEnd > world.Now) return Reply.Of(StillCoolingDown, Wire.EnergyRequest(player));
+
+        var (helps, cooldown) = (payload.Int("max_helps", 1, MostHelps), payload.Int("cooldown_sec", 0, LongestCooldownSeconds));
+        player.EnergyRequest = new(World.NewId(), world.Now, helps, cooldown);
+        world.Post(team, MessageOf(player, player.EnergyRequest));
+        return Reply.Of(200, Wire.EnergyRequest(player));
+    }
+
+    public static Reply SendEnergy(FunctionCall call)
+    {
+        var (world, helper, payload) = call;
+        var team = RequireChannel(call, "user_id_from");
+        var (asker, amount) = (world.RequirePlayer(payload.Text("user_id_to")), payload.Int("amount", 1, MostEnergyPerHelp));
+        if (asker == helper || !team.HasMember(asker.Id)) throw Refusal.Forbidden("Energy goes to team mates only.");
+        if (asker.EnergyRequest is not { } request || request.MessageId != payload.Text("message_id")) throw Refusal.NotFound("request");
+        if (request.IsComplete || request.Helpers.Contains(helper.Id)) throw Refusal.Conflict("The request takes no more help from the player.");
+
+        request.Helpers.Add(helper.Id);
+        helper.Helps++;
+        world.Update(team, MessageOf(asker, request));
+        world.SendLetter(asker, new(LetterKind.Energy) { From = helper.Id, SenderName = helper.Name, Energy = amount });
+        return Reply.Done;
+    }
+
+    static Team RequireChannel(FunctionCall call, string ownId)
+    {
+        call.RequireOwnId(ownId);
+        return call.World.RequireChannel(call.Payload.Text("channel_id"), call.Player);
+    }
+
+    static ChatMessage MessageOf(Player asker, EnergyRequest request)
+    {
+        var content = Wire.MessageContent(asker, MessageKind.EnergyRequested, Wire.EnergyRequest(asker));
+        return new(request.MessageId, MessageCode.Message, asker.Id, asker.Name, content, request.Time);
+    }
+}

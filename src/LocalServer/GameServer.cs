@@ -1,0 +1,89 @@
+namespace Kestova.LocalServer;
+
+/// <summary>
+/// Accounts, teams, chat, energy requests and letters. One request runs at a time, and whatever it changes is on the disk
+/// before its answer or any of its messages leaves, so a server that is stopped has never promised what it forgets.
+/// </summary>
+public sealed class GameServer : IDisposable
+{
+    /// <summary>The most bytes of a request or a socket message.</summary>
+    public const int LargestRequest = 32 * 1024;
+
+    readonly Lock access = new();
+    readonly StateFile<ServerState> file;
+    readonly Realtime realtime = new();
+    readonly Villagers villagers = new();
+    readonly World world;
+    readonly Sessions sessions;
+    readonly Routes routes;
+
+    internal GameServer(string? folder, ServerKeys keys, Func<DateTime> utcNow)
+    {
+        file = new(folder, "game.json");
+        world = new(realtime, utcNow) { State = file.Read() ?? villagers.Seed(utcNow()) };
+        sessions = new(keys, world);
+        routes = new(world, sessions);
+        file.Write(world.State);
+    }
+
+    public ServerResponse Handle(ServerRequest request) => ServerResponse.Of(() =>
+    {
+        if (request.Body.Length > LargestRequest) throw Refusal.TooLarge();
+        return ServerResponse.Json(Transact(() => routes.Answer(request), saves: request.Method != "GET"));
+    });
+
+    /// <summary>Opens a realtime connection for the session in the address; none when that session isn't valid.</summary>
+    /// <param name="send">Takes each message for the client, in order. It must not block.</param>
+    public Connection? Connect(Uri address, Action<string> send)
+    {
+        var query = System.Web.HttpUtility.ParseQueryString(address.Query);
+        var isOnline = bool.TryParse(query["status"], out var status) && status;
+        return Transact(
+            () => sessions.FindPlayer(query["token"] ?? "") is { } player ? realtime.Open(player.Id, isOnline, send, world.Now) : null,
+            saves: false);
+    }
+
+    public void Receive(Connection connection, ReadOnlyMemory<byte> message) =>
+        Transact(() => realtime.Answer(connection, message, world), saves: false);
+
+    public void Disconnect(Connection connection) => Transact(() => realtime.Close(connection), saves: false);
+
+    /// <summary>Changes the state from outside of any session, as an operator or a partner's server does.</summary>
+    public void Change(Action<World> change) => Transact(() => change(world), saves: true);
+
+    public void Dispose()
+    {
+        lock (access) file.Dispose();
+    }
+
+    internal void Tick()
+    {
+        lock (access)
+        {
+            if (villagers.HaveWork(world)) Change(villagers.Act);
+        }
+    }
+
+    void Transact(Action work, bool saves) => Transact(() => { work(); return true; }, saves);
+
+    T Transact<T>(Func<T> work, bool saves)
+    {
+        lock (access)
+        {
+            try
+            {
+                var result = work();
+                if (saves) file.Write(world.State);
+                realtime.Flush();
+                return result;
+            }
+            catch (Exception exception) when (exception is not Refusal)
+            {
+                // A refusal comes before any change; anything else may have left half of one.
+                world.State = file.LastWritten ?? world.State;
+                realtime.Discard();
+                throw;
+            }
+        }
+    }
+}

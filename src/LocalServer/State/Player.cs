@@ -1,0 +1,55 @@
+namespace Kestova.LocalServer;
+
+public sealed class Player
+{
+    public required string Id { get; init; }
+
+    /// <summary>The digest of the custom id. A villager has none, so nobody can sign in as one.</summary>
+    public string? Login { get; init; }
+
+    public required string UserName { get; init; }
+
+    public string DisplayName { get; set; } = "";
+
+    public int Level { get; set; }
+
+    public int Helps { get; set; }
+
+    public EnergyRequest? EnergyRequest { get; set; }
+
+    /// <summary>The oldest first.</summary>
+    public List<Letter> Letters { get; init; } = [];
+
+    /// <summary>The notifications that are listed until a function removes them.</summary>
+    public List<Notification> Notifications { get; init; } = [];
+
+    /// <summary>What functions remember about the player, under keys of their own.</summary>
+    public Dictionary<string, string> Records { get; init; } = [];
+
+    public bool IsVillager => Login is null;
+
+    public string Name => DisplayName.Length > 0 ? DisplayName : UserName;
+}
+
+public sealed record EnergyRequest(string MessageId, DateTimeOffset Time, int MostHelps, int CooldownSeconds)
+{
+    public List<string> Helpers { get; init; } = [];
+
+    public bool IsComplete => Helpers.Count >= MostHelps;
+
+    public DateTimeOffset CooldownEnd => Time.AddSeconds(CooldownSeconds);
+}
+
+public sealed record Notification(string Id, NotificationCode Code, string Content, DateTimeOffset Time);
+
+public enum NotificationCode
+{
+    Default = 101,
+    Accepted,
+    Declined,
+    Ban,
+    NewLetter,
+    TeamDeleted,
+    OfferwallReward,
+    WebShopPurchase,
+}

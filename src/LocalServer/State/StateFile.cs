@@ -1,0 +1,60 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Kestova.LocalServer;
+
+/// <summary>A record in a JSON file that is written as safely as the player's save. Without a folder nothing is kept.</summary>
+sealed class StateFile<T>(string? folder, string name) : IDisposable where T : class
+{
+    static readonly JsonSerializerOptions options = new()
+    {
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
+        IgnoreReadOnlyProperties = true,
+        RespectNullableAnnotations = true,
+        RespectRequiredConstructorParameters = true,
+    };
+
+    readonly SafeFile? file = folder is null ? null : new(folder, name);
+
+    byte[] written = [];
+
+    public bool IsClosed { get; private set; }
+
+    /// <summary>A new copy of what the file holds.</summary>
+    public T? LastWritten => written.Length == 0 ? null : Parse(written);
+
+    public T? Read() => file?.Read(content =>
+    {
+        var state = Parse(content);
+        written = content;
+        return state;
+    });
+
+    public void Write(T state)
+    {
+        ObjectDisposedException.ThrowIf(IsClosed, this);
+        if (file is null) return;
+        var content = JsonSerializer.SerializeToUtf8Bytes(state, options);
+        if (content.AsSpan().SequenceEqual(written)) return;
+        file.Write(content);
+        written = content;
+    }
+
+    public void Dispose()
+    {
+        IsClosed = true;
+        file?.Dispose();
+    }
+
+    static T Parse(byte[] content)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(content, options) ?? throw new JsonException("The file holds no record.");
+        }
+        catch (JsonException exception)
+        {
+            throw new InvalidDataException(exception.Message, exception);
+        }
+    }
+}

@@ -1,0 +1,79 @@
+namespace Kestova.LocalServer;
+
+/// <summary>Everything that the game server keeps on the disk.</summary>
+public sealed class ServerState
+{
+    public required Dictionary<string, Player> Players { get; init; }
+
+    public required Dictionary<string, Team> Teams { get; init; }
+}
+
+/// <summary>What server functions work on: the state, the clock, and the ways to reach players.</summary>
+public sealed class World
+{
+    const int KeptMessages = 100;
+
+    static readonly TimeSpan letterLife = TimeSpan.FromDays(14);
+
+    readonly Realtime realtime;
+    readonly Func<DateTime> utcNow;
+
+    internal World(Realtime realtime, Func<DateTime> utcNow) => (this.realtime, this.utcNow) = (realtime, utcNow);
+
+    public required ServerState State { get; set; }
+
+    public DateTimeOffset Now => new(utcNow().Ticks, TimeSpan.Zero);
+
+    public static string NewId() => Guid.NewGuid().ToString();
+
+    public Player RequirePlayer(string id) => State.Players.GetValueOrDefault(id) ?? throw Refusal.NotFound("player");
+
+    public Team RequireTeam(string id) => State.Teams.GetValueOrDefault(id) ?? throw Refusal.NotFound("team");
+
+    /// <summary>The team whose chat this is, if the player is one of its members.</summary>
+    public Team RequireChannel(string channelId, Player player) =>
+        TeamOf(player) is { } team && team.ChannelId == channelId ? team : throw Refusal.Forbidden("Only members can use a team's chat.");
+
+    public Team? TeamOf(Player player) => State.Teams.Values.FirstOrDefault(team => team.HasMember(player.Id));
+
+    public void Recount(Team team) => team.Score = team.Members.Sum(member => State.Players[member.PlayerId].Level);
+
+    /// <summary>Posts what the chat shows.</summary>
+    public ChatMessage Say(Team team, Player author, MessageKind kind, string text = "", string textKey = "") =>
+        Post(team, new(NewId(), MessageCode.Message, author.Id, author.Name, Wire.MessageContent(author, kind, text, textKey), Now));
+
+    /// <summary>Posts a change of the member list, in the name of the player whom it concerns.</summary>
+    public void Announce(Team team, Player player, MessageCode code) => Post(team, new(NewId(), code, player.Id, player.Name, "{}", Now));
+
+    public ChatMessage Post(Team team, ChatMessage message)
+    {
+        team.Chat.Add(message);
+        if (team.Chat.Count > KeptMessages) team.Chat.RemoveAt(0);
+        realtime.Post(team, message);
+        return message;
+    }
+
+    /// <summary>Replaces a message's content, also for clients that still show one which the history has dropped.</summary>
+    public void Update(Team team, ChatMessage message)
+    {
+        var updated = message with { Code = MessageCode.Update };
+        if (team.Chat.FindIndex(old => old.Id == message.Id) is >= 0 and var place) team.Chat[place] = updated;
+        realtime.Post(team, updated);
+    }
+
+    /// <param name="isListed">Whether it stays in <see cref="Player.Notifications"/>, for a reward that must not get lost.</param>
+    public void Notify(Player player, NotificationCode code, string content = "{}", bool isListed = false)
+    {
+        var notification = new Notification(NewId(), code, content, Now);
+        if (isListed) player.Notifications.Add(notification);
+        realtime.Notify(player, notification, isListed);
+    }
+
+    public void SendLetter(Player to, Letter letter)
+    {
+        // Villagers never empty a mailbox.
+        if (to.IsVillager) return;
+        to.Letters.Add(letter with { Time = Now, Expiry = Now + letterLife });
+        Notify(to, NotificationCode.NewLetter);
+    }
+}

@@ -9,4 +9,11 @@ public sealed record OutsideServices
     public ServiceSettings Settings { get; init; } = new();
 
     public ICloudPlatform Cloud { get => field ??= Settings.RemoteValues.CreatePlatform(); init; }
+
+    /// <summary>Stands in for the game server and the cloud saves, whichever has no address.</summary>
+    public InProcessServer LocalServer { get => field ??= new(); init; }
+
+    public IServerLink GameServer { get => field ??= Settings.GameServer?.CreateLink() ?? LocalServer.GameLink; init; }
+
+    public IServerLink CloudSaves { get => field ??= Settings.CloudSaves?.CreateLink() ?? LocalServer.CloudLink; init; }
 }

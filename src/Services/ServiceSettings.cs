@@ -7,4 +7,8 @@ namespace Kestova.Services;
 public sealed record ServiceSettings
 {
     public RemoteValuesSettings RemoteValues { get; init; } = new();
+
+    public ServerSettings? GameServer { get; init; }
+
+    public ServerSettings? CloudSaves { get; init; }
 }

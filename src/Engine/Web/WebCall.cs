@@ -81,7 +81,7 @@ public sealed class WebCall
             throw new HttpRequestException($"'{request.Address}' is no web address.");
         }
 
-        var message = new HttpRequestMessage(request.Body is null ? HttpMethod.Get : HttpMethod.Post, address);
+        var message = new HttpRequestMessage(HttpMethod.Parse(request.Method), address);
         if (request.Body is not null)
         {
             message.Content = new ByteArrayContent(request.Body);

@@ -7,6 +7,9 @@ public sealed record WebRequest(string Address)
 {
     public byte[]? Body { get; init; }
 
+    /// <summary>Set it for a request that is neither a GET nor a POST.</summary>
+    public string Method { get => field ?? (Body is null ? "GET" : "POST"); init; }
+
     /// <summary>What the body is, such as "application/json".</summary>
     public string BodyType { get; init; } = "application/octet-stream";
 

@@ -83,6 +83,7 @@ public static class StaticSystems
         OutlivesRestart(FlexValues.ResetAll),
         OutlivesRestart(DataStorage.ResetAll),
         OutlivesRestart(DebugEx.ResetAll),
+        Social.SocialClientNakama.ResetAll,
     ];
 
     /// <summary>A failing reset is logged and the others still run.</summary>

@@ -5,6 +5,7 @@ public static class UserIdentifiers
 {
     const string USER_ID = "Kestova.UserIdentifiers.userId";
     const string USER_ID_2 = "Kestova.UserIdentifiers.userId2";
+    const string NAKAMA_USER_ID = "Kestova.UserIdentifiers.nakamaUserId";
     const string INSTALL_ID = "Kestova.UserIdentifiers.INSTALL_ID";
 
     /// <summary>The player's id; it changes when a cloud profile is restored.</summary>
@@ -14,6 +15,18 @@ public static class UserIdentifiers
     public static string userId2 => GetOrMake(USER_ID_2, deviceSpecific: false);
 
     public static string installId => GetOrMake(INSTALL_ID, deviceSpecific: true);
+
+    /// <summary>The player's account on the game server; empty before the first sign-in.</summary>
+    public static string nakamaUserId => DataStorage.GetString(NAKAMA_USER_ID, deviceSpecific: true, "");
+
+    /// <summary>Each data folder counts as a device of its own.</summary>
+    public static string deviceId => Crypto.Sha1String("device" + installId);
+
+    public static void SetNakamaUserId(string id)
+    {
+        DataStorage.SetString(NAKAMA_USER_ID, id, deviceSpecific: true);
+        DataStorage.Save(false);
+    }
 
     public static void ForcedSetUserId(string newId)
     {

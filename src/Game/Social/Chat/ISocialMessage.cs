@@ -1,0 +1,50 @@
+namespace Kestova.Game.Social;
+
+public interface ISocialMessage
+{
+    string id { get; }
+
+    /// <summary>In local time.</summary>
+    DateTime createTime { get; }
+
+    string userName { get; }
+
+    string userId { get; }
+
+    Message content { get; }
+
+    MessageCode messageCode { get; }
+
+    /// <param name="userName">Empty to show the account's name.</param>
+    /// <param name="message">The text, or the JSON of an <see cref="EnergyRequestData"/>.</param>
+    public readonly record struct Message(string? userName, string message, MessageKind kind);
+
+    /// <summary>What the chat shows for a message.</summary>
+    public enum MessageKind
+    {
+        Default,
+        EnergyRequested,
+        EnergySent,
+        Join,
+        Leave,
+        Kick,
+        JoinRequest,
+        JoinRequestDeclined,
+        Deleted,
+    }
+
+    /// <summary>What a message means for the channel and its member list.</summary>
+    public enum MessageCode
+    {
+        Message,
+        Update,
+        Remove,
+        Joined,
+        Added,
+        Left,
+        Kicked,
+        Promoted,
+        Banned,
+        Demoted,
+    }
+}

@@ -1,0 +1,166 @@
+using Kestova.Services;
+using Nakama;
+using static Kestova.Game.Social.ISocialClient;
+
+namespace Kestova.Game.Social;
+
+/// <summary>The game-server client: sign-in, account and notifications. It keeps one object for each user and each team.</summary>
+public sealed partial class SocialClientNakama : ISocialClient, INakamaRpcContext
+{
+    /// <summary>The host that stands for the server of the settings, or else the one inside the process.</summary>
+    public const string LocalHost = "local";
+
+    static readonly List<SocialClientNakama> running = [];
+
+    readonly Dictionary<string, SocialUserNakama> users = [];
+    readonly Dictionary<string, SocialTeamNakama> teams = [];
+
+    SocialSocket? socialSocketHandler;
+
+    /// <param name="host">A host name, reached by HTTPS, or a whole address. A server in the settings comes first.</param>
+    public SocialClientNakama(string host, string key) : this(LinkTo(host, key), storesTokens: true)
+    {
+    }
+
+    /// <param name="storesTokens">False for a further player in the same process, who has no store.</param>
+    public SocialClientNakama(IServerLink link, bool storesTokens)
+    {
+        Server = new(link, storesTokens);
+        running.Add(this);
+    }
+
+    public event Action<NotificationCode, ISocialTeam?>? onNotificationReceived;
+
+    public event Action<IApiNotification>? onSocketNotification;
+
+    public bool authenticated => Session is not null;
+
+    public bool isReachable => Server.Link.IsReachable;
+
+    public ISocialMailbox? mailbox { get; private set; }
+
+    public IClient Client => Server.Client;
+
+    public ISession? Session => Server.Session;
+
+    public RetryConfiguration Retry => Client.GlobalRetryConfiguration;
+
+    internal ServerSession Server { get; }
+
+    /// <summary>The signed-in player; none until the account is loaded.</summary>
+    internal SocialUserNakama? user { get; private set; }
+
+    SocialUserNakama Player => user ?? throw new InvalidOperationException("The account isn't loaded.");
+
+    /// <summary>Forgets the stored session and closes every client, since another profile may go on here.</summary>
+    public static void ResetAll()
+    {
+        SealedStorage.SetString(ServerSession.AUTH_TOKEN, "");
+        SealedStorage.SetString(ServerSession.REFRESH_TOKEN, "");
+        foreach (var client in running.ToList()) client.Close();
+    }
+
+    /// <summary>Without a network it fails at once, but a stored session is still taken up, and then reported as a success too.</summary>
+    public void Auth(string userId, Action<Result>? complete)
+    {
+        if (authenticated)
+        {
+            complete.Raise(Result.Success);
+            return;
+        }
+
+        var signIn = SignIn(userId);
+        if (!isReachable) complete.Raise(new(ResultCode.FailureInternet));
+        if (isReachable || authenticated) Report(signIn, complete);
+    }
+
+    public void GetAccount(Action<Result, ISocialUser?>? complete) => MakeRequest(complete, async () =>
+    {
+        var account = await Client.GetAccountAsync(Server.Required);
+        user = GetUser(account.User);
+        await user.GetEnergyRequest();
+        mailbox = new SocialMailboxNakama(this, user);
+        return (Result.Success, user);
+    });
+
+    public void UpdateAccount(int level, string? name, Action<Result>? complete) => MakeRequest(complete, () => Player.UpdateAccount(level, name));
+
+    public void GetUsers(string[] ids, Action<Result, List<ISocialUser>?>? complete) => MakeRequest(complete, async () =>
+        (Result.Success, [.. (await Client.GetUsersAsync(Server.Required, ids)).Users.Select(GetUser)]));
+
+    /// <summary>Closes the sockets. No callback or event comes after this.</summary>
+    public void Close()
+    {
+        running.Remove(this);
+        isClosed = true;
+        Server.Close();
+        socialSocketHandler?.Close();
+        foreach (var team in teams.Values) team.CloseChannel();
+    }
+
+    internal SocialUserNakama GetUser(IApiUser record)
+    {
+        if (!users.TryGetValue(record.Id, out var known)) users[record.Id] = known = new(this, record.Id);
+        known.Apply(record);
+        return known;
+    }
+
+    internal SocialTeamNakama GetTeam(GroupRecord record)
+    {
+        if (!teams.TryGetValue(record.Id, out var known)) teams[record.Id] = known = new(this, record);
+        known.Apply(record);
+        return known;
+    }
+
+    internal void UpdateMetadata(GroupRecord record) => teams.GetValueOrDefault(record.Id)?.ApplyMetadata(record);
+
+    /// <summary>A socket that doesn't connect goes on trying, and doesn't fail the sign-in.</summary>
+    async Task<Result> SignIn(string userId)
+    {
+        await Server.SignIn(userId);
+        if (socialSocketHandler is not null || isClosed) return Result.Success;
+
+        socialSocketHandler = new("main", Server, appearsOnline: true);
+        socialSocketHandler.OnReceivedNotification += OnNotification;
+        await socialSocketHandler.Connect();
+        return Result.Success;
+    }
+
+    void OnNotification(IApiNotification notification)
+    {
+        if (user is null) return;
+        onSocketNotification.Raise(notification);
+
+        var (code, team) = ((NotificationCode)notification.Code, user.team as SocialTeamNakama);
+        switch (code)
+        {
+            case NotificationCode.AlmediaPending or NotificationCode.AppchargePurchaseAwarded:
+                return;
+            case NotificationCode.Accepted when team is null:
+                Log.Error("NotificationCode.Accepted but team is null");
+                break;
+            case NotificationCode.Accepted:
+                team.OnAccepted(user);
+                break;
+            case NotificationCode.Declined:
+                team?.OnDeclined(user);
+                break;
+            case NotificationCode.Ban or NotificationCode.Deleted:
+                team?.OnLeft(user, isBanned: code is NotificationCode.Ban);
+                break;
+        }
+
+        onNotificationReceived.Raise(code, team);
+    }
+
+    static IServerLink LinkTo(string host, string key)
+    {
+        var configured = Outside.Services.GameServer;
+        if (!configured.IsLocal || host is "" or LocalHost) return configured;
+
+        var text = host.Contains("://", StringComparison.Ordinal) ? host : "https://" + host;
+        if (Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme is "http" or "https") return new NetworkServerLink(address, key);
+        Log.Error($"\"{host}\" is no address of a game server; the local one is used.");
+        return configured;
+    }
+}

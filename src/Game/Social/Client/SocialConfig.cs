@@ -1,0 +1,35 @@
+using System.Text.Json.Serialization;
+
+namespace Kestova.Game.Social;
+
+/// <summary>The settings of teams, from the remote value "social_config".</summary>
+public sealed class SocialConfig
+{
+    [JsonIgnore] public int SearchTeamsLimit { get; } = 50;
+
+    [JsonIgnore] public int MembersLimit { get; } = 50;
+
+    [JsonIgnore] public TimeSpan MailLetterExpirationTime { get; } = TimeSpan.FromDays(14);
+
+    [JsonPropertyName("unlockLevel")] public int UnlockLevel { get; init; }
+
+    /// <summary>In gems.</summary>
+    [JsonPropertyName("teamPrice")] public int NewTeamPrice { get; init; }
+
+    /// <summary>The hours between two energy requests of a player.</summary>
+    [JsonPropertyName("requestCooldown")] public int enRequestCooldown { get; init; }
+
+    [JsonIgnore] public int EnRequestCooldownMinutes => enRequestCooldown * 60;
+
+    [JsonPropertyName("requestAmountHelps")] public int MaxHelpPerRequest { get; init; }
+
+    [JsonPropertyName("requestEnergyPerHelp")] public int EnergyPerHelp { get; init; }
+
+    [JsonPropertyName("requestCoinsPerHelp")] public int EnRequestCoinsPerHelp { get; init; }
+
+    /// <summary>With this much energy, energy letters can't be claimed.</summary>
+    [JsonPropertyName("mailClaimCurrentEnergyLimit")] public int MailClaimCurrentEnergyLimit { get; init; }
+
+    /// <summary>With this many unclaimed energy letters, the player can't ask for more.</summary>
+    [JsonPropertyName("maxNotCollectedEnergyLetters")] public int MailLimit { get; init; }
+}

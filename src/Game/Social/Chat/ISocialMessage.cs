@@ -17,10 +17,10 @@ public interface ISocialMessage
 
     /// <param name="userName">Empty to show the account's name.</param>
     /// <param name="message">The text, or the JSON of an <see cref="EnergyRequestData"/>.</param>
-    public readonly record struct Message(string? userName, string message, MessageKind kind);
+    readonly record struct Message(string? userName, string message, MessageKind kind);
 
     /// <summary>What the chat shows for a message.</summary>
-    public enum MessageKind
+    enum MessageKind
     {
         Default,
         EnergyRequested,
@@ -34,7 +34,7 @@ public interface ISocialMessage
     }
 
     /// <summary>What a message means for the channel and its member list.</summary>
-    public enum MessageCode
+    enum MessageCode
     {
         Message,
         Update,

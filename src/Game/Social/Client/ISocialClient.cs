@@ -80,7 +80,7 @@ public interface ISocialClient
     void ValidatePurchase(string googleReceipt, Action<Result>? complete);
 
     /// <param name="message">The server's text for some failures.</param>
-    public readonly record struct Result(ResultCode code, string message = "")
+    readonly record struct Result(ResultCode code, string message = "")
     {
         public static Result Success => new(ResultCode.Success);
 
@@ -89,7 +89,7 @@ public interface ISocialClient
         public override string ToString() => $"{code} {message}";
     }
 
-    public enum ResultCode
+    enum ResultCode
     {
         Unknown,
         Success,
@@ -102,7 +102,7 @@ public interface ISocialClient
         ServerNonAvailable,
     }
 
-    public enum NotificationCode
+    enum NotificationCode
     {
         Default = 101,
         Accepted,

@@ -9,7 +9,7 @@ public interface ISocialLeaderboard
     /// <summary>In the server's order.</summary>
     IReadOnlyList<IRecord> records { get; }
 
-    public interface IRecord
+    interface IRecord
     {
         string user { get; }
 

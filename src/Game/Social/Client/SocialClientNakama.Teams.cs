@@ -13,7 +13,7 @@ public sealed partial class SocialClientNakama
 
     public void CreateTeam(
         string name, int size, string avatar, int levelRequired, string description, bool open, CultureInfo culture,
-        Action<Result, ISocialTeam?>? complete) => MakeRequest(complete, async () =>
+        Action<Result, ISocialTeam?>? complete) => MakeRequest<ISocialTeam>(complete, async () =>
     {
         if (!Player.canJoinTeams) return (new(ResultCode.FailureValidation), Player.team);
 

@@ -79,7 +79,7 @@ sealed class SocialSocket
             // The error's text stays out of the log: it may hold the socket's address, and so the token.
             Discard();
             timeToReconnect = Math.Min(timeToReconnect + BackOffStep, LongestBackOff);
-            if (!isClosed) delayTween = Tween.After(timeToReconnect, TryRestoreConnection);
+            if (!isClosed) delayTween = Motions.After(timeToReconnect, TryRestoreConnection);
             return new(SocialClientNakama.CodeOf(error));
         }
     }
@@ -123,7 +123,7 @@ sealed class SocialSocket
         }
 
         delayTween?.Stop();
-        delayTween = Tween.After(Stage.Current.Chance.Range(0, LongestResumeDelay), () =>
+        delayTween = Motions.After(Stage.Current.Chance.Range(0, LongestResumeDelay), () =>
         {
             isReady = false;
             TryRestoreConnection();

@@ -67,7 +67,7 @@ public interface ISocialTeam
 
     void Update(string teamName, string teamDescription, string teamAvatar, int level, bool openedTeam, int teamSize, Action<Result>? complete);
 
-    public enum Role
+    enum Role
     {
         /// <summary>The members aren't loaded.</summary>
         Unknown,
@@ -81,7 +81,7 @@ public interface ISocialTeam
     }
 
     /// <summary>How much the team chats.</summary>
-    public enum Activity
+    enum Activity
     {
         Unknown,
         Low,

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Kestova.Game.Content;
 using static Kestova.Game.Social.ISocialClient;
-using static Kestova.Game.Social.ISocialTeam;
 
 namespace Kestova.Game.Social;
 

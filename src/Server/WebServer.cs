@@ -1,0 +1,88 @@
+using System.Net;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Extensions;
+using Microsoft.Extensions.Hosting;
+
+namespace Kestova.Server;
+
+/// <summary>Serves a backend over HTTP and WebSocket. It logs no requests, since a socket's address holds the player's token.</summary>
+public sealed class WebServer : IAsyncDisposable
+{
+    static readonly TimeSpan tickPeriod = TimeSpan.FromSeconds(2), keepAlive = TimeSpan.FromSeconds(20);
+
+    readonly Backend backend;
+    readonly GameServer game;
+    readonly WebApplication app;
+    readonly ITimer ticks;
+
+    WebServer(Backend backend, IPEndPoint endpoint)
+    {
+        (this.backend, game) = (backend, backend.Game);
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.Listen(endpoint);
+            kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxRequestBodySize = 2 * CloudSaveServer.LargestRequest;
+        });
+        app = builder.Build();
+        app.UseWebSockets(new() { KeepAliveInterval = keepAlive, KeepAliveTimeout = keepAlive });
+        app.Run(context => context.WebSockets.IsWebSocketRequest ? ServeSocket(context) : ServeRequest(context));
+        ticks = TimeProvider.System.CreateTimer(_ => Log.Guard(backend.Tick, "The villagers"), null, tickPeriod, tickPeriod);
+    }
+
+    public Uri Address => new(app.Urls.First());
+
+    /// <param name="endpoint">With port 0 the system chooses a free one.</param>
+    public static async Task<WebServer> Start(Backend backend, IPEndPoint endpoint)
+    {
+        var server = new WebServer(backend, endpoint);
+        await server.app.StartAsync();
+        return server;
+    }
+
+    public Task WaitForShutdown() => app.WaitForShutdownAsync();
+
+    public async ValueTask DisposeAsync()
+    {
+        await ticks.DisposeAsync();
+        await app.StopAsync();
+        await app.DisposeAsync();
+    }
+
+    /// <summary>A body beyond Kestrel's limit never gets this far; the backend refuses what is too large for the call.</summary>
+    async Task ServeRequest(HttpContext context)
+    {
+        var request = context.Request;
+        using var body = new MemoryStream();
+        await request.Body.CopyToAsync(body, context.RequestAborted);
+        var response = backend.Handle(new(request.Method, AddressOf(request), request.Headers.Authorization.ToString(), body.ToArray()));
+        context.Response.StatusCode = response.Status;
+        context.Response.ContentType = response.Body.StartsWith('{') ? "application/json; charset=utf-8" : "text/plain; charset=utf-8";
+        await context.Response.WriteAsync(response.Body, context.RequestAborted);
+    }
+
+    async Task ServeSocket(HttpContext context)
+    {
+        using var pump = new SocketPump(context.RequestAborted, app.Lifetime.ApplicationStopping);
+        if (game.Connect(AddressOf(context.Request), pump.Send) is not { } connection)
+        {
+            context.Response.StatusCode = StatusCodes.Status401Unauthorized;
+            return;
+        }
+
+        try
+        {
+            using var socket = await context.WebSockets.AcceptWebSocketAsync();
+            await pump.Run(socket, message => game.Receive(connection, message));
+        }
+        finally
+        {
+            game.Disconnect(connection);
+        }
+    }
+
+    static Uri AddressOf(HttpRequest request) => new("http://localhost" + request.GetEncodedPathAndQuery());
+}

@@ -22,11 +22,11 @@ static class GameplayExhibit
         Exhibit.InGame("Carrying", firstField, Carry),
         Exhibit.InGame("Storing", firstField, Store),
         Exhibit.InGame("Inventory", firstField, LookIntoBag),
-        Exhibit.InGame("Customer ready", firstField, Grow),
+        Exhibit.InGame("Customer ready", firstField, WaitForCustomer),
         Exhibit.InGame("Customer served", firstField, Serve),
         Exhibit.InGame("Level cleared", firstField, Clear),
         Exhibit.InGame("Next level", firstField, Finish),
-        Exhibit.InGame("Order ready", firstField, Announce),
+        Exhibit.InGame("Order ready", firstField, Grow),
         Exhibit.InGame("Winnings", firstField, Win),
         Exhibit.InGame("Out of energy", firstField, Tire),
         Exhibit.InGame("Energy choice", firstField, Choose),
@@ -115,23 +115,17 @@ static class GameplayExhibit
         }
     }
 
-    /// <summary>The same, and a card tells of it.</summary>
-    public static void Announce(HeadlessHost host)
+    /// <summary>The same, and the card that tells of it has left.</summary>
+    public static void WaitForCustomer(HeadlessHost host)
     {
-        var scene = host.Stage.Root.GetBelow<GameplayScene>()!;
-        var windows = GameplayInterruptiveWindowsController.Build();
-        scene.Orders.Add(windows.Node);
-        var orders = new OrderReadyDataHandler(windows, static _ => true, static () => { }, static () => { });
-        orders.CheckForGoals(scene.goalsController.CurrentGoals);
-        scene.goalsController.onGoalsUpdated += _ => orders.CheckForGoals(scene.goalsController.CurrentGoals);
         Grow(host);
-        host.Wait(1);
+        host.Wait(7);
     }
 
     /// <summary>And hands it over.</summary>
     public static void Serve(HeadlessHost host)
     {
-        Grow(host);
+        WaitForCustomer(host);
         host.Tap(Customers(host).First(static card => card.IsReady).Node);
         host.Wait(0.4);
     }

@@ -7,7 +7,6 @@ public sealed class MascotAnimation(Hedgehog hedgehog) : Component
     const float IdleChangePeriod = 60;
 
     AnimationState state = AnimationState.Idle;
-    string? currentTrigger;
     bool hasReward;
     bool isRewardLocked;
 
@@ -25,6 +24,9 @@ public sealed class MascotAnimation(Hedgehog hedgehog) : Component
     public event Action? onVisibilityChanged;
 
     public bool IsShown { get; private set; }
+
+    /// <summary>The reaction that was started last.</summary>
+    public string? currentTrigger { get; private set; }
 
     bool IsAtRest => state is AnimationState.Idle or AnimationState.Tired;
 

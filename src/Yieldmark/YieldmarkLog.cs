@@ -1,0 +1,6 @@
+namespace Kestova.AdRevenue;
+
+static class YieldmarkLog
+{
+    public static void Info(string message) => Log.Info($"[Yieldmark] {message}");
+}

@@ -16,4 +16,6 @@ public sealed record OutsideServices
     public IServerLink GameServer { get => field ??= Settings.GameServer?.CreateLink() ?? LocalServer.GameLink; init; }
 
     public IServerLink CloudSaves { get => field ??= Settings.CloudSaves?.CreateLink() ?? LocalServer.CloudLink; init; }
+
+    public IAdMediation AdMediation { get => field ??= new LocalAdMediation(); init; }
 }

@@ -11,4 +11,6 @@ public sealed record ServiceSettings
     public ServerSettings? GameServer { get; init; }
 
     public ServerSettings? CloudSaves { get; init; }
+
+    public AdSettings Ads { get; init; } = new();
 }

@@ -26,7 +26,12 @@ public static class MergeAnalytics
     }
 
     /// <summary>Reports that the player could watch an ad for something.</summary>
-    public static void RVOffered(AdsPlacement placement) => Analytics.SendEvent("rv_offered", new Dictionary<string, object> { ["source"] = placement.ToString() });
+    public static void RVOffered(AdsPlacement placement)
+    {
+        Analytics.SendEvent("rv_offered", new Dictionary<string, object> { ["source"] = placement.ToString() });
+        ApplovinUserEvents.TrackRewardedAdOpportunity();
+        EventRvNotAvailable.DelaySend(placement);
+    }
 
     /// <summary>Reports a new bubble.</summary>
     /// <param name="canGetForRv">Whether a video would free it.</param>

@@ -1,9 +1,9 @@
 namespace Kestova.Services;
 
-/// <summary>The game's account with the ad mediation. The local mediation takes any key and any unit.</summary>
+/// <summary>The game's account with the ad mediation. The local mediation needs no key and takes any unit.</summary>
 public sealed record AdSettings
 {
-    public string SdkKey { get; init; } = "local";
+    public Secret? SdkKey { get; init; }
 
     public string RewardedUnit { get; init; } = "local-rewarded";
 
@@ -14,8 +14,8 @@ public sealed record AdSettings
     public string AuctionUnit { get; init; } = "local-auction";
 
     /// <summary>The backend of the ad-revenue maximiser. Without one it works with the units above and reports nothing.</summary>
-    public string YieldmarkUrl { get; init; } = "";
+    public Uri? YieldmarkUrl { get; init; }
 
-    /// <summary>Keeps the key out of the log.</summary>
-    public override string ToString() => nameof(AdSettings);
+    /// <summary>Without one, every request for a banner fails.</summary>
+    public string BannerUnit { get; init; } = "";
 }

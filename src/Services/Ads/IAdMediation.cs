@@ -18,7 +18,7 @@ public interface IAdMediation
     IBannerAds Banners { get; }
 
     /// <param name="adUnits">The units that will be asked for; none for all of the account.</param>
-    void Initialize(string sdkKey, IReadOnlyList<string>? adUnits);
+    void Initialize(Secret? sdkKey, IReadOnlyList<string>? adUnits);
 
     void SetUserId(string userId);
 

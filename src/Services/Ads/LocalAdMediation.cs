@@ -49,7 +49,7 @@ public sealed class LocalAdMediation : IAdMediation
 
     IBannerAds IAdMediation.Banners => Banners;
 
-    public async void Initialize(string sdkKey, IReadOnlyList<string>? adUnits)
+    public async void Initialize(Secret? sdkKey, IReadOnlyList<string>? adUnits)
     {
         if (IsInitialized || isInitializing) return;
         isInitializing = true;

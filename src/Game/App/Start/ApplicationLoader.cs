@@ -1,3 +1,4 @@
+using Kestova.Ads;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
@@ -37,6 +38,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
         { "Balance", () => balance?.TryApply() },
         { "Text styles", StylizedTextManager.Init },
         { "Item prices", ItemData.Init },
+        { "Ad rules", AdsInitializer.InitRules },
     };
 
     Steps Entry => new()
@@ -45,6 +47,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
         { "Minimum version", ForceUpdateHardPopup.StopOldVersion },
         { "Newer seasons", FetchNewerSeasons },
         { "Scene", LoadScene },
+        { "Ads", AdsInitializer.Start },
     };
 
     public static void ResetAll() => initialized = false;

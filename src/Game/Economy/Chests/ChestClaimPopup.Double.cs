@@ -1,10 +1,11 @@
+using Kestova.Ads;
 using Kestova.Game.Audio;
 using Kestova.Game.Content;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>The choice between what is in the chest and twice as much for gems.</summary>
+/// <summary>The choice between what is in the chest and twice as much, for gems or for a video.</summary>
 public sealed partial class ChestClaimPopup
 {
     const float X2_BADGE_PERIOD = 0.15f, DELAY_AFTER_X2_REWARD = 3, DelayWithoutChoice = 2;
@@ -12,43 +13,57 @@ public sealed partial class ChestClaimPopup
     readonly ButtonFace price = new("", Surfaces.Paid);
     readonly PresenterMove buttonsPresenter = new(new(0, -600));
     readonly Group buttonsGroup = new();
-    readonly Node buttons;
+    readonly Node buttons, gemsButton, videoButton;
+    ClaimModeX2 offer;
     bool doubleUsed;
 
     public ChestClaimPopup()
     {
+        var video = new VideoButton(AdsPlacement.ChestReward, DoubleRewards, Cost.Video with { Words = "×2  <sprite name=\"🎬\">" });
+        gemsButton = new("Double", Layout.Size(440, 170)) { price, new Button(RewardsForGems) { Role = ButtonRole.Buy } };
+        videoButton = new("Double for a video", Layout.Size(440, 170)) { video };
         buttons = new("Buttons", Layout.Bottom(170, 40).Move(0, 150))
         {
             new Row { Spacing = 44 },
             buttonsGroup,
             buttonsPresenter,
             Buttons.Text(MergeLocalization.Localized("ui_chest_button_claim"), Surfaces.Go, Layout.Size(440, 170), () => TryHide()),
-            new Node("Double", Layout.Size(440, 170)) { price, new Button(RewardsForGems) { Role = ButtonRole.Buy } },
+            gemsButton,
+            videoButton,
         };
         buttons.Active = false;
         Display.Add(buttons);
     }
 
     /// <summary>A no-ads reward can't be doubled.</summary>
-    bool IsDoubleOffered => shown!.Config.GetClaimMode() is ClaimModeX2.gems && shown.Rewards.All(static row => row.kind is not RewardType.NoAds);
+    ClaimModeX2 ChooseOffer() => shown!.Config.GetClaimMode() switch
+    {
+        _ when shown.Rewards.Any(static row => row.kind is RewardType.NoAds) => ClaimModeX2.off,
+        ClaimModeX2.rv when !RewardedAd.IsUnlocked(AdsPlacement.ChestReward) => ClaimModeX2.off,
+        var mode => mode,
+    };
 
     void ShowClaimStateButtons()
     {
-        if (!IsDoubleOffered)
+        offer = ChooseOffer();
+        if (offer is ClaimModeX2.off)
         {
             TryHideAfter(DelayWithoutChoice);
             return;
         }
 
         price.Text = $"×2  {shown!.Config.claim_price} <sprite name=\"💎\">";
+        (gemsButton.Active, videoButton.Active) = (offer is ClaimModeX2.gems, offer is ClaimModeX2.rv);
+        if (offer is ClaimModeX2.rv) MergeAnalytics.RVOffered(AdsPlacement.ChestReward);
         buttons.Active = buttonsGroup.Interactable = true;
         buttonsPresenter.Show();
     }
 
     void EndOffer()
     {
-        if (!IsDoubleOffered) return;
+        if (offer is ClaimModeX2.off) return;
         HideButtons();
+        if (offer is not ClaimModeX2.gems) return;
         AnalyticsHub.SendEvent("double_for_gems_offer", new Dictionary<string, object> { ["conversion"] = doubleUsed.ToString(), ["source"] = "chest_claim" });
     }
 
@@ -68,6 +83,13 @@ public sealed partial class ChestClaimPopup
         MergeLocalization.GetLocalization("ui_top_up_description_double_rewards"),
         new(EnumNotEnoughTrigger.unknown, EnumCurrencySink.GF_DoubleChestReward, EnumCurrencySinkType.GameField),
         RewardsForGems);
+
+    /// <summary>After a video that was skipped or has failed, the offer stands.</summary>
+    void DoubleRewards(bool isWatched)
+    {
+        if (isWatched) DoubleAll();
+        else MergeAnalytics.RVOffered(AdsPlacement.ChestReward);
+    }
 
     void DoubleAll()
     {

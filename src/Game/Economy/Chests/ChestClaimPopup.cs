@@ -1,3 +1,4 @@
+using Kestova.Ads;
 using Kestova.Game.Albums;
 using Kestova.Game.Audio;
 using Kestova.Game.Ui;
@@ -28,7 +29,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
     public bool IsShown => shown is not null;
 
     /// <summary>It can't be closed before the chest is open, or twice.</summary>
-    protected override bool IsHideBlocked => !isOpen;
+    protected override bool IsHideBlocked => !isOpen || (offer is ClaimModeX2.rv && AdsManager.IsShowing);
 
     /// <param name="getAlbumChestRewards">Opens the album chests among the rewards.</param>
     /// <param name="showAlbumChestScreen">Shows what was in them, when this popup is gone.</param>

@@ -1,3 +1,4 @@
+using Kestova.Ads;
 using Kestova.Game.Audio;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
@@ -6,17 +7,28 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>Offers energy for gems, when the player asks for some or has none left for a container.</summary>
+/// <summary>Offers energy for gems or for a video, when the player asks for some or has none left for a container.</summary>
 public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>(BuyEnergyPopupView.Build)
 {
     static int EnergyForGems => (int)FlexValues.GetLong("energy_for_gems_amount");
+
+    static int EnergyForRv => (int)FlexValues.GetLong("energy_for_rv_amount");
+
+    /// <summary>The video is for players who are short of energy; a negative threshold offers it to all.</summary>
+    static bool IsVideoOffered =>
+        FlexValues.GetBool("energy_for_rv_enabled")
+        && RewardedAd.IsUnlocked(AdsPlacement.OutOfEnergy)
+        && FlexValues.GetLong("energy_for_rv_threshold") is var threshold && (threshold < 0 || ProfileStorage.numEnergy < threshold);
 
     static CurrencyManager Currencies => CurrencyManager.instance;
 
     public void Show() => GetView(view =>
     {
         EnergyPrice.StartDay();
-        if (view.Show()) ShowOffer();
+        if (!view.Show()) return;
+        ShowOffer();
+        view.SetEnergyForAds(IsVideoOffered ? EnergyForRv : null);
+        if (IsVideoOffered) MergeAnalytics.RVOffered(AdsPlacement.OutOfEnergy);
     });
 
     protected override void Created()
@@ -31,7 +43,7 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
         if (CurrencyManager.exists) Currencies.energySystem.onEnergyRequest -= Show;
     }
 
-    protected override void Prepare(BuyEnergyPopupView view) => view.Init(BuyForGems);
+    protected override void Prepare(BuyEnergyPopupView view) => view.Init(BuyForGems, () => Give(EnergyForRv, isFromAds: true));
 
     void ShowOffer() => View?.SetOffer(EnergyForGems, EnergyPrice.Current.cost);
 
@@ -41,7 +53,9 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
             EnergyPrice.Current,
             isPaid =>
             {
-                if (isPaid) Give();
+                if (!isPaid) return;
+                EnergyPrice.Climb();
+                Give(EnergyForGems, isFromAds: false);
             },
             MergeLocalization.GetLocalization("ui_top_up_description_buy_energy"),
             new(EnumNotEnoughTrigger.not_enough_gems_buy_energy, EnumCurrencySink.GF_BuyEnergy, EnumCurrencySink.Q_BuyEnergy, EnumCurrencySink.W_BuyEnergy),
@@ -49,14 +63,13 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
     }
 
     /// <summary>The energy is granted at once; the counter updates when the icons land.</summary>
-    void Give()
+    void Give(int amount, bool isFromAds)
     {
         Haptic.Play(Haptic.HapticType.Success);
         SoundController.PlaySound(Tracks.EnergyBought);
         var source = new EnumCurrencySourceDataContainer(EnumCurrencySource.GF_TopUpEnergySpecial, EnumCurrencySource.Q_TopUpEnergySpecial, EnumCurrencySource.W_TopUpEnergySpecial, GameplayInterfaceManager.state);
-        Currencies.energySystem.AddEnergy(EnergyForGems, source.sourceType, source.source, silent: true);
-        EnergyPrice.Climb();
-        View!.FlyEnergy(Currencies.energySystem.UpdateAfterSilentAddition, source.sourceType);
+        Currencies.energySystem.AddEnergy(amount, source.sourceType, source.source, silent: true, isFromAds: isFromAds);
+        View!.FlyEnergy(isFromAds, Currencies.energySystem.UpdateAfterSilentAddition, source.sourceType);
         View.TryHide();
     }
 }

@@ -1,44 +1,47 @@
 using System.Globalization;
+using Kestova.Ads;
 using Kestova.Game.Board;
 using Kestova.Game.Content;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>The popup with a pack of energy in it.</summary>
+/// <summary>The popup with a pack of energy for gems, and at times a smaller one for a video beside it.</summary>
 public sealed class BuyEnergyPopupView : FramedPopup
 {
     const int MostIcons = 8;
 
     readonly Label title = new(Theme.Title);
-    readonly Label energyForGems = new(Theme.Title) { Touchable = false };
     readonly ButtonFace gemsCost = new("", Surfaces.Go);
     readonly Button buyForGems = new() { Role = ButtonRole.Buy };
     readonly DiscountBadge discountBadge = new();
-    readonly Node energy = new("Energy", Layout.At(0.5f, 1, 380, 380).Move(42, -6)) { new Picture("energy") { Touchable = false }, IdleMotion.Breathe(0.05f, 0.05f) };
+    readonly Pack gemPack, videoPack;
+    Action? onVideoWatched;
 
     public BuyEnergyPopupView()
     {
-        Frame = PopupFrame.Build(title, new(900, 900), () => TryHide(), new("Content")
+        var buyForAd = new VideoButton(AdsPlacement.OutOfEnergy, EndVideo) { IsBlocked = () => AnimationInProgress };
+        videoPack = new("Video pack", 270, new("Watch") { buyForAd });
+        gemPack = new("Gem pack", 380, new("Buy")
         {
-            new Node("Light", Layout.At(0.5f, 1, 640, 640).Move(0, 116)) { new Picture("particles/glow.svg") { Tint = "#FFC21F", Touchable = false } },
-            energy,
-            new Node("Amount", Layout.Top(110, 60).Move(0, -394)) { energyForGems },
-            new Node("Buy", Layout.At(0.5f, 0, 440, 178).Move(0, 10))
-            {
-                gemsCost,
-                buyForGems,
-                new Node("Discount", Layout.At(1, 1, 150, 84).Move(40, 34)) { discountBadge },
-            },
+            gemsCost,
+            buyForGems,
+            new Node("Discount", Layout.At(1, 1, 150, 84).Move(40, 34)) { discountBadge },
         });
+        videoPack.Node.Active = false;
+        Frame = PopupFrame.Build(title, new(960, 900), () => TryHide(), new("Content") { new Row { Spacing = 32 }, videoPack.Node, gemPack.Node });
     }
 
     public static Node Build() => new("Buy energy", Layout.Fill()) { new BuyEnergyPopupView() };
 
-    public void Init(Action onBuyForGemsClicked) => buyForGems.OnClick = () =>
+    public void Init(Action onBuyForGemsClicked, Action onVideoWatched)
     {
-        if (!AnimationInProgress) onBuyForGemsClicked();
-    };
+        this.onVideoWatched = onVideoWatched;
+        buyForGems.OnClick = () =>
+        {
+            if (!AnimationInProgress) onBuyForGemsClicked();
+        };
+    }
 
     public override bool Show()
     {
@@ -49,11 +52,53 @@ public sealed class BuyEnergyPopupView : FramedPopup
 
     public void SetOffer(int amount, int gems)
     {
-        energyForGems.Text = string.Create(CultureInfo.InvariantCulture, $"+{amount}");
+        gemPack.SetAmount(amount);
         gemsCost.Text = string.Create(CultureInfo.InvariantCulture, $"{gems} <sprite name=\"💎\">");
         discountBadge.TryToShow(EnergyPrice.Place);
     }
 
-    public void FlyEnergy(Action onLanded, EnumCurrencySourceType source) =>
-        FlyingCurrency.CreateAndFlyCanvas(ConsumableType.energy, energy.WorldCenter, null, 0.1f, MostIcons, onLanded, source);
+    /// <param name="amount">None to leave the video pack out.</param>
+    public void SetEnergyForAds(int? amount)
+    {
+        videoPack.Node.Active = amount is not null;
+        videoPack.SetAmount(amount ?? 0);
+    }
+
+    public void FlyEnergy(bool isFromAds, Action onLanded, EnumCurrencySourceType source) => FlyingCurrency.CreateAndFlyCanvas(
+        ConsumableType.energy, (isFromAds ? videoPack : gemPack).Icon.WorldCenter, null, 0.1f, MostIcons, onLanded, source);
+
+    void EndVideo(bool isWatched)
+    {
+        if (isWatched) onVideoWatched?.Invoke();
+    }
+
+    /// <summary>Energy in its glow, the amount, and the button that gets it.</summary>
+    sealed class Pack
+    {
+        readonly Label amount = new(Theme.Title) { Touchable = false };
+
+        public Pack(string name, float iconSize, Node button)
+        {
+            // The bolt stands left of its picture's middle.
+            Icon = new("Energy", Layout.Size(iconSize, iconSize).Move(iconSize / 9, 172))
+            {
+                new Picture("energy") { Touchable = false },
+                IdleMotion.Breathe(0.05f, 0.05f),
+            };
+            button.Layout = Layout.Bottom(178).Move(0, 10);
+            Node = new(name, Layout.Size(400, 736))
+            {
+                new Node("Light", Layout.Size(1.7f * iconSize, 1.7f * iconSize).Move(0, 164)) { new Picture("particles/glow.svg") { Tint = "#FFC21F", Touchable = false } },
+                Icon,
+                new Node("Amount", Layout.Top(110).Move(0, -394)) { amount },
+                button,
+            };
+        }
+
+        public Node Node { get; }
+
+        public Node Icon { get; }
+
+        public void SetAmount(int value) => amount.Text = string.Create(CultureInfo.InvariantCulture, $"+{value}");
+    }
 }

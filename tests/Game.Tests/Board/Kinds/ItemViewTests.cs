@@ -18,10 +18,10 @@ public sealed class ItemViewTests : ItemsFixture
         item.SetActiveBubble(true, 60, () => ends.Add("coin"));
 
         Host.Wait(2.1);
-        Ads.Ads.Cover(isShown: true);
+        Ads.Ads.RaiseShow();
         Host.Wait(5);
         Assert.Equal((2, 2), (item.bubbleTimer, ProfileStorage.GetBubbleTimer(item.id)));
-        Ads.Ads.Cover(isShown: false);
+        Ads.Ads.RaiseHidden();
         Host.Wait(3);
         Assert.Equal([3, 2, 1, 0], seconds);
         Assert.Equal(["coin", "end 0;0"], ends);

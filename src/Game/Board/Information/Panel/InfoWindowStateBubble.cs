@@ -58,6 +58,7 @@ public sealed class InfoWindowStateBubble : InfoWindowState
         discountBadge.TryToShow(Place);
         isAdWanted = needToShowBubbledDropsForRV?.Invoke(cost) is true;
         adButton.Caption = Caption(FREE_BUTTON_HEADER_LOC);
+        adButton.Price = "<sprite name=\"🎬\">";
         if (isAdWanted && FTUEBubbles.inProgress)
         {
             // The first bubble is a gift, and waits for the player.
@@ -67,7 +68,7 @@ public sealed class InfoWindowStateBubble : InfoWindowState
             return;
         }
 
-        if (isAdWanted) MergeAnalytics.RVOffered(AdsPlacement.GetBubbledItem);
+        if (isAdWanted && RewardedAd.IsUnlocked(AdsPlacement.GetBubbledItem)) MergeAnalytics.RVOffered(AdsPlacement.GetBubbledItem);
         item.onBubbleTimerUpdate += OnBubbleTimerUpdate;
         item.onBubbleTimerEnd += onBubbleTimerEnd;
         OnBubbleTimerUpdate(item.bubbleTimer);
@@ -76,7 +77,7 @@ public sealed class InfoWindowStateBubble : InfoWindowState
     void OnBubbleTimerUpdate(int seconds)
     {
         countdown.Text = Text(BUBBLE_TIMER_LOC).Replace("{0}", $"<sprite=0>{seconds}");
-        adButton.IsVisible = isAdWanted && Ads.Ads.GetAvailabilityAuctionable();
+        adButton.IsVisible = isAdWanted && RewardedAd.IsReady(AdsPlacement.GetBubbledItem);
     }
 
     void OnPressUnlockBubbleByRv()
@@ -84,7 +85,7 @@ public sealed class InfoWindowStateBubble : InfoWindowState
         if (itemWithBubble is not { id: not -1 and var id } item) return;
         SoundController.PlaySound(Tracks.Confirm);
         item.BubblePaused();
-        RewardedAd.Request("GET_BUBBLED_ITEM", isShown =>
+        RewardedAd.Request(AdsPlacement.GetBubbledItem, isShown =>
         {
             if (item.id != id) DebugEx.LogException(LogModule.GameState, new InfoException("The bubble was gone before its ad had ended."));
             else if (isShown) bubbleUnlock?.Invoke(item, true);

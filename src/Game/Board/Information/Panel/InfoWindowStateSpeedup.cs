@@ -41,7 +41,9 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
     public bool shown => waiting is not null;
 
     /// <summary>For ads, a container that drops by itself counts as a chest.</summary>
-    bool IsContainer => waiting is ItemContainer and not ItemAutoSpawnContainer;
+    AdsPlacement Placement => waiting is ItemContainer and not ItemAutoSpawnContainer ? AdsPlacement.ContainerSpeedUp : AdsPlacement.ChestSpeedUp;
+
+    static float BoostSeconds => (float)FlexValues.GetDouble("container_speedup_boost_seconds", 0);
 
     int Cost => inFTUEState ? 0 : price?.Cost ?? 0;
 
@@ -74,6 +76,7 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
         rechargeBtn.Caption = Caption(SKIP_BUTTON_HEADER_LOC);
         speedUpBtn.Caption = Caption(FREE_BUTTON_HEADER_LOC);
         rechargeBtn.IsVisible = adInput.Interactable = true;
+        speedUpBtn.Price = $"<sprite name=\"🎬\"> −{TimeSpan.FromSeconds(BoostSeconds).FormatDynamicFromTripleExcludeZero()}";
         SetFTUEState(FTUESpeedUp.notCompleted && FTUESpeedUp.currentProgress > 0);
         switch (item)
         {
@@ -168,8 +171,7 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
     void UpdateRVButtonState() => speedUpBtn.IsVisible =
         waiting is ItemContainer or ItemFiniteContainer
         && !inFTUEState
-        && Ads.Ads.GetAvailabilityAuctionable()
-        && AdsManager.IsAdAvailable(IsContainer ? AdsPlacement.ContainerSpeedUp : AdsPlacement.ChestSpeedUp)
+        && RewardedAd.IsReady(Placement)
         && FlexValues.GetBool("container_speedup_rv_enabled", false)
         && !rvSpeedupExceptions.Contains(waiting.GetItemCode())
         && Cost > FlexValues.GetLong(price is { IsEnergy: true } ? "container_speedup_rv_threshold_energy" : "container_speedup_rv_threshold", 0);
@@ -180,7 +182,7 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
         var id = item.id;
         SoundController.PlaySound(Tracks.EnergyBought);
         adInput.Interactable = false;
-        RewardedAd.Request(IsContainer ? "CONTAINER_SPEED_UP" : "CHEST_SPEED_UP", isWatched =>
+        RewardedAd.Request(Placement, isWatched =>
         {
             adInput.Interactable = true;
             if (isWatched && item.id == id) SpeedUp(item);
@@ -189,9 +191,8 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
 
     void SpeedUp(Item item)
     {
-        var seconds = (float)FlexValues.GetDouble("container_speedup_boost_seconds", 0);
-        if (item is ItemContainer container) container.SpeedUp(seconds);
-        if (item is ItemFiniteContainer chest) chest.SpeedUp(seconds);
+        if (item is ItemContainer container) container.SpeedUp(BoostSeconds);
+        if (item is ItemFiniteContainer chest) chest.SpeedUp(BoostSeconds);
         onSpeedUp?.Invoke();
     }
 

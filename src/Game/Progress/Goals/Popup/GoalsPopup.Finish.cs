@@ -1,7 +1,5 @@
 using Kestova.Ads;
-using Kestova.Game.App;
 using Kestova.Game.Audio;
-using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
@@ -121,12 +119,12 @@ public sealed partial class GoalsPopup
 
     void ValidateRVButton()
     {
-        var isAvailable = Ads.Ads.GetAvailabilityAuctionable();
+        var isAvailable = RewardedAd.IsReady(AdsPlacement.LevelReward);
         if (isAvailable && !wasOffered) MergeAnalytics.RVOffered(AdsPlacement.LevelReward);
         wasOffered |= isAvailable;
         Show(completeLevelRewardedBtnRV, isAvailable);
         Show(completeLevelRewardedDisabledBtn, !isAvailable);
-        if (!isAvailable) completeLevelRewardedDisabledBtn.Words = MergeLocalization.Localized(ApplicationValues.internetAvailable ? "ui_button_text_rv_no_ads" : "ui_button_text_rv_no_internet");
+        if (!isAvailable) completeLevelRewardedDisabledBtn.Words = RewardedAd.WhyNotReady();
     }
 
     /// <summary>A level ends once, however often the buttons are touched.</summary>
@@ -150,7 +148,7 @@ public sealed partial class GoalsPopup
     void WatchForDouble()
     {
         rvBtnStateCheckTween?.Stop();
-        RewardedAd.Request("LEVEL_REWARD", CompleteLevel);
+        RewardedAd.Request(AdsPlacement.LevelReward, CompleteLevel);
     }
 
     void CompleteLevel(bool doubleReward)

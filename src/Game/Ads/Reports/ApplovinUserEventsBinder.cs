@@ -1,0 +1,22 @@
+using Kestova.Game.Economy;
+
+namespace Kestova.Ads;
+
+/// <summary>
+/// Forwards the currencies' and the ads' own events to the mediation. Their listeners end with each restart of the game.
+/// Other features call <see cref="ApplovinUserEvents"/> where their event happens.
+/// </summary>
+static class ApplovinUserEventsBinder
+{
+    public static void Init()
+    {
+        var currencies = CurrencyManager.instance;
+        currencies.coinsSystem.onCoinsEarned += ApplovinUserEvents.TrackCoins;
+        currencies.coinsSystem.onCoinsSpent += static amount => ApplovinUserEvents.TrackCoins(-amount);
+        currencies.gemsSystem.onGemsEarned += ApplovinUserEvents.TrackGems;
+        currencies.gemsSystem.onGemsSpent += static amount => ApplovinUserEvents.TrackGems(-amount);
+        currencies.energySystem.onEnergyDepleted += ApplovinUserEvents.TrackEnergyDepleted;
+        Ads.onImpressionSuccess += static _ => ApplovinUserEvents.TrackAdView();
+        Ads.onAdClicked += static _ => ApplovinUserEvents.TrackAdClicked();
+    }
+}

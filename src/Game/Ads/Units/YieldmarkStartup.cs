@@ -1,0 +1,54 @@
+using Kestova.AdRevenue;
+using Kestova.Game.App;
+
+namespace Kestova.Ads;
+
+/// <summary>Starts the maximiser as soon as the mediation is ready.</summary>
+static class YieldmarkStartup
+{
+    /// <summary>Set only once the maximiser is used, so that a reset doesn't load its library.</summary>
+    static Action? reset;
+
+    public static void Start()
+    {
+        reset = Yieldmark.ResetAll;
+        ApplovinHelper.Init(AdWaterfallSegmentationManager.segmentName);
+        if (ApplovinHelper.Sdk.IsInitialized)
+        {
+            InitializeYieldmark();
+            return;
+        }
+        Tell("Waiting for MAX SDK before Yieldmark.InitializeAds");
+        ApplovinHelper.Sdk.Initialized += InitializeYieldmark;
+    }
+
+    public static void ResetAll()
+    {
+        reset?.Invoke();
+        reset = null;
+    }
+
+    static void InitializeYieldmark()
+    {
+        if (Yieldmark.IsInitialized)
+        {
+            Tell("Yieldmark.InitializeAds skipped, already initialized");
+            return;
+        }
+
+        var settings = ApplovinHelper.Settings;
+        var config = new YieldmarkAdConfig
+        {
+            BaseUrl = settings.YieldmarkUrl?.AbsoluteUri ?? "",
+            PackageName = "com.kestova.cobbleford",
+            AppVersion = ApplicationValues.version,
+            UserId = UserIdentifiers.userId,
+            FallbackInterstitialIds = [settings.AuctionUnit, settings.InterstitialUnit],
+            FallbackRewardedIds = [settings.RewardedUnit],
+        };
+        Yieldmark.InitializeAds(new MaxSdkWrapper(ApplovinHelper.Sdk), config, [YieldmarkAdFormat.Interstitial, YieldmarkAdFormat.Rewarded]);
+        Tell($"Yieldmark.InitializeAds called, IsInitialized={Yieldmark.IsInitialized}. Unit loading continues asynchronously, see [Yieldmark] Ads initialized");
+    }
+
+    static void Tell(string message) => DebugEx.Log(LogModule.ApplicationLoader, $"[Ads] {message}");
+}

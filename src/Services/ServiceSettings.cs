@@ -6,6 +6,10 @@ namespace Kestova.Services;
 /// </summary>
 public sealed record ServiceSettings
 {
+    public NetworkSettings Network { get; init; } = new();
+
+    public CdnSettings Cdn { get; init; } = new();
+
     public RemoteValuesSettings RemoteValues { get; init; } = new();
 
     public ServerSettings? GameServer { get; init; }

@@ -39,19 +39,6 @@ public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint)
     /// <summary>In pixels a unit.</summary>
     internal float LargestScale => Math.Min(MostPixels, LargestSide) / Math.Max(Size.X, Size.Y);
 
-    /// <summary>Takes a picture from a file of its own, such as a downloaded one; nothing if it can't be read.</summary>
-    public static Sprite? Open(string file)
-    {
-        using var codec = SKCodec.Create(file);
-        if (codec is null) return null;
-        var size = codec.Info.Size;
-        return new(Path.GetFileName(file), new(size.Width, size.Height), canvas =>
-        {
-            using var image = SKImage.FromEncodedData(file);
-            canvas.DrawImage(image, SKRect.Create(size), SKSamplingOptions.Default);
-        });
-    }
-
     /// <summary>Starts rendering it now, so that it is ready when it becomes visible.</summary>
     /// <param name="width">How many pixels wide it will be drawn.</param>
     public void Prepare(float width) => Stage.Current.Renderings.Prepare(this, width / Size.X);

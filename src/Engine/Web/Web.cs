@@ -24,6 +24,9 @@ public sealed class Web(Clock clock)
     /// </summary>
     public HttpMessageHandler? StandIn { get; set; }
 
+    /// <summary>Whether every request has ended.</summary>
+    public bool IsIdle => running.Count == 0;
+
     public WebCall Get(string address) => Send(new(address));
 
     public WebCall Send(WebRequest request)

@@ -32,6 +32,9 @@ public sealed class WebCall
 
     public long BytesReceived => Volatile.Read(ref received);
 
+    /// <summary>What the server has announced, or what has arrived if that is more.</summary>
+    public long BytesExpected => Math.Max(Volatile.Read(ref expected), BytesReceived);
+
     /// <summary>The share of the body that has arrived, from 0 to 1; it stays 0 while the server hasn't said how much will come.</summary>
     public float Progress => IsDone ? 1 : Volatile.Read(ref expected) is > 0 and var all ? (float)BytesReceived / all : 0;
 
@@ -100,6 +103,7 @@ public sealed class WebCall
         var part = new byte[1 << 16];
         while (await stream.ReadAsync(part, cancellation.Token).ConfigureAwait(false) is > 0 and var count)
         {
+            if (body.Length + count > request.MaxReplyBytes) throw new InvalidDataException($"The answer is longer than {request.MaxReplyBytes} bytes.");
             body.Write(part, 0, count);
             Volatile.Write(ref received, body.Length);
         }

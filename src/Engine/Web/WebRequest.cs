@@ -19,6 +19,9 @@ public sealed record WebRequest(string Address)
     /// <summary>The seconds of real time after which the call gives up; none to wait as long as the system does.</summary>
     public double TimeLimit { get; init; } = double.PositiveInfinity;
 
+    /// <summary>A longer reply counts as unreadable. A small compressed one can unpack to any length.</summary>
+    public int MaxReplyBytes { get; init; } = 128_000_000;
+
     /// <summary>Posts fields as a web form does, in this order.</summary>
     public static WebRequest Form(string address, params IEnumerable<(string Name, string Value)> fields) => new(address)
     {

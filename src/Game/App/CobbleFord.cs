@@ -13,6 +13,7 @@ public static class CobbleFord
         EngineEventsHelper.Init();
         JsonUtil.CaptureMainThread();
         DebugEx.CheckInitialized();
+        NetworkMonitor.Start(stage, services.Settings);
         LocalCalendar.AddTo(services.Cloud);
         CloudPlatformHelper.Start(services.Cloud);
 

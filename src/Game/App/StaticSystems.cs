@@ -30,6 +30,8 @@ public static class StaticSystems
         RedDotAnimation.ResetAll,
         ApplicationLoader.ResetAll,
         ResourcesPack.ResetAll,
+        AssetDeliveryManager.ResetAll,
+        RemoteAssetStorage.ResetAll,
         TimeFormatExtensions.ResetAll,
         Stopwatch.ResetAll,
         EngineEventsHelper.ResetAll,

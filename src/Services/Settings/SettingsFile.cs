@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
@@ -6,8 +7,9 @@ namespace Kestova.Services;
 
 /// <summary>
 /// Reads a JSON file of settings, with names in camel case and comments allowed. Besides texts, numbers, truth values, enums, lists
-/// and records, an entry can be a <see cref="Uri"/> (http or https), a <see cref="DirectoryInfo"/> (must exist; relative to the
-/// file) or a <see cref="Secret"/> (a text, or { "env": "VARIABLE" }). A <c>required</c> entry must be there when its section is.
+/// and records, an entry can be a <see cref="Uri"/> (http or https), an <see cref="IPAddress"/>, a <see cref="DirectoryInfo"/> (must
+/// exist; relative to the file) or a <see cref="Secret"/> (a text, or { "env": "VARIABLE" }).
+/// A <c>required</c> entry must be there when its section is.
 /// </summary>
 public static class SettingsFile
 {
@@ -40,6 +42,7 @@ public static class SettingsFile
         {
             new JsonStringEnumConverter(JsonNamingPolicy.CamelCase, allowIntegerValues: false),
             new Entry<Uri>(ReadAddress),
+            new Entry<IPAddress>(static value => IPAddress.TryParse(TextOf(value), out var ip) ? ip : throw new BadEntryException("is no IP address")),
             new Entry<Secret>(ReadSecret),
             new Entry<DirectoryInfo>(value => ReadFolder(value, folder)),
         },

@@ -69,12 +69,10 @@ public sealed class RecipeTests : IDisposable
         var file = Path.Combine(content, "downloaded.png");
         using var host = Show("corner");
         host.SavePicture(file);
-        host.Stage.Root.Find("Screen")!.Get<Picture>()!.Sprite = Sprite.Open(file);
+        host.Stage.Root.Find("Screen")!.Get<Picture>()!.Sprite = Texture.FromImageFile(File.ReadAllBytes(file))!.ToSprite("downloaded");
         Assert.Equal(new SKRectI(200, 0, 400, 200), host.Shoot().Ink());
 
-        File.WriteAllText(file, "Not found");
-        Assert.Null(Sprite.Open(file));
-        Assert.Null(Sprite.Open(Path.Combine(content, "missing.png")));
+        Assert.Null(Texture.FromImageFile([.. "Not found"u8]));
     }
 
     /// <summary>What the build makes of an SVG file with a red square.</summary>

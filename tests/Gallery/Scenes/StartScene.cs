@@ -26,7 +26,7 @@ static class StartScene
         protected override void Created()
         {
             LoadingScreenPlayerID.Show();
-            LoadingScreenPlayerID.instance!.UpdateTargetLoadProgress(0.6f, 1);
+            LoadingScreenPlayerID.instance!.UpdateTargetLoadProgress(0.6f, 1, bytesLoaded: 7_400_000, bytesTotal: 12_000_000);
             if (recovery is not null) Run(DamagedSaveNotice.Show(LoadingScreenPlayerID.instance.Node, recovery));
             if (isOld) LoadingScreenPlayerID.instance.Node.Add(ForceUpdateHardPopup.Build());
         }

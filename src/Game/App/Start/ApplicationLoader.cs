@@ -45,6 +45,8 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
     {
         { "Damaged save", DamagedSaveNotice.ShowIfNeeded },
         { "Minimum version", ForceUpdateHardPopup.StopOldVersion },
+        { "Asset packs", static () => RemoteContentStart.LoadAssetPacks(ShowConnectionAlert) },
+        { "Asset delivery", static () => RemoteContentStart.DeliverAssets(ShowConnectionAlert) },
         { "Newer seasons", FetchNewerSeasons },
         { "Scene", LoadScene },
         { "Ads", AdsInitializer.Start },
@@ -77,7 +79,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
     static IEnumerator<Wait> LoadValues()
     {
         var builtIn = new ValuesContainerDefault(ValuesContainerDefaultData.Load());
-        return new FlexValuesInitializator(builtIn, StartWaits.Local).OnStart(ShowConnectionAlert);
+        return new FlexValuesInitializator(builtIn, StartWaits.For(Outside.Services.Settings)).OnStart(ShowConnectionAlert);
     }
 
     static IEnumerator<Wait> ShowConnectionAlert() => UIAssetDeliveryAlert.Show(LoadingScreenPlayerID.instance?.Node ?? Stage.Root);

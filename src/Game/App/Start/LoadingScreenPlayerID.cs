@@ -1,3 +1,4 @@
+using Kestova.Game.Content;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
@@ -10,6 +11,7 @@ public sealed class LoadingScreenPlayerID : Component
     const int Order = 1000;
 
     readonly ProgressBar bar = new();
+    readonly Label labelLoading = new(Theme.Caption, "");
     readonly Group all = new();
     Tween? filling;
     float maxProgressTarget;
@@ -28,8 +30,10 @@ public sealed class LoadingScreenPlayerID : Component
     }
 
     /// <summary>Moves the bar to the target in that time. It never moves backwards.</summary>
-    public void UpdateTargetLoadProgress(float target, float timeInterval)
+    /// <param name="bytesTotal">0 while nothing is downloaded, which empties the size line.</param>
+    public void UpdateTargetLoadProgress(float target, float timeInterval, long bytesLoaded = 0, long bytesTotal = 0)
     {
+        labelLoading.Text = bytesTotal == 0 ? "" : MergeLocalization.GetLocalization("ui_loading_size", Megabytes(bytesLoaded), Megabytes(bytesTotal));
         if (target <= maxProgressTarget) return;
         maxProgressTarget = target;
         filling?.Stop();
@@ -61,10 +65,13 @@ public sealed class LoadingScreenPlayerID : Component
         var hedgehog = Hedgehog.InGoodSpirits(Layout.At(0.5f, 0, 460, 460).Move(0, 520));
         Node.Add(hedgehog.Node);
         Node.Add(new Node("Bar", Layout.At(0.5f, 0, 900, 76).Move(0, 330)) { bar });
+        Node.Add(new Node("Size", Layout.At(0.5f, 0, 900, 76).Move(0, 330)) { labelLoading });
         Node.Add(new Node("Hint", Layout.At(0.5f, 0, 1100, 110).Move(0, 190)) { new LoadingScreenTexts() });
         Node.Add(Small($"Player ID: {UserIdentifiers.userId}", 0));
         Node.Add(Small(ApplicationValues.version, 1));
     }
+
+    static long Megabytes(long bytes) => (bytes + 500_000) / 1_000_000;
 
     static Node Small(string text, float side) =>
         new("Small print", Layout.At(side, 0, 900, 50).Move(24 - 48 * side, 20)) { new Label(Theme.Caption, text) { Align = new(side, 0.5f) } };

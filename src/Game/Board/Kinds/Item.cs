@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kestova.Game.Config;
 using Kestova.Game.Content;
 
 namespace Kestova.Game.Board;
@@ -72,11 +73,15 @@ public abstract partial class Item : Component
         description = data;
         placing = selected = isLocked = false;
         isAlive = true;
+        var hasPicture = false;
         data.GetSprite(sprite =>
         {
+            hasPicture = true;
+
             // The view may have been reused for another item before the sprite arrived.
             if (description == data) SetMainSprite(sprite);
         });
+        if (!hasPicture) SetMainSprite(ResourcesPack.instance.iconNotReady);
         if (data.isItBubble) ListenToAds();
         CheckMaxLevel();
     }

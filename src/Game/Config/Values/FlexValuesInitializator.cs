@@ -81,7 +81,7 @@ public sealed class FlexValuesInitializator
         yield return Wait.For(AddFiles());
         yield return waits.NeedsConnection ? Wait.Until(() => cdnLoaded) : AtMost(waits.ForFiles, () => cdnLoaded);
         DataStorage.SetBool(FIRST_INIT, true, true);
-        if (!ValuesContainerNimbra.fetchedFromRemote) Warn("Nimbra Remote Config was not applied on first init. CDN will use local default URLs.");
+        if (!ValuesContainerNimbra.fetchedFromRemote) ReportNoValues("Nimbra Remote Config was not applied on first init. CDN will use local default URLs.");
     }
 
     IEnumerator<Wait> LoadForThisPlayer()
@@ -96,7 +96,7 @@ public sealed class FlexValuesInitializator
     IEnumerator<Wait> LaunchAgain()
     {
         yield return Wait.For(AddFiles());
-        if (ValuesContainerNimbra.updated && !ValuesContainerNimbra.fetchedFromRemote) Warn("Nimbra Remote Config fetch did not return remote values. CDN will use local default URLs.");
+        if (ValuesContainerNimbra.updated && !ValuesContainerNimbra.fetchedFromRemote) ReportNoValues("Nimbra Remote Config fetch did not return remote values. CDN will use local default URLs.");
         yield return AtMost(waits.ForFiles, () => cdnLoaded);
         if (!cdnLoaded) Warn("CDN configs were not applied before item-dependent balance import. Load timed out.");
     }
@@ -146,6 +146,8 @@ public sealed class FlexValuesInitializator
     }
 
     bool IsNimbraSettled() => valuesContainerNimbra.loaded || CloudPlatformHelper.isUnavailable;
+
+    static void ReportNoValues(string text) => ValuesContainerNimbra.ReportNoValues($"[FlexValuesInitializator] {text}");
 
     static void Warn(string text) => Log.Warning($"[FlexValuesInitializator] {text}");
 }

@@ -1,3 +1,5 @@
+using Kestova.Services;
+
 namespace Kestova.Game.Config;
 
 /// <summary>How long start-up waits for outside services, in seconds.</summary>
@@ -15,6 +17,9 @@ public sealed record StartWaits
         ForFiles = 5,
         AtTheEnd = 0,
     };
+
+    /// <summary>With a CDN the first start insists on a connection, and every start gives its files longer.</summary>
+    public static StartWaits For(ServiceSettings settings) => settings.Cdn.Address is null ? Local : Local with { NeedsConnection = true, ForFiles = 15 };
 
     public double OverLocalNetwork { get; init; } = 3;
 

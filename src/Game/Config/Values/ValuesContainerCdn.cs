@@ -143,7 +143,7 @@ public sealed class ValuesContainerCdn : IValuesContainer
             {
                 inProgress--;
                 if (pass == configs) OnConfigLoaded(text, name, waiting);
-            }, skipCached: !useCache);
+            }, skipCached: !useCache, waitForNetwork: false);
         }
     }
 

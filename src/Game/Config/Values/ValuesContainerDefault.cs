@@ -127,7 +127,7 @@ public sealed class ValuesContainerDefault : IValuesContainer
     }
 
     void WriteCache() => Log.Guard(
-        () => RemoteConfig.Keep(Encoding.UTF8.GetBytes(JsonUtil.Serialize(cache, JsonUtil.SerializerMode.Default)), cacheFile),
+        () => DownloadFiles.Replace(cacheFile, Encoding.UTF8.GetBytes(JsonUtil.Serialize(cache, JsonUtil.SerializerMode.Default))),
         "Keeping the values for the next start");
 
     /// <summary>Runs while the maps still hold the built-in values.</summary>

@@ -71,6 +71,13 @@ public sealed class ValuesContainerNimbra : IValuesContainer
 
     public IReadOnlyCollection<string> GetKeys() => updated && Service is { } service ? [.. service.Keys] : [];
 
+    /// <summary>The local service has no values unless the settings give it some, which is worth no warning.</summary>
+    internal static void ReportNoValues(string text)
+    {
+        if (Service is LocalRemoteConfiguration { LastFetchStatus: FetchStatus.Success }) Log.Info(text);
+        else Log.Warning(text);
+    }
+
     internal static void ResetAll() => updated = fetchedFromRemote = false;
 
     IEnumerator<Wait> StartSoon(ICloudPlatform platform)
@@ -131,7 +138,10 @@ public sealed class ValuesContainerNimbra : IValuesContainer
 
         var remoteKeys = service.Keys.Count(key => service.GetValue(key).Source == ValueSource.Remote);
         fetchedFromRemote = service.LastFetchStatus == FetchStatus.Success && remoteKeys > 0;
-        if (!fetchedFromRemote) Log.Warning($"{NotApplied}LastFetchStatus={service.LastFetchStatus}, LastFetchTime={service.LastFetchTime:O}, remoteKeys={remoteKeys}");
+        if (!fetchedFromRemote)
+        {
+            ReportNoValues($"{NotApplied}LastFetchStatus={service.LastFetchStatus}, LastFetchTime={service.LastFetchTime:O}, remoteKeys={remoteKeys}");
+        }
     }
 
     void ReadAhead(string key, Type type)

@@ -13,7 +13,6 @@ public sealed class RemoteLocalizationLoader(LocalizationTable builtIn, Action<L
     const string LEVER_CONFIG_KEY = "remote_localization_url";
     const string LAST_DOWNLOADED_FILE_NAME = "RemoteLocalizationLoader_remote_file_name";
     const string LAST_MODIFIED_LOC_TABLE = "RemoteLocalizationLoader_remote_localization_table_last_modified";
-    const double TimeLimit = 30;
 
     WebCall? download;
     bool hasTakenKept;
@@ -55,13 +54,21 @@ public sealed class RemoteLocalizationLoader(LocalizationTable builtIn, Action<L
             yield return Wait.NextFrame;
         }
 
-        if (isFirst && call.Reply!.IsSuccess) Take(call.Reply, file);
+        if (!isFirst) yield break;
+        if (call.Reply!.IsSuccess)
+        {
+            Take(call.Reply, file);
+            yield break;
+        }
+
+        DebugEx.LogWarning(LogModule.Localization, $"Download of {address} failed: {call.Reply.Error}");
+        if (!hasTakenKept) TakeKept();
     }
 
     static WebCall Ask(string address)
     {
         var isKnown = LastModified.Length > 0 && KeptFile == NameIn(address) && File.Exists(PathOf(KeptFile));
-        return Stage.Current.Web.Send(new(address) { TimeLimit = TimeLimit, Headers = isKnown ? [("If-Modified-Since", LastModified)] : [] });
+        return Stage.Current.Web.Send(new(address) { TimeLimit = RemoteAsset.TimeLimit, Headers = isKnown ? [("If-Modified-Since", LastModified)] : [] });
     }
 
     /// <summary>An empty reply says that nothing has changed. After one that can't be used, the date stays that of the kept file.</summary>
@@ -102,7 +109,7 @@ public sealed class RemoteLocalizationLoader(LocalizationTable builtIn, Action<L
     {
         try
         {
-            RemoteConfig.Keep(texts, PathOf(file));
+            DownloadFiles.Replace(PathOf(file), texts);
             return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

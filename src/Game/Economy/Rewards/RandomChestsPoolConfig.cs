@@ -9,6 +9,7 @@ public sealed class RandomChestsPoolConfig
     const string Key = "random_chests_pool";
 
     RandomChestsPoolData data = new();
+    IReadOnlyDictionary<string, string>? hashes;
 
     public RandomChestsPoolConfig() => FlexValues.onUpdated += Read;
 
@@ -20,7 +21,19 @@ public sealed class RandomChestsPoolConfig
 
     public RemoteSprite? GetOpenedIconForId(string id) => Icon(GetConfigById(id)?.visual?.openedIcon);
 
-    static RemoteSprite? Icon(string? fileName) => string.IsNullOrEmpty(fileName) ? null : new(fileName);
+    /// <summary>Downloads the chests' pictures that are missing or out of date. The first level shows no chests, so it is spared that.</summary>
+    public void LoadAssets(IReadOnlyDictionary<string, string> hashes)
+    {
+        this.hashes = hashes;
+        if (ProfileStorage.numLevels <= 1) return;
+        foreach (var icon in data.records.Keys.SelectMany(id => new[] { GetRewardIconForId(id), GetClosedIconForId(id), GetOpenedIconForId(id) }))
+        {
+            icon?.Validate();
+            if (icon?.CheckHash(hashes) is false) icon.Load(complete: null, skipCached: true);
+        }
+    }
+
+    static RemoteSprite? Icon(string? fileName) => string.IsNullOrEmpty(fileName) ? null : AssetDeliveryManager.GetRemoteSprite(fileName);
 
     void Read()
     {
@@ -30,6 +43,7 @@ public sealed class RandomChestsPoolConfig
             if (text.Length == 0 || JsonUtil.Deserialize<RandomChestsPoolData>(text, JsonUtil.SerializerMode.Default) is not { } pool) return;
             foreach (var (id, chest) in pool.records) chest.id = id;
             data = pool;
+            if (hashes is not null) LoadAssets(hashes);
         }
         catch (Exception exception)
         {

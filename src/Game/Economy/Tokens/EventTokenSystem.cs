@@ -26,7 +26,7 @@ public sealed class EventTokenSystem : Component, ICurrencySystem
     {
         currentAmount = DataStorage.GetInt(EVENT_TOKENS_AMOUNT_KEY, false, 0);
         if (metadata.remoteSprite is not null) return;
-        var token = new RemoteSprite(DefaultPicture);
+        var token = AssetDeliveryManager.GetRemoteSprite(DefaultPicture);
         metadata = new(token, token.GetSprite(), DefaultTitle);
     }
 

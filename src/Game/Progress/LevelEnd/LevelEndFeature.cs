@@ -35,6 +35,7 @@ public sealed class LevelEndFeature : Feature
         var canvas = LevelCompleteCanvas.Build();
         Scene.Popups.Add(canvas.Node);
         canvas.unlockEpisodePopup.Init(() => Scene.Tabs.SetTab(GameScreensTranslator.HomeTab), () => Close(canvas.Node));
+        canvas.unlockEpisodePopup.setupArt += Scene.Menu.Background.LoadSpriteForPopup;
 
         var next = Scene.Gameplay.orders.CompleteLevel(doubleReward);
         canvas.unlockEpisodePopup.Show(episode, next);

@@ -84,6 +84,8 @@ public sealed class UnlockEpisodePopup(LevelCompleteCanvas canvas) : UIPopup
         {
             Haptic.Play(Haptic.HapticType.Success);
             SoundController.PlaySound(Tracks.EpisodeRevealed);
+            RemoteAssetStorage.SyncAndLoad();
+            AssetDeliveryManager.main.Sync(checkNetwork: true, foregroundMode: false);
             canvas.Enter(place);
             yield return Wait.Seconds(1);
         }

@@ -62,5 +62,5 @@ static class EpisodeBuilder
         return goal;
     }
 
-    static RemoteSprite? PictureOf(string name) => name.Length > 0 ? new(name) : null;
+    static RemoteSprite? PictureOf(string name) => name.Length > 0 ? AssetDeliveryManager.GetRemoteSprite(name) : null;
 }

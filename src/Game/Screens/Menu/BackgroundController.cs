@@ -7,19 +7,27 @@ namespace Kestova.Game.Screens;
 public sealed class BackgroundController(Node covered) : Component
 {
     const float Seconds = 0.3f;
+    const string FirstEpisodeArt = "old gate";
 
     static readonly Color gray = new(0.9f, 0.9f, 0.9f, 1);
 
     readonly Group group = new() { Opacity = 0 };
-    readonly Picture image = new("old gate") { Fitting = Fitting.Cover };
+    readonly Picture image = new(FirstEpisodeArt) { Fitting = Fitting.Cover };
+    readonly BackgroundLoader loader = new(Stage.Pictures[FirstEpisodeArt]);
 
-    /// <summary>Shows the picture as soon as it is there; until then the last one stays.</summary>
-    public void SetupEpisodeArt(RemoteSprite? art) => art?.Load(sprite =>
+    /// <summary>Shows the picture as soon as it is there, and the first episode's until then.</summary>
+    public void SetupEpisodeArt(RemoteSprite? art)
     {
-        if (sprite is null) return;
-        image.Sprite = sprite;
-        sprite.Prepare(Stage.Screen.Size.X);
-    });
+        if (art is null) return;
+        loader.LoadSpriteForBG(art, sprite =>
+        {
+            image.Sprite = sprite;
+            sprite.Prepare(Stage.Screen.Size.X);
+        });
+    }
+
+    /// <inheritdoc cref="BackgroundLoader.LoadSpriteForPopup"/>
+    public void LoadSpriteForPopup(RemoteSprite art, Action<Sprite?> complete) => loader.LoadSpriteForPopup(art, complete);
 
     /// <summary>Dims the picture behind the board.</summary>
     public void PaintGray() => image.TintTo(gray, Seconds);
@@ -44,6 +52,8 @@ public sealed class BackgroundController(Node covered) : Component
         Node.Add(new Backdrop());
         Node.Add(new Node("Picture", Layout.Fill()) { image });
     }
+
+    protected override void Destroyed() => loader.Unsubscribe();
 
     Tween FadeTo(float opacity)
     {

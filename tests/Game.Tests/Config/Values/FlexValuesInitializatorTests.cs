@@ -99,7 +99,7 @@ public sealed class FlexValuesInitializatorTests : ValuesFixture
         StartAgain();
         StartPlatform();
         var start = Stage.Routines.Start(new FlexValuesInitializator(BuiltIn(File("price")), insistent).OnStart(Alert));
-        Host.Wait(25);
+        Host.Wait(26);
         Assert.True(start.IsRunning);
     }
 

@@ -12,7 +12,7 @@ public sealed class ValuesContainerCdnTests : ValuesFixture
     [InlineData(null, 2)]
     public void TheCopyInTheGameStepsInForAFileThatIsEmptyBrokenOrMissing(string? text, int gems)
     {
-        AllowFaults("Can't Deserialize", "can't be parsed", "404 Not Found");
+        AllowFaults("It is no valid JSON", "404 Not Found");
         if (text is not null) Files.Texts["price"] = text;
         FlexValues.MapKeyToType<Price>("price");
         for (var start = 0; start < 2; start++)

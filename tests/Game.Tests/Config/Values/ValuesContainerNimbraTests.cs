@@ -19,7 +19,7 @@ public sealed class ValuesContainerNimbraTests : ValuesFixture
         FlexValues.Setup(BuiltIn(Number("energy", 5)), nimbra);
 
         Assert.Equal((true, fetched, energy), (ValuesContainerNimbra.updated, ValuesContainerNimbra.fetchedFromRemote, FlexValues.GetLong("energy")));
-        Assert.Equal(!fetched, Warnings.Any(line => line.Contains(reason, StringComparison.Ordinal)));
+        Assert.Equal(!fetched, Lines.Any(line => line.Contains(reason, StringComparison.Ordinal)));
     }
 
     [Fact]

@@ -9,8 +9,8 @@ public sealed class ConfiguratorEpisodeKeyart(Season season) : SeasonConfigurato
 
     protected override void Import(string id, BalanceDocuments.KeyartConfig[] record)
     {
-        var keyarts = Array.ConvertAll(record, static episode => new RemoteSprite(episode.background));
-        var collections = Array.ConvertAll(record, static episode => new RemoteSprite(episode.collection_preview));
+        var keyarts = Array.ConvertAll(record, static episode => AssetDeliveryManager.GetRemoteSprite(episode.background));
+        var collections = Array.ConvertAll(record, static episode => AssetDeliveryManager.GetRemoteSprite(episode.collection_preview));
         Require(season.ImportKeyarts(keyarts, collections, out var error), error);
     }
 }

@@ -78,6 +78,13 @@ public static class CdnUrlProvider
         return end < 0 || start < 0 ? address : current[..end] + address[start..];
     }
 
+    /// <summary>Whether two addresses name the same file, be it on different servers.</summary>
+    public static bool UrlPathsMatch(string url1, string url2)
+    {
+        var (start1, start2) = (IndexOfNthSlash(url1, 4), IndexOfNthSlash(url2, 4));
+        return url1 == url2 || (start1 >= 0 && start2 >= 0 && url1[start1..] == url2[start2..]);
+    }
+
     /// <summary>Counts from 1; answers -1 when there are fewer.</summary>
     public static int IndexOfNthSlash(string url, int n)
     {

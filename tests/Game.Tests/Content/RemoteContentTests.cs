@@ -8,7 +8,7 @@ public sealed class RemoteContentTests : CdnFixture
 {
     const string Items = """
         {
-          "chains": [{ "chainName": "nectar", "items": ["nectar1"] }],
+          "chains": [{ "chainName": "nectar", "itemCodes": ["nectar1"] }],
           "items": [{ "itemCode": "nectar1", "mainSpriteName": "nectar.png", "startEpisode": 1, "fieldGroup": { "data": { "type": 2 } } }]
         }
         """;

@@ -17,7 +17,8 @@ public static class StylizedTextManager
 
         if (FlexValues.GetObject<Dictionary<string, string?>>("text_style_map") is not { } map)
         {
-            Log.Warning("No placement-style map found in FlexValues.");
+            // An empty map, which is the default, reads as none.
+            if (FlexValues.GetString("text_style_map") != "{}") Log.Warning("No placement-style map found in FlexValues.");
             return;
         }
 

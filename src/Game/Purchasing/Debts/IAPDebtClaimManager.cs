@@ -1,0 +1,69 @@
+using Kestova.Game.Board;
+using Kestova.Game.Economy;
+
+namespace Kestova.Purchasing;
+
+/// <summary>Grants paid debts, and shows the last one as a chest.</summary>
+public static class IAPDebtClaimManager
+{
+    /// <summary>What was paid but couldn't be granted. It is tried again at each start and with each purchase.</summary>
+    static readonly StoredDebts remainders = new("Consumable_paidDebts");
+
+    static ChestClaimPopup? chestClaimPopup;
+    static DebtData? lastDebt;
+
+    public static void Init(ChestClaimPopup popup)
+    {
+        chestClaimPopup = popup;
+        if (remainders.All.Count > 0) DataStorage.SaveTogether(static () => ClaimAll(remainders.All));
+    }
+
+    /// <param name="callback">Called when the chest is gone, or at once when there is nothing to show.</param>
+    public static void TryShow(Action? callback)
+    {
+        if (chestClaimPopup is null) DebugEx.LogException(LogModule.IAP, "IAPDebtClaimManager instance is null!");
+        if (chestClaimPopup is null || lastDebt is not { } debt)
+        {
+            callback?.Invoke();
+            return;
+        }
+
+        lastDebt = null;
+        chestClaimPopup.Show(ChestClaimType.IAP, ParseDebt(debt), new(debt.pathType, debt.path), ClaimDebt, callback, "", "");
+
+        // The debt was granted with the purchase, so only doubling gives anything.
+        void ClaimDebt(bool isDoubled, string analyticsCustomPath)
+        {
+            if (isDoubled) debt.Claim(EnumCurrencySourceType.Chest, EnumCurrencySource.Custom, analyticsCustomPath);
+        }
+    }
+
+    public static void ResetAll() => (chestClaimPopup, lastDebt) = (null, null);
+
+    internal static void Claim(DebtData debt)
+    {
+        lastDebt = debt.Clone();
+        ClaimAll([.. remainders.All, debt.Clone()]);
+    }
+
+    static void ClaimAll(List<DebtData> debts) => remainders.All = debts.FindAll(static debt => !debt.Claim(debt.pathType, debt.path, debt.customPath));
+
+    static List<ChestClaimPopupReward> ParseDebt(DebtData debt)
+    {
+        (RewardType Kind, int Amount)[] amounts =
+        [
+            (RewardType.Energy, debt.energy),
+            (RewardType.Coins, debt.coins),
+            (RewardType.Gems, debt.gems),
+            (RewardType.AlbumChest, debt.albumsProducts.Sum(static pack => pack.amount)),
+            (RewardType.EventToken, debt.eventTokens),
+        ];
+        return [.. debt.itmes.Select(RowOf).OfType<ChestClaimPopupReward>(), .. amounts.Where(static row => row.Amount > 0).Select(RowOf)];
+    }
+
+    static ChestClaimPopupReward? RowOf(ConfigItemID item) =>
+        DebtData.Find(item) is { } data ? new(ItemPack.SpriteOf(data), Math.Max(1, item.amount), data.title, data, RewardType.Item) : null;
+
+    static ChestClaimPopupReward RowOf((RewardType Kind, int Amount) row) =>
+        new(CommonRewardConverter.GetSpriteForCurrency(row.Kind), row.Amount, CommonRewardConverter.GetTitleForCurrency(row.Kind), null, row.Kind);
+}

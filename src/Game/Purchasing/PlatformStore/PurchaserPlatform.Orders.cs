@@ -1,0 +1,82 @@
+using Kestova.Services;
+
+namespace Kestova.Purchasing;
+
+/// <summary>What becomes of the orders that the store reports.</summary>
+public sealed partial class PurchaserPlatform
+{
+    /// <returns>How many purchases the player got back.</returns>
+    int OnPurchasesFetched(IReadOnlyList<StoreOrder> orders)
+    {
+        var restored = orders.Count(order => order.IsConfirmed ? TryRestore(order) : TryDeliver(order));
+        foreach (var product in localProducts.OfType<NonConsumable>())
+        {
+            if (product is not { purchased: true, seller: "" or STORE_MARKER } || orders.Any(order => product.CheckId(order.ProductId))) continue;
+
+            Log.Info($"[PurchaserPlatform] Revoking non-consumable purchase not in confirmed orders: {product.id}");
+            product.RevokePurchase();
+        }
+
+        return restored;
+    }
+
+    bool TryRestore(StoreOrder order)
+    {
+        if (localProducts.FindByStoreId(order.ProductId) is not NonConsumable { purchased: false } product) return false;
+
+        Log.Info($"[PurchaserPlatform] Restoring confirmed non-consumable purchase: {product.id}");
+        product.Init(RecordOf(order.ProductId, order));
+        return true;
+    }
+
+    void OnPurchasePending(StoreOrder order) => TryDeliver(order);
+
+    /// <returns>Whether the order brings anything that the player doesn't have.</returns>
+    bool TryDeliver(StoreOrder order)
+    {
+        var record = RecordOf(order.ProductId, order);
+        if (FindProduct(order) is not { } product)
+        {
+            Report($"Product with store-specific ID {order.ProductId} not found in local products.");
+            purchaseFailed!(record, StoreFailureReason.ProductUnavailable);
+            return false;
+        }
+
+        var transaction = TransactionsContainer.FindByLotId(product.id);
+        transaction?.RestoreAnalytics(product);
+        var isOwned = product is NonConsumable { purchased: true };
+        var isNew = PurchaseLedger.Deliver(
+            record, () => purchaseSuccess!(product, record), () => EngineEventsHelper.StartRoutine(Confirm(order, transaction)));
+        return isNew && !isOwned;
+    }
+
+    /// <summary>Several products share a store id, so the order's tag decides, or else what is known of the purchase here.</summary>
+    IProduct? FindProduct(StoreOrder order)
+    {
+        var candidates = localProducts.Where(product => product.CheckId(order.ProductId)).ToArray();
+        return localProducts.FindById(order.Tag)
+            ?? localProducts.FindById(TransactionsContainer.FindByStoreId(order.ProductId)?.productId)
+            ?? Array.Find(candidates, static product => product is ConsumableObsolete { debtData: not null })
+            ?? candidates.FirstOrDefault();
+    }
+
+    /// <summary>A failure costs the player nothing: the order is reported again at the next start, and is then only confirmed.</summary>
+    IEnumerator<Wait> Confirm(StoreOrder order, Transaction? transaction)
+    {
+        var confirmation = store.Confirm(order);
+        yield return Wait.For(confirmation);
+        if (HasFailed(confirmation, $"Confirmation failed {order.ProductId} {order.Id}")) yield break;
+
+        Log.Info($"[PurchaserPlatform] Purchase confirmed: {order.ProductId}");
+        if (transaction is not null) TransactionsContainer.Remove(transaction);
+    }
+
+    void OnPurchaseFailed(string productId, StoreFailureReason reason)
+    {
+        Log.Info($"[PurchaserPlatform] Purchase failed: {productId}, {reason}");
+        purchaseFailed!(RecordOf(productId, null), reason);
+    }
+
+    PlatformStoreProduct RecordOf(string productId, StoreOrder? order) =>
+        new(listings.GetValueOrDefault(productId) ?? new(productId, productId, 0, "", "") { IsAvailable = false }, order);
+}

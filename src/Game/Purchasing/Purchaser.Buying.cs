@@ -1,0 +1,80 @@
+using Kestova.Services;
+
+namespace Kestova.Purchasing;
+
+/// <summary>The way of one purchase, from the request to the store's answer.</summary>
+public static partial class Purchaser
+{
+    /// <summary>A store that refuses a purchase may have said why; a second alert would contradict it.</summary>
+    static bool hasStoreReportedFailure;
+
+    /// <summary>The outcome reaches the product's callback, at once if the purchase is refused.</summary>
+    public static void BuyProduct(Product productItem)
+    {
+        Log.Info($"Purchaser.BuyProduct {productItem.storeProductId} {productItem.available}");
+        if (FindObstacle(productItem) is { } obstacle)
+        {
+            Fail(productItem);
+            Show(obstacle);
+            return;
+        }
+
+        onPurchaseInitiated.Raise();
+
+        // Several products share a store id, and a failure report goes to the first of them.
+        products.Remove(productItem);
+        products.Insert(0, productItem);
+        hasStoreReportedFailure = false;
+        if (purchaser!.InitiatePurchase(productItem) || hasStoreReportedFailure) return;
+
+        Log.Info("BuyProductID: FAIL. Not purchasing product, either is not found or is not available for purchase");
+        Fail(productItem);
+        Show(PurchaseAlert.NoConnection);
+    }
+
+    static PurchaseAlert? FindObstacle(Product product)
+    {
+        if (!product.available || !initialized || !internetAvailable()) return PurchaseAlert.NotInitialized;
+        if (!products.Contains(product)) return PurchaseAlert.NotFound;
+        if (!validator!.inProgress) return null;
+
+        Log.Warning("BuyProductID FAIL. Purchase validation in progress.");
+        return PurchaseAlert.InProgress;
+    }
+
+    static void OnPurchaseSuccess(IProduct product, IStoreProduct storeProduct)
+    {
+        Log.Info($"[Purchaser] Purchase success for product: {product.id}");
+        recentlySucceededProductIds.Add(product.storeProductId);
+        var pair = new PurchasePair(product, storeProduct);
+        if (product.hasPurchaseCallback) pair.ProcessPurchase();
+        else unProcessedProducts.Add(pair);
+
+        onPurchased.Raise(pair, PurchaseState.Purchased);
+        Log.Guard(() => validator!.ValidatePurchase(new(storeProduct, product, false)), "The validation of a purchase");
+        if (!pair.Processed) Log.Warning($"[IAP] Purchase not processed, to be processed later: {product.id}");
+    }
+
+    static void OnPurchaseFailed(IStoreProduct? storeProduct, StoreFailureReason reason)
+    {
+        hasStoreReportedFailure = true;
+        var isValidating = validator!.inProgress;
+        var isEcho = reason is StoreFailureReason.DuplicateTransaction
+            && (isValidating || (storeProduct is not null && recentlySucceededProductIds.Remove(storeProduct.productId)));
+        if (!isEcho) Show(PurchaseAlert.Of(reason));
+
+        if (storeProduct is not null)
+        {
+            if (products.FindByAnyId(storeProduct.productId) is { } product) Fail(product);
+            else Log.Error($"[IAP] Couldn't find suitable product for failed purchase: {storeProduct.productId}");
+        }
+
+        if (isValidating) Log.Error(new InfoException($"[IAP] Purchase failed while validation in progress. Failure Reason: {reason}"));
+    }
+
+    static void Fail(IProduct product)
+    {
+        Log.Guard(product.PurchaseFailed, product);
+        onPurchaseFailed.Raise(product);
+    }
+}

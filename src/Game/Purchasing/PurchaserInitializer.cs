@@ -1,0 +1,61 @@
+using Kestova.Game.Social;
+using Kestova.Game.Ui;
+using Kestova.Services;
+
+namespace Kestova.Purchasing;
+
+/// <summary>Collects what the features sell while the game loads, and then builds the stores and starts them.</summary>
+public static class PurchaserInitializer
+{
+    static readonly string[] testProducts = ["offer_2_99_discount_test", "offer_7_99_discount_test", "offer_11_99_discount_test"];
+    static readonly List<IProduct> products = [];
+
+    /// <summary>Puts products on sale. Call it in a step of the loader before <see cref="Start"/>.</summary>
+    public static void AddProducts(IEnumerable<IProduct> newProducts) => products.AddRange(newProducts);
+
+    /// <summary>Puts a product for each lot on sale; <see cref="LotsManager"/> finds it by the lot's id.</summary>
+    public static void AddLots(LotsManager.IFeatureLotsProvider provider) => AddProducts(LotsManager.Initialize(provider));
+
+    public static void Start()
+    {
+        var services = Outside.Services;
+        var token = services.Settings.Attribution.TokenOf("purchase");
+        var currency = new PurchasingCurrencyProvider();
+        if (services.Store is LocalStore local) local.Prompt ??= TestPaymentDialog.For("ui_test_store_title");
+
+        var stores = new PurchaserPlatform(services.Store);
+        var validators = new PurchaseValidatorAppcharge(
+            new PurchaseValidatorYookassa(new PurchaseValidatorAdjust(token, PurchaserPlatform.STORE_MARKER), token), token);
+
+        Purchaser.showAlert = static (title, message, button) => NativePopup.ShowMessage(title, message, button);
+        Purchaser.onPurchased += Report;
+        Purchaser.onInitialized += () => CurrencyConverter.Init(currency.Currency);
+        IAPNoAdsManager.Init();
+        Purchaser.AddProducts([.. products, .. testProducts.Select(static id => new ProductMock(id))], stores, validators);
+    }
+
+    public static void ResetAll()
+    {
+        products.Clear();
+        Purchaser.UnsubscribeAll();
+        PurchaseLedger.ResetAll();
+        UnprocessedPurchasesManager.ResetAll();
+        IAPDebtClaimManager.ResetAll();
+        IAPNoAdsManager.ResetAll();
+        LotsManager.ResetAll();
+        LotUnitFactory.ResetAll();
+        TransactionsContainer.ResetAll();
+        TestPaymentDialog.ResetAll();
+        CurrencyConverter.ResetAll();
+        EventPurchase.getInteractionsScreenPreviousFunc = null;
+    }
+
+    static void Report(PurchasePair pair, PurchaseState state)
+    {
+        if (state is not PurchaseState.Purchased || pair.storeProduct is not { } purchase) return;
+
+        EventPurchase.Send(pair.product, purchase);
+        EventUAPurchase.Send(pair.product, purchase);
+        if (CloudPlatformHelper.isReady) RemoteSavesManager.Save();
+    }
+}

@@ -18,4 +18,8 @@ public sealed record OutsideServices
     public IServerLink CloudSaves { get => field ??= Settings.CloudSaves?.CreateLink() ?? LocalServer.CloudLink; init; }
 
     public IAdMediation AdMediation { get => field ??= new LocalAdMediation(); init; }
+
+    public IPlatformStore Store { get => field ??= Settings.Store.CreateStore(); init; }
+
+    public IAttribution Attribution { get => field ??= new LocalAttribution(); init; }
 }

@@ -17,4 +17,8 @@ public sealed record ServiceSettings
     public ServerSettings? CloudSaves { get; init; }
 
     public AdSettings Ads { get; init; } = new();
+
+    public StoreSettings Store { get; init; } = new();
+
+    public AttributionSettings Attribution { get; init; } = new();
 }

@@ -27,7 +27,7 @@ public static partial class Purchaser
     public static event Action? onPurchaseInitiated;
 
     /// <summary>Whether the stores are ready and the products have their prices.</summary>
-    public static bool initialized { get; private set; }
+    public static bool initialized { get; internal set; }
 
     public static bool canMakePurchases => initialized && purchaser is not null;
 

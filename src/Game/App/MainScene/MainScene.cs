@@ -6,6 +6,7 @@ using Kestova.Game.Progress;
 using Kestova.Game.Skins;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
+using Kestova.Purchasing;
 
 namespace Kestova.Game.App;
 
@@ -24,6 +25,7 @@ public sealed class MainScene : Component
     {
         { "Hold windows back", static () => OpenedPopupTracker.PretendOpened(true) },
         { "Skins", Get<SkinsFeature>().Init },
+        { "Purchase debts", Get<PurchasingFeature>().Init },
         { "Tutorials", Get<TutorialsFeature>().Init },
         { "Seasons", Get<SeasonsFeature>().Init },
         { "Energy", Get<EnergyFeature>().Init },
@@ -45,10 +47,12 @@ public sealed class MainScene : Component
         { "Allow windows", static () => OpenedPopupTracker.PretendOpened(false) },
         { "Navigation", Get<Navigation>().Init },
         { "Screens", parts.Screens.Init },
-        { "Windows at the start", static () => ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.AppStart) },
+        { "Unprocessed purchases", Get<PurchasingFeature>().ProcessPurchases },
+        { "Windows at the start", () => Get<PurchasingFeature>().AfterChests(CallStartWindows) },
         { "Started", static () => Dispatcher.SendSignal("application_started") },
         { "Challenges timer", Get<SeasonsFeature>().InitChallengesTimer },
         { "First field", Get<TutorialsFeature>().OpenFirstField },
+        { "Stores", PurchasingFeature.WaitForStores },
         { "Remote values", FlexValues.ForceUpdate },
     };
 
@@ -76,6 +80,8 @@ public sealed class MainScene : Component
     protected override void Started() => Run(Opening.Run(Node));
 
     T Get<T>() where T : Feature, new() => parts.Get<T>();
+
+    static void CallStartWindows() => ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.AppStart);
 
     static IEnumerator<Wait> WaitForLoader()
     {

@@ -5,6 +5,7 @@ using Kestova.Game.Content;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 using Kestova.Game.Ui;
+using Kestova.Purchasing;
 
 namespace Kestova.Game.App;
 
@@ -38,6 +39,9 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
         { "Balance", () => balance?.TryApply() },
         { "Text styles", StylizedTextManager.Init },
         { "Item prices", ItemData.Init },
+
+        // Features hand in their products and lots above this step.
+        { "Stores", PurchaserInitializer.Start },
         { "Ad rules", AdsInitializer.InitRules },
     };
 

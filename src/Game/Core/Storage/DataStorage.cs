@@ -24,6 +24,7 @@ public static partial class DataStorage
     /// <summary>The settings have changes that aren't on disk yet, for example those made while an ad was showing.</summary>
     static bool isDiskBehind;
 
+    static bool isHeld;
     static Settings? settings;
 
     /// <summary>Cached at the first use, on the main thread, since other threads have no stage.</summary>
@@ -123,7 +124,7 @@ public static partial class DataStorage
     {
         // One write a frame is enough, but one that wasn't forced may still be on its way to the disk.
         var isEnough = lastFlushFrame == Frame && (wasLastFlushForced || !forced);
-        if (InterruptiveOverlay.isActive || isEnough) ApplyDirty();
+        if (InterruptiveOverlay.isActive || isEnough || isHeld) ApplyDirty();
         else if (forced || Frame > lastSaveFrame + FRAMES_COOLDOWN) FlushToDisk(forced);
     }
 
@@ -133,8 +134,27 @@ public static partial class DataStorage
     /// </summary>
     public static void SaveRest(int firstFrame)
     {
-        if (lastFlushFrame >= firstFrame && !InterruptiveOverlay.isActive) FlushToDisk(forced: false);
+        if (lastFlushFrame >= firstFrame && !InterruptiveOverlay.isActive && !isHeld) FlushToDisk(forced: false);
         else Save(false);
+    }
+
+    /// <summary>
+    /// Makes changes that reach the disk in one write, so that a killed process keeps all of them or none. They are on disk when
+    /// the outermost such call returns, also under an overlay.
+    /// </summary>
+    public static void SaveTogether(Action change)
+    {
+        var wasHeld = isHeld;
+        isHeld = true;
+        try
+        {
+            change();
+        }
+        finally
+        {
+            isHeld = wasHeld;
+            if (!isHeld) FlushToDisk(forced: true);
+        }
     }
 
     /// <summary>Copies what has changed into the engine's settings, without a write to the disk.</summary>

@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Progress;
+using Kestova.Purchasing;
 
 namespace Kestova.Game.Economy;
 
@@ -12,6 +13,14 @@ public sealed partial class ItemPack
     static ItemObject? fakeTokenObject;
 
     public ItemPack(Reward reward, ResourcesPack resourcesPack) : this(CodeOf(reward, resourcesPack), reward.count) { }
+
+    /// <summary>A unit that is no reward is logged and gives an empty code.</summary>
+    public ItemPack(LotUnit lotUnit)
+    {
+        var reward = lotUnit.AsReward;
+        if (reward is null) Log.Error(new NotImplementedException($"ItemPack not implemented for LotUnit: {lotUnit.id}"));
+        (s, x) = reward ?? ("", lotUnit.value);
+    }
 
     /// <summary>The item that the code stands for. Currencies have one too, which shows them.</summary>
     public ItemObject? GetItemObject() => s switch

@@ -24,6 +24,7 @@ public static class IAPNoAdsManager
     public static void Init()
     {
         IsAvailable = FlexValues.GetBool(NOADS_CONFIG_KEY);
+        Ads.AdsInitializer.ownsNoAds = IsPurchased;
         Dispatcher.Subscribe("completed_interstitial", ProcessCompleteInterstitial);
     }
 

@@ -1,0 +1,28 @@
+using Kestova.Game.App;
+
+namespace Kestova.Purchasing;
+
+/// <summary>Gives purchases the main scene's chest screen, and finishes those that came while the game was loading.</summary>
+public sealed class PurchasingFeature : Feature
+{
+    public static IEnumerator<Wait> WaitForStores()
+    {
+        while (!Purchaser.initialized) yield return Wait.NextFrame;
+    }
+
+    public void Init() => IAPDebtClaimManager.Init(Scene.ChestScreen);
+
+    public void ProcessPurchases() => UnprocessedPurchasesManager.Start(Scene.ChestScreen);
+
+    /// <summary>Calls back when the chests of recovered purchases are gone, or at once when there are none.</summary>
+    public void AfterChests(Action then)
+    {
+        Run(Steps());
+
+        IEnumerator<Wait> Steps()
+        {
+            while (Scene.ChestScreen.IsShown) yield return Wait.NextFrame;
+            then();
+        }
+    }
+}

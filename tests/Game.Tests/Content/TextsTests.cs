@@ -66,6 +66,6 @@ public sealed partial class TextsTests : ContentFixture
     [GeneratedRegex(@"\{\d+\}|<[^>]+>")]
     private static partial Regex Place();
 
-    [GeneratedRegex("^(ui|restore_purchases)_[a-z0-9_]*[a-z0-9]$")]
+    [GeneratedRegex("^(ui|restore_purchases(?!_tapped))_[a-z0-9_]*[a-z0-9]$")]
     private static partial Regex KeyOfInterface();
 }

@@ -193,7 +193,7 @@ public static partial class DataStorage
             settings = null;
             lastSaveFrame = 0;
             lastFlushFrame = -1;
-            wasLastFlushForced = isDiskBehind = false;
+            wasLastFlushForced = isDiskBehind = isHeld = false;
         }
     }
 

@@ -10,6 +10,17 @@ public sealed record OutsideServices
 
     public ICloudPlatform Cloud { get => field ??= Settings.RemoteValues.CreatePlatform(); init; }
 
+    public ICloudAnalytics Analytics { get => field ??= new LocalCloudAnalytics(); init; }
+
+    public IAttribution Attribution { get => field ??= new LocalAttribution(); init; }
+
+    public ICrashReporter Crashes { get => field ??= new LocalCrashReporter(); init; }
+
+    public ISocialNetwork? SocialNetwork { get => field ??= Settings.Reports.SocialNetwork ? new LocalSocialNetwork() : null; init; }
+
+    /// <summary>Without one, the game's own popup asks for consent.</summary>
+    public IConsentForm? ConsentForm { get; init; }
+
     /// <summary>Stands in for the game server and the cloud saves, whichever has no address.</summary>
     public InProcessServer LocalServer { get => field ??= new(); init; }
 
@@ -20,6 +31,4 @@ public sealed record OutsideServices
     public IAdMediation AdMediation { get => field ??= new LocalAdMediation(); init; }
 
     public IPlatformStore Store { get => field ??= Settings.Store.CreateStore(); init; }
-
-    public IAttribution Attribution { get => field ??= new LocalAttribution(); init; }
 }

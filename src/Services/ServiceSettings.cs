@@ -12,6 +12,12 @@ public sealed record ServiceSettings
 
     public RemoteValuesSettings RemoteValues { get; init; } = new();
 
+    public ReportsSettings Reports { get; init; } = new();
+
+    public AttributionSettings Attribution { get; init; } = new();
+
+    public LinksSettings Links { get; init; } = new();
+
     public ServerSettings? GameServer { get; init; }
 
     public ServerSettings? CloudSaves { get; init; }
@@ -19,6 +25,4 @@ public sealed record ServiceSettings
     public AdSettings Ads { get; init; } = new();
 
     public StoreSettings Store { get; init; } = new();
-
-    public AttributionSettings Attribution { get; init; } = new();
 }

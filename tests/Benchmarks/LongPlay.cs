@@ -41,6 +41,7 @@ static class LongPlay
         using var host = new WindowHost(Title, new(720, 1280), time: time);
         var stage = host.Stage;
         stage.Chance = new(1);
+        SimulatedPlayer.GameSetup.GiveConsent();
         CobbleFord.Start(stage, new());
         using var mouse = new Mouse(stage, Title);
         var player = new Newcomer.Newcomer(stage, mouse) { Hesitation = MoveSeconds - MouseFrames * frame, Bored = StayAway };

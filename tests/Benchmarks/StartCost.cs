@@ -42,6 +42,7 @@ static class StartCost
     public static void ShowGame()
     {
         using var host = new WindowHost("Game", new(720, 1280));
+        SimulatedPlayer.GameSetup.GiveConsent();
         CobbleFord.Start(host.Stage, new());
         host.Stage.Routines.Start(Await());
         host.Run();

@@ -1,3 +1,4 @@
+using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
@@ -33,7 +34,12 @@ public sealed class Newcomer(Stage stage, Mouse mouse)
     /// <summary>Goes on until it stands at the board and has had enough.</summary>
     public IEnumerator<Wait> Play(Func<bool> isEnough)
     {
-        yield return Wait.Until(() => stage.Root.GetBelow<GameplayScene>() is not null);
+        while (stage.Root.GetBelow<GameplayScene>() is null)
+        {
+            var agree = stage.Root.GetBelow<UIConsentPopup>() is { } question ? FindButton(question.Node, Surfaces.Go) : null;
+            yield return agree is null ? Wait.NextFrame : Wait.For(mouse.Click(agree));
+        }
+
         scene = stage.Root.GetBelow<GameplayScene>()!;
         strategy = new(scene);
         while (!IsAtBoard || !isEnough())

@@ -33,6 +33,9 @@ public sealed class Application(IDevice device, Settings settings)
 
     public bool IsPaused { get; private set; }
 
+    /// <summary>Whether this frame comes late on purpose, because the window is idle or has no focus.</summary>
+    public bool IsThrottled { get; internal set; }
+
     /// <summary>Raises <see cref="Paused"/>. Also used while an overlay, such as a store dialog, covers the game.</summary>
     public void Pause(bool isPaused)
     {

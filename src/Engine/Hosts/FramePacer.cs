@@ -26,6 +26,8 @@ sealed class FramePacer
 
     public bool IsFocused { get; set; } = true;
 
+    public bool IsSlowed => slowdown > 1;
+
     public TimeSpan NextFrame => frameDue + Min(PictureInterval, longestStep);
 
     /// <summary>A machine too slow for the full rate slows down by the same factor from the rate that it reaches.</summary>

@@ -79,6 +79,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         pacer.Wake(watch.Elapsed);
         for (; frames > 0 && !isEnding; frames--)
         {
+            Stage.Application.IsThrottled = pacer.IsSlowed;
             HandleEvents();
             Stage.Frame(pacer.BeginFrame(watch.Elapsed) ? show : null);
             pacer.EndFrame(watch.Elapsed, Stage.HasMotion, Stage.Pointer.IsDown);

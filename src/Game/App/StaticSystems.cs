@@ -26,6 +26,7 @@ public static class StaticSystems
         FlexValues.UnsubscribeAll,
         CloudPlatformHelper.UnsubscribeAll,
         NativePopup.UnsubscribeAll,
+        GDPR.ResetAll,
         CTAController.UnsubscribeAll,
         RedDotAnimation.ResetAll,
         ApplicationLoader.ResetAll,

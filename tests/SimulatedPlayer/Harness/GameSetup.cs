@@ -35,6 +35,9 @@ public sealed record GameSetup
     /// <summary>Whether tutorials run as they do for players. Those of the first level are over in any later one.</summary>
     public bool Tutorials { get; init; }
 
+    /// <summary>Whether the player has yet to answer the consent popup. Otherwise they have agreed, unless the save holds a refusal.</summary>
+    public bool AsksForConsent { get; init; }
+
     /// <summary>What the remote configuration sends. A string is sent as it is, anything else as JSON.</summary>
     public Dictionary<string, object> Values { get; init; } = [];
 
@@ -57,8 +60,13 @@ public sealed record GameSetup
         stage.Root.Add(new Node("Loader") { new ApplicationLoader() });
     }
 
+    /// <summary>Saves that the player has agreed, so that no start waits at the consent popup.</summary>
+    public static void GiveConsent() => DataStorage.SetInt(ConsentPlatformDefault.StateKey, (int)GDPR.State.Accepted, true);
+
     void WriteSave()
     {
+        if (AsksForConsent) DataStorage.DeleteKey(ConsentPlatformDefault.StateKey);
+        else GiveConsent();
         if (PlayerLevel is { } playerLevel) ProfileStorage.PlayerLevel = playerLevel - 1;
         var completed = Level is > 1 || Season > 1 ? CompletedLevels() : [];
         foreach (var id in completed) DataStorage.SetBool($"{ProfileStorage.GOAL_COMPLETED_STATE}/{id}", true, false);

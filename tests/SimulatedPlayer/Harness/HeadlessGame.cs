@@ -19,6 +19,7 @@ public sealed class HeadlessGame : IDisposable
         EngineEventsHelper.Init();
         JsonUtil.CaptureMainThread();
         SoundController.Init();
+        GameSetup.GiveConsent();
     }
 
     public HeadlessHost Host { get; }

@@ -22,7 +22,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
     /// <summary>Whether the scene to play in is there. Its own start waits for this.</summary>
     public static bool initialized { get; private set; }
 
-    /// <summary>Up to the remote values nothing here waits, so whoever adds a loader can use all that at once.</summary>
+    /// <summary>Up to the remote values only an undecided player is waited for, so a new loader can be used at once.</summary>
     Steps Foundations => new()
     {
         { "Profile", ProfileStorage.Init },
@@ -35,6 +35,9 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
         { "Loading bar", static () => LoadingScreenPlayerID.instance?.UpdateTargetLoadProgress(0.6f, 40) },
         { "Currencies", CurrencyManager.Init },
         { "Saves of older versions", MigratingFieldTypeToFieldGroup.Migrate },
+        { "Consent platforms", ConsentInitializer.InstallPlatforms },
+        { "Consent", AskForConsent },
+        { "Analytics", AnalyticsTool.Start },
         { "Remote values", LoadValues },
         { "Balance", () => balance?.TryApply() },
         { "Text styles", StylizedTextManager.Init },
@@ -56,6 +59,9 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
         { "Ads", AdsInitializer.Start },
     };
 
+    /// <summary>Checks the consent again, as before a rewarded video. It asks nobody who has agreed.</summary>
+    public static void CheckGDPRAndATT() => ConsentInitializer.Check(static () => { });
+
     public static void ResetAll() => initialized = false;
 
     protected override void Created()
@@ -73,6 +79,9 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
         if (InterruptiveOverlay.isActive) DataStorage.ApplyDirty();
         else DataStorage.Save(true);
     }
+
+    /// <summary>Without a scene to play in there is nobody to ask.</summary>
+    IEnumerator<Wait> AskForConsent() => scene is null ? Enumerable.Empty<Wait>().GetEnumerator() : ConsentInitializer.Initialize();
 
     void LoadContent()
     {

@@ -8,12 +8,16 @@ public static class ApplicationValues
     const string SessionKey = "ApplicationValues.sessionID";
     const string DailySessionKey = "ApplicationValues.dailySessionID";
     const string LastStartKey = "ApplicationValues.lastDateInv";
+    const string OldLastStartKey = "ApplicationValues.lastDate";
 
     /// <summary>How often the game was started on this device, this time included.</summary>
     public static int sessionId { get; private set; }
 
     /// <summary>The same for today alone.</summary>
     public static int dailySessionId { get; private set; }
+
+    /// <summary>The culture of the device.</summary>
+    public static CultureInfo currentCulture { get; } = CultureInfo.CurrentCulture;
 
     /// <summary>The version of the game, such as "0.9.0".</summary>
     public static string version { get; } = typeof(ApplicationValues).Assembly.GetName().Version!.ToString(3);
@@ -26,7 +30,7 @@ public static class ApplicationValues
     {
         if (sessionId > 0) return;
         var now = Stage.Current.Clock.Now;
-        var last = DataStorage.GetDateTime(LastStartKey, false, null) ?? now;
+        var last = TakeOldLastStart() ?? DataStorage.GetDateTime(LastStartKey, false, null) ?? now;
         var isSameDay = last.Day == now.Day && (now - last).Duration() < TimeSpan.FromDays(1);
         sessionId = DataStorage.GetInt(SessionKey, false, 0) + 1;
         dailySessionId = isSameDay ? DataStorage.GetInt(DailySessionKey, false, 0) + 1 : 1;
@@ -34,9 +38,17 @@ public static class ApplicationValues
         DataStorage.SetInt(DailySessionKey, dailySessionId, false);
         DataStorage.SetDateTime(LastStartKey, now, false);
         DataStorage.Save(false);
-        AnalyticsHub.getSessionId = static () => sessionId.ToString(CultureInfo.InvariantCulture);
-        AnalyticsHub.getLevelId = static () => (ProfileStorage.numLevels - 1).ToString(CultureInfo.InvariantCulture);
     }
 
     internal static void ResetAll() => sessionId = dailySessionId = 0;
+
+    /// <summary>Older versions wrote the time in the device's culture.</summary>
+    static DateTime? TakeOldLastStart()
+    {
+        var text = DataStorage.GetString(OldLastStartKey, false, "");
+        DataStorage.DeleteKey(OldLastStartKey);
+        if (text.Length == 0) return null;
+
+        return DateTime.TryParse(text, currentCulture, out var time) ? time : DateTime.MinValue;
+    }
 }

@@ -7,6 +7,8 @@ public static class UserIdentifiers
     const string USER_ID_2 = "Kestova.UserIdentifiers.userId2";
     const string NAKAMA_USER_ID = "Kestova.UserIdentifiers.nakamaUserId";
     const string INSTALL_ID = "Kestova.UserIdentifiers.INSTALL_ID";
+    const string USER_EMAIL = "Kestova.UserIdentifiers.userEmail";
+    const string TAPJOY_ID = "Kestova.UserIdentifiers.tapjoyId";
 
     /// <summary>The player's id; it changes when a cloud profile is restored.</summary>
     public static string userId => GetOrMake(USER_ID, deviceSpecific: true);
@@ -28,6 +30,20 @@ public static class UserIdentifiers
         DataStorage.Save(false);
     }
 
+    /// <summary>Where the receipts of web payments go; empty until the player has entered it.</summary>
+    public static string userEmail => DataStorage.GetString(USER_EMAIL, deviceSpecific: true, "");
+
+    /// <summary>The id that the offerwall has given to the player, if any.</summary>
+    public static string tapjoyId => DataStorage.GetString(TAPJOY_ID, deviceSpecific: false, "");
+
+    public static void SetEmail(string? email) => DataStorage.SetString(USER_EMAIL, email, deviceSpecific: true);
+
+    public static void SetTapjoyId(string? id)
+    {
+        DataStorage.SetString(TAPJOY_ID, id, deviceSpecific: false);
+        DataStorage.Save(false);
+    }
+
     public static void ForcedSetUserId(string newId)
     {
         DataStorage.SetString(USER_ID, newId, deviceSpecific: true);
@@ -43,6 +59,7 @@ public static class UserIdentifiers
         Make(USER_ID, deviceSpecific: true);
         Make(USER_ID_2, deviceSpecific: false);
         Make(INSTALL_ID, deviceSpecific: true);
+        foreach (var key in (string[])[USER_EMAIL, NAKAMA_USER_ID, TAPJOY_ID]) DataStorage.DeleteKey(key);
         DataStorage.Save(false);
     }
 

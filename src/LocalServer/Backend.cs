@@ -11,6 +11,9 @@ public sealed class Backend : IDisposable
 
     readonly Lazy<GameServer> game;
     readonly Lazy<CloudSaveServer> cloud;
+    readonly Lock cloudAccess = new();
+
+    bool isDisposed;
 
     /// <param name="folder">Where the state is kept; none to keep it in memory.</param>
     /// <exception cref="UnusableFolderException">The folder can't be used.</exception>
@@ -25,9 +28,11 @@ public sealed class Backend : IDisposable
 
     public GameServer Game => game.Value;
 
-    public ServerResponse Handle(ServerRequest request) => request.Address.AbsolutePath.StartsWith(CloudPath, StringComparison.Ordinal)
-        ? cloud.Value.Handle(request)
-        : Game.Handle(request);
+    public ServerResponse Handle(ServerRequest request) => ServerResponse.Of(() =>
+    {
+        if (!request.Address.AbsolutePath.StartsWith(CloudPath, StringComparison.Ordinal)) return Game.Handle(request);
+        lock (cloudAccess) return isDisposed ? throw new Refusal(503, "The server has stopped.") : cloud.Value.Handle(request);
+    });
 
     /// <summary>Lets the villagers do what is due. Call it every few seconds.</summary>
     public void Tick()
@@ -38,6 +43,10 @@ public sealed class Backend : IDisposable
     public void Dispose()
     {
         if (game.IsValueCreated) Game.Dispose();
-        if (cloud.IsValueCreated) cloud.Value.Dispose();
+        lock (cloudAccess)
+        {
+            isDisposed = true;
+            if (cloud.IsValueCreated) cloud.Value.Dispose();
+        }
     }
 }

@@ -26,11 +26,11 @@ public sealed class GameServer : IDisposable
         file.Write(world.State);
     }
 
-    public ServerResponse Handle(ServerRequest request) => ServerResponse.Of(() =>
+    internal ServerResponse Handle(ServerRequest request)
     {
         if (request.Body.Length > LargestRequest) throw Refusal.TooLarge();
         return ServerResponse.Json(Transact(() => routes.Answer(request), saves: request.Method != "GET"));
-    });
+    }
 
     /// <summary>Opens a realtime connection for the session in the address; none when that session isn't valid.</summary>
     /// <param name="send">Takes each message for the client, in order. It must not block.</param>

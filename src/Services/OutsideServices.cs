@@ -28,6 +28,10 @@ public sealed record OutsideServices
 
     public IServerLink CloudSaves { get => field ??= Settings.CloudSaves?.CreateLink() ?? LocalServer.CloudLink; init; }
 
+    public ISignInService PlayGames { get => field ??= new LocalSignIn(Settings.SignIn.Google?.Value); init; }
+
+    public ISignInService Facebook { get => field ??= new LocalSignIn(Settings.SignIn.Facebook?.Value); init; }
+
     public IAdMediation AdMediation { get => field ??= new LocalAdMediation(); init; }
 
     public IPlatformStore Store { get => field ??= Settings.Store.CreateStore(); init; }

@@ -22,6 +22,8 @@ public sealed record ServiceSettings
 
     public ServerSettings? CloudSaves { get; init; }
 
+    public SignInSettings SignIn { get; init; } = new();
+
     public AdSettings Ads { get; init; } = new();
 
     public StoreSettings Store { get; init; } = new();

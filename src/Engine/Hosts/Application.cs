@@ -31,6 +31,9 @@ public sealed class Application(IDevice device, Settings settings)
 
     public event Action? Quitting;
 
+    /// <summary>Raised with an address of the game's own scheme that the system has opened, such as the end of a sign-in.</summary>
+    public event Action<string>? DeepLinkActivated;
+
     public bool IsPaused { get; private set; }
 
     /// <summary>Whether this frame comes late on purpose, because the window is idle or has no focus.</summary>
@@ -43,6 +46,8 @@ public sealed class Application(IDevice device, Settings settings)
         IsPaused = isPaused;
         Raise(Paused, isPaused, "pause");
     }
+
+    public void ActivateDeepLink(string address) => Log.Guard(() => DeepLinkActivated?.Invoke(address), "A handler of a deep link");
 
     internal void Focus(bool isFocused) => Raise(Focused, isFocused, "focus");
 

@@ -70,6 +70,11 @@ public static class StaticSystems
         Shop.Shop.ResetAll,
         ScreensTracker.ResetAll,
         FTUEManager.ResetAll,
+        SocialClientNakama.ResetAll,
+        RemoteSavesManager.UnsubscribeAll,
+        GooglePlayGamesAuthGate.ResetAll,
+        VkIdAuth.ResetAll,
+        EventThirdPartyConnect.UnsubscribeAll,
 
         // What belongs to the running program and not to one game in it.
         OutlivesRestart(ApplicationValues.ResetAll),
@@ -85,7 +90,6 @@ public static class StaticSystems
         OutlivesRestart(FlexValues.ResetAll),
         OutlivesRestart(DataStorage.ResetAll),
         OutlivesRestart(DebugEx.ResetAll),
-        Social.SocialClientNakama.ResetAll,
     ];
 
     /// <summary>A failing reset is logged and the others still run.</summary>

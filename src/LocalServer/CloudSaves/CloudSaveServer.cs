@@ -19,7 +19,6 @@ public sealed class CloudSaveServer : IDisposable
 
     static readonly string[] providers = ["facebook", "google", "vk"];
 
-    readonly Lock access = new();
     readonly string signingPrefix;
     readonly StateFile<CloudAccounts> file;
     readonly CloudDocuments documents;
@@ -34,31 +33,24 @@ public sealed class CloudSaveServer : IDisposable
         accounts = file.Read() ?? new([], [], []);
     }
 
-    public void Dispose()
-    {
-        lock (access) file.Dispose();
-    }
+    public void Dispose() => file.Dispose();
 
-    internal ServerResponse Handle(ServerRequest request) => ServerResponse.Of(() =>
+    internal ServerResponse Handle(ServerRequest request)
     {
         if (request.Body.Length > LargestRequest) throw Refusal.TooLarge();
         var form = HttpUtility.ParseQueryString(Encoding.UTF8.GetString(request.Body));
-        lock (access)
+        try
         {
-            if (file.IsClosed) throw new Refusal(503, "The server has stopped.");
-            try
-            {
-                var response = Answer(request.Method, request.Address.AbsolutePath[Backend.CloudPath.Length..], form);
-                file.Write(accounts);
-                return response;
-            }
-            catch (Exception exception) when (exception is not Refusal)
-            {
-                accounts = file.LastWritten ?? accounts;
-                throw;
-            }
+            var response = Answer(request.Method, request.Address.AbsolutePath[Backend.CloudPath.Length..], form);
+            file.Write(accounts);
+            return response;
         }
-    });
+        catch (Exception exception) when (exception is not Refusal)
+        {
+            accounts = file.LastWritten ?? accounts;
+            throw;
+        }
+    }
 
     ServerResponse Answer(string method, string name, NameValueCollection form) => (method, name) switch
     {

@@ -17,8 +17,7 @@ sealed class StateFile<T>(string? folder, string name) : IDisposable where T : c
     readonly SafeFile? file = folder is null ? null : new(folder, name);
 
     byte[] written = [];
-
-    public bool IsClosed { get; private set; }
+    bool isClosed;
 
     /// <summary>A new copy of what the file holds.</summary>
     public T? LastWritten => written.Length == 0 ? null : Parse(written);
@@ -32,7 +31,7 @@ sealed class StateFile<T>(string? folder, string name) : IDisposable where T : c
 
     public void Write(T state)
     {
-        ObjectDisposedException.ThrowIf(IsClosed, this);
+        ObjectDisposedException.ThrowIf(isClosed, this);
         if (file is null) return;
         var content = JsonSerializer.SerializeToUtf8Bytes(state, options);
         if (content.AsSpan().SequenceEqual(written)) return;
@@ -42,7 +41,7 @@ sealed class StateFile<T>(string? folder, string name) : IDisposable where T : c
 
     public void Dispose()
     {
-        IsClosed = true;
+        isClosed = true;
         file?.Dispose();
     }
 

@@ -50,13 +50,14 @@ public sealed class RemoteProfileApply : Component
         EventCloudSaveConflict.Send(isAnonymous, profile.userId);
         UserIdentifiers.ForcedSetUserId(profile.userId);
         var activities = RunningActivities();
-        DataStorage.ApplySnapshot(profile.snapshot);
+        DataStorage.ApplySnapshot(profile.snapshot, replacesProfile: profile.isWhole);
         if (TextOf(ActivityList).Length == 0)
         {
             foreach (var (key, text) in activities) DataStorage.SetString(key, text, false);
         }
 
         UserIdentifiers.LoadUserId2();
+        RemoteSavesManager.ConfirmTaken(profile);
         RemoteSavesManager.remoteUserProfile = null;
         if (ProfileStorage.languageCode is { } language) MergeLocalization.SelectLocale(language);
     }

@@ -12,7 +12,7 @@ public static partial class DataStorage
     /// <summary>Most values are JSON themselves; HTML-safe escaping would turn each quote into six characters.</summary>
     static readonly JsonWriterOptions compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    /// <summary>Serialises the current values of all registered keys, with or without the device-specific ones.</summary>
+    /// <summary>Serialises the current values of all registered keys and all stored profile keys, with or without the device-specific ones.</summary>
     public static string GetSnapshot(bool deviceSpecific)
     {
         var text = new ArrayBufferWriter<byte>();
@@ -35,6 +35,9 @@ public static partial class DataStorage
             foreach (var value in values.All)
             {
                 if (value.IsDeviceSpecific && !deviceSpecific) continue;
+
+                // Reading a deleted key would bring it back for whoever asks whether it exists.
+                if (value.IsDeleted && !Settings.Has(value.Key)) continue;
                 try
                 {
                     write(value.Key, value.Get(Settings, value.Default));
@@ -45,6 +48,11 @@ public static partial class DataStorage
                 }
             }
 
+            foreach (var key in values.StoredProfileKeys(Settings).Where(key => !values.IsRegistered(key)))
+            {
+                write(key, values.Read(Settings, key, values.Empty));
+            }
+
             writer.WriteEndObject();
         }
     }
@@ -53,12 +61,13 @@ public static partial class DataStorage
     /// Overwrites the values that the snapshot contains, in memory and on disk; others are kept. Also accepts compressed
     /// snapshots and the older untyped format.
     /// </summary>
-    public static void ApplySnapshot(string? dataString)
+    /// <param name="replacesProfile">Deletes the profile's other values, so that two progresses don't mix.</param>
+    public static void ApplySnapshot(string? dataString, bool replacesProfile = false)
     {
         try
         {
             using var snapshot = Decode(dataString ?? "");
-            Apply(snapshot.RootElement);
+            Apply(snapshot.RootElement, replacesProfile);
         }
         catch (Exception exception) when (exception is FormatException or InvalidDataException or JsonException)
         {
@@ -74,7 +83,7 @@ public static partial class DataStorage
         throw new InvalidDataException("It holds no values.");
     }
 
-    static void Apply(JsonElement snapshot)
+    static void Apply(JsonElement snapshot, bool replacesProfile)
     {
         var writes = new List<Action>();
         var isWhole = true;
@@ -91,11 +100,22 @@ public static partial class DataStorage
             }
         }
 
-        lock (lockObject) ForgetAll();
+        lock (lockObject)
+        {
+            if (replacesProfile && isWhole) DeleteProfile();
+            ForgetAll();
+        }
+
         foreach (var write in writes) write();
         TakeChanges();
         Settings.Save();
         if (isWhole) DebugEx.Log(LogModule.DataStorage, "Snapshot applied!");
+    }
+
+    static void DeleteProfile()
+    {
+        string[] keys = [.. floats.StoredProfileKeys(Settings), .. ints.StoredProfileKeys(Settings), .. strings.StoredProfileKeys(Settings)];
+        foreach (var key in keys) Settings.Delete(key);
     }
 
     static IEnumerable<(string? Kind, JsonProperty Entry)> EntriesOf(JsonElement snapshot)

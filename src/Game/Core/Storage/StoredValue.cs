@@ -26,6 +26,9 @@ sealed class StoredValue<T>(StoredValues<T> kind, string key, bool isDeviceSpeci
     /// <summary>Whether it was read or written since the run began or its value was last forgotten.</summary>
     public bool IsTouched => state != State.Untouched;
 
+    /// <summary>Whether it had been used, was forgotten, and hasn't been used since.</summary>
+    public bool IsDeleted { get => field && !IsTouched; private set; }
+
     public T Get(Settings settings, T defaultValue)
     {
         Default = defaultValue;
@@ -58,6 +61,7 @@ sealed class StoredValue<T>(StoredValues<T> kind, string key, bool isDeviceSpeci
     {
         var wasTouched = IsTouched;
         state = State.Untouched;
+        IsDeleted |= wasTouched;
         return wasTouched;
     }
 }

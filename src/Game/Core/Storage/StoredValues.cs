@@ -5,6 +5,11 @@ sealed class StoredValues<T>(T empty, Func<Settings, string, T, T> read, Action<
 {
     readonly OrderedDictionary<string, StoredValue<T>> values = [];
 
+    /// <summary>Loaded at the first use.</summary>
+    HashSet<string>? profileKeys;
+
+    static string ProfileKeysKey { get; } = "DataStorage.profileKeys." + typeof(T).Name;
+
     public T Empty => empty;
 
     public Func<Settings, string, T, T> Read => read;
@@ -33,9 +38,13 @@ sealed class StoredValues<T>(T empty, Func<Settings, string, T, T> read, Action<
     {
         var hasChanged = false;
         foreach (var value in Changed) hasChanged |= value.Apply(settings);
+        if (hasChanged) RememberProfileKeys(settings, Changed);
         Changed.Clear();
         return hasChanged;
     }
+
+    /// <summary>The stored keys that belong to the profile, also those that only an earlier run has named.</summary>
+    public List<string> StoredProfileKeys(Settings settings) => [.. RememberProfileKeys(settings, All).Where(settings.Has)];
 
     public bool Forget(string key) => values.TryGetValue(key, out var value) && value.Forget();
 
@@ -43,11 +52,25 @@ sealed class StoredValues<T>(T empty, Func<Settings, string, T, T> read, Action<
     {
         foreach (var value in values.Values) value.Forget();
         Changed.Clear();
+        profileKeys = null;
     }
 
     public void Unregister()
     {
         values.Clear();
-        Changed.Clear();
+        ForgetAll();
+    }
+
+    /// <summary>A key's scope is known only once a feature names it, and many features stay unused for a whole run.</summary>
+    HashSet<string> RememberProfileKeys(Settings settings, IReadOnlyList<StoredValue<T>> named)
+    {
+        profileKeys ??= [.. settings.GetString(ProfileKeysKey).Split('\n', StringSplitOptions.RemoveEmptyEntries)];
+        var isLonger = false;
+        for (var i = 0; i < named.Count; i++) isLonger |= !named[i].IsDeviceSpecific && settings.Has(named[i].Key) && profileKeys.Add(named[i].Key);
+        if (!isLonger) return profileKeys;
+
+        profileKeys.RemoveWhere(key => !settings.Has(key));
+        settings.SetString(ProfileKeysKey, string.Join('\n', profileKeys));
+        return profileKeys;
     }
 }

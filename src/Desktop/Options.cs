@@ -11,6 +11,7 @@ sealed record Options
 
           --data FOLDER      keep the player's data there
           --services FILE    read the addresses, keys and folders of outside services from this JSON file
+          --link ADDRESS     hand a deep link, such as the end of a sign-in, to the game that is running
           --size WxH         open the window in this size, such as 540x960
           --frames N         end after that many frames
           --screenshot FILE  save the last frame as a PNG
@@ -20,6 +21,8 @@ sealed record Options
     public string? Data { get; init; }
 
     public string? Services { get; init; }
+
+    public string? Link { get; init; }
 
     public Vector2? Size { get; init; }
 
@@ -36,7 +39,7 @@ sealed record Options
         while (words is [var name, .. var rest])
         {
             if (name == "--help") return options with { WantsHelp = true };
-            if (name is not ("--data" or "--services" or "--size" or "--frames" or "--screenshot")) throw new ArgumentException($"'{name}' is no option of this game; --help lists them.");
+            if (name is not ("--data" or "--services" or "--link" or "--size" or "--frames" or "--screenshot")) throw new ArgumentException($"'{name}' is no option of this game; --help lists them.");
             if (rest is not [var value, ..]) throw new ArgumentException($"{name} needs a value; --help shows which.");
             options = options.With(name, value);
             words = rest[1..];
@@ -49,6 +52,7 @@ sealed record Options
     {
         "--data" => this with { Data = value },
         "--services" => this with { Services = value },
+        "--link" => this with { Link = value },
         "--size" => this with { Size = SizeFrom(value) },
         "--frames" => this with { Frames = NumberFrom(value) ?? throw new ArgumentException($"--frames takes a whole number from 1 up, not '{value}'.") },
         _ => this with { Screenshot = value },

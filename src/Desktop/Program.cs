@@ -19,11 +19,18 @@ try
         if (line.Level >= LogLevel.Warning) Console.Error.WriteLine(line);
     };
     var folders = options.Data is { } data ? Folders.Inside(data) : Folders.Of("CobbleFord");
+    if (options.Link is { } link)
+    {
+        LinkInbox.Leave(folders.Data, link);
+        return 0;
+    }
+
     using var log = new LogFile(folders.Data, TimeProvider.System);
 
     // Opened first, so that an unwritable path fails before the game runs.
     using var screenshot = options.Screenshot is { } file ? File.Create(file) : null;
     using var host = new WindowHost("Cobble Ford", options.Size, folders) { Icon = "hedgehog happy" };
+    using var links = settings.SignIn.Vk is null ? null : LinkInbox.Watch(folders.Data, host.Stage);
     CobbleFord.Start(host.Stage, new() { Settings = settings });
     host.Run(options.Frames);
     if (screenshot is not null) Save(host.Capture(), screenshot);

@@ -4,6 +4,7 @@ using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 using Kestova.Game.Skins;
+using Kestova.Game.Social;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 using Kestova.Purchasing;
@@ -45,6 +46,7 @@ public sealed class MainScene : Component
         { "Loading", WaitForLoader },
         { "Loading screen", static () => LoadingScreenPlayerID.instance?.Hide() },
         { "Allow windows", static () => OpenedPopupTracker.PretendOpened(false) },
+        { "Cloud save", Get<AccountFeature>().Auth },
         { "Navigation", Get<Navigation>().Init },
         { "Screens", parts.Screens.Init },
         { "Unprocessed purchases", Get<PurchasingFeature>().ProcessPurchases },

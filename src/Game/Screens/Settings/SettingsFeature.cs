@@ -1,4 +1,5 @@
 using Kestova.Game.App;
+using Kestova.Game.Social;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Screens;
@@ -9,7 +10,7 @@ public sealed class SettingsFeature : Feature
     readonly LanguagePopupInit languages = new();
     readonly ApplicationQuitPopupInit quit = new();
 
-    public SettingsFeature() => Popup = new(languages);
+    public SettingsFeature() => Popup = new(languages, BuildFeatureRows);
 
     public SettingsPopupInit Popup { get; }
 
@@ -27,4 +28,10 @@ public sealed class SettingsFeature : Feature
         AddPopup(languages);
         AddPopup(quit);
     }
+
+    /// <summary>One line for each feature, from top to bottom. It runs when the settings are first opened.</summary>
+    IEnumerable<Node> BuildFeatureRows() =>
+    [
+        .. Scene.Get<AccountFeature>().BuildSettingsRows(),
+    ];
 }

@@ -1,4 +1,5 @@
 using Kestova.Game.App;
+using Kestova.Game.Content;
 using Kestova.Game.Ui;
 using Kestova.Services;
 
@@ -18,7 +19,12 @@ public sealed class AccountFeature : Feature
         else CloudPlatformHelper.onReady += AuthAndLoad;
     }
 
-    public Node BuildSettingsRows() => new AccountSettings(() => authFailed.Show(), () => deletion.Show()).Build();
+    public IEnumerable<Node> BuildSettingsRows()
+    {
+        if (AccountSettings.IsOffered) yield return new AccountSettings(() => authFailed.Show()).Build();
+        var caption = MergeLocalization.Localized("ui_popup_account_deletion_header");
+        yield return Buttons.Text(caption, Surfaces.Close, Layout.Size(440, 96), () => deletion.Show(), ButtonRole.Other);
+    }
 
     protected override void Created()
     {

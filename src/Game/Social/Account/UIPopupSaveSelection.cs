@@ -32,7 +32,7 @@ public sealed class UIPopupSaveSelection : FramedPopup
     public void Fill(RemoteUserProfile profile, Action takeCloudAction, Action keepDeviceAction)
     {
         (takeCloud, keepDevice) = (takeCloudAction, keepDeviceAction);
-        var experience = CurrencyManager.instance.experienceSystem.CurrentLevelNum;
+        var experience = CurrencyManager.instance.expSystem.CurrentLevelNum;
         local.Fill(ProfileStorage.numLevels, experience, ProfileStorage.numCoins, ProfileStorage.numGems, Localized("ui_cloudsave_popup_conflict_current"));
         remote.Fill(profile.level, profile.exp, profile.coins, profile.gems, profile.GetDate()?.ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture) ?? "");
     }

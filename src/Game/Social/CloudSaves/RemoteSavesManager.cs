@@ -106,7 +106,7 @@ public static partial class RemoteSavesManager
             date = DateTimeExtensions.UnixTimeStampSecondsToDateTimeLocal(stamp).ToString(CultureInfo.InvariantCulture),
             snapshot = DataStorage.GetSnapshot(false),
             level = ProfileStorage.numLevels,
-            exp = CurrencyManager.instance.experienceSystem.CurrentLevelNum,
+            exp = CurrencyManager.instance.expSystem.CurrentLevelNum,
             coins = ProfileStorage.numCoins,
             gems = ProfileStorage.numGems,
             syncSeconds = stamp,

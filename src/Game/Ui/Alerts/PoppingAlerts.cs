@@ -14,6 +14,7 @@ public sealed class PoppingAlerts : Component
     {
         [AlertType.boardFull] = "ui_gameplay_board_full_text",
         [AlertType.wrongField] = "ui_inventory_wrong_field",
+        [AlertType.socialGenericError] = "ui_clubs_disclaimer_generic",
         [AlertType.energyConsumptionBoosterOn] = "ui_energy_booster_messange_on",
         [AlertType.energyConsumptionBoosterOff] = "ui_energy_booster_messange_off",
         [AlertType.offerSystemLockedSlot] = "ui_offer_locked_slot_hint",

@@ -4,7 +4,6 @@ using Kestova.Game.Screens;
 using Kestova.Game.Social;
 using Kestova.Game.Ui;
 using Kestova.Services;
-using Kestova.SimulatedPlayer;
 
 namespace Kestova.Gallery;
 

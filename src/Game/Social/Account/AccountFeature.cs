@@ -15,6 +15,13 @@ public sealed class AccountFeature : Feature
     /// <summary>Registers the device and looks for another progress, as soon as the cloud platform is ready.</summary>
     public void Auth()
     {
+        if (GDPR.state is not GDPR.State.Accepted)
+        {
+            // A new player is asked only later, and shouldn't have to start the game again for a cloud save.
+            GDPR.onConsentStateChanged += AuthAfterConsent;
+            return;
+        }
+
         if (CloudPlatformHelper.isReady) AuthAndLoad(null);
         else CloudPlatformHelper.onReady += AuthAndLoad;
     }
@@ -32,6 +39,12 @@ public sealed class AccountFeature : Feature
         AddPopup(authFailed);
         AddPopup(deletion);
         RemoteSavesManager.onConflictDetected += ShowConflict;
+    }
+
+    void AuthAfterConsent(GDPR.State state)
+    {
+        GDPR.onConsentStateChanged -= AuthAfterConsent;
+        Auth();
     }
 
     static void AuthAndLoad(ICloudPlatform? platform) =>

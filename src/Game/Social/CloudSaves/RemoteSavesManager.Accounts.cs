@@ -107,6 +107,7 @@ public static partial class RemoteSavesManager
     {
         if (!HasConsent("auth " + provider.ProviderName))
         {
+            if (provider != google) GDPR.ShowDialog(static () => { });
             callback?.Invoke(false);
         }
         else if (backend.inProgress)

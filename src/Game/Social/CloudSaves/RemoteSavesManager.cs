@@ -180,7 +180,9 @@ public static partial class RemoteSavesManager
 
     static bool HasConsent(string purpose)
     {
-        return purpose.Length > 0;
+        if (GDPR.state is GDPR.State.Accepted) return true;
+        DebugEx.LogWarning(LogModule.RemoteSaves, $"Skipping {purpose}. GDPR declined!");
+        return false;
     }
 
     static string ReadText(string key) => DataStorage.GetString(key, deviceSpecific: true, "");

@@ -11,7 +11,8 @@ public sealed class VideoButton(AdsPlacement placement, Action<bool> onEnd, Cost
 {
     const float CheckInterval = 1;
 
-    readonly PricedButton button = new(Surfaces.Other);
+    readonly ButtonFace face = new("", Surfaces.Other);
+    readonly Button button = new();
     readonly Cost ready = offer ?? Cost.Video;
 
     /// <summary>Asked at each click; for a popup that mustn't act while it comes or goes.</summary>
@@ -20,7 +21,7 @@ public sealed class VideoButton(AdsPlacement placement, Action<bool> onEnd, Cost
     protected override void Created()
     {
         button.OnClick = Watch;
-        Node.Add(new Node("Button", Layout.Fill()) { button });
+        Node.Add(new Node("Button", Layout.Fill()) { face, button });
     }
 
     protected override void Enabled() => Run(CheckRegularly());
@@ -34,7 +35,11 @@ public sealed class VideoButton(AdsPlacement placement, Action<bool> onEnd, Cost
         }
     }
 
-    void Check() => button.Cost = RewardedAd.IsReady(placement) ? ready : new(WhyNotReady(), Surfaces.Idle, ButtonRole.Other);
+    void Check()
+    {
+        var look = RewardedAd.IsReady(placement) ? ready : new(WhyNotReady(), Surfaces.Idle, ButtonRole.Other);
+        (face.Words, face.Surface, button.Role) = (look.Words, look.Surface, look.Role);
+    }
 
     Words WhyNotReady()
     {

@@ -41,7 +41,8 @@ public static class Ads
         Closed,
     }
 
-    public static bool internetAvailable() => ApplicationValues.internetAvailable;
+    /// <summary>Whether the mediation can be reached, which a local one always can.</summary>
+    public static bool internetAvailable() => ApplicationValues.internetAvailable || !ApplovinHelper.Sdk.NeedsNetwork;
 
     public static void Add(IRewardedVideo item, bool addAsFirst) => Add(rewardedVideo, item, addAsFirst);
 

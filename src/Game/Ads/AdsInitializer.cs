@@ -24,6 +24,7 @@ public static class AdsInitializer
         Selvane.AddDataGetter("{fullscreen_ads_cooldown}", static () => FullscreenAdsTimer.cooldown);
         AdsManager.Init();
         ApplovinUserEventsBinder.Init();
+        Ads.onImpressionSuccess += MergeAnalytics.OnImpressionSuccessEvent;
         Selvane.Init(FlexValues.GetString("selvane", ""));
         FlexValues.onUpdated += static () => Selvane.SetConfig(FlexValues.GetString("selvane", ""));
     }

@@ -1,3 +1,4 @@
+using Kestova.Game.App;
 using Kestova.Game.Audio;
 using Kestova.Game.Content;
 
@@ -26,6 +27,7 @@ public static class RewardedAd
             return;
         }
 
+        ApplicationLoader.CheckGDPRAndATT();
         AdsManager.ClearCallbacks();
         SoundController.PauseAndSubscribeUnpauseMusicAfterAds();
         AdsManager.onAdSuccess += () => onEnd(true);

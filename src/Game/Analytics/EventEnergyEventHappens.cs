@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kestova.Ads;
 using Kestova.Game.Social;
 
 namespace Kestova.Analytics;
@@ -10,9 +11,9 @@ public static class EventEnergyEventHappens
 
     public static void SendRequestSent() => Send("request_sent");
 
-    public static void SendEnergySent() => Send("energy_sent");
+    public static void SendEnergySent() => SendGift("energy_sent");
 
-    public static void SendEnergyReceived() => Send("energy_received");
+    public static void SendEnergyReceived() => SendGift("energy_received");
 
     /// <summary>Reports each request once, however often it is met in the chat's history.</summary>
     public static void SendRequestCompleted(EnergyRequestData data) => EngineEventsHelper.CallOnMainThread(() =>
@@ -22,6 +23,12 @@ public static class EventEnergyEventHappens
         Send("request_completed", (Stage.Current.Clock.Now - data.dateReceived).TotalSeconds);
         DataStorage.SetString(COMPLETED, data.date.ToString(CultureInfo.InvariantCulture), false);
     });
+
+    static void SendGift(string action)
+    {
+        Send(action);
+        ApplovinUserEvents.TrackGiftTransaction();
+    }
 
     static void Send(string action, double seconds = 0) =>
         Analytics.SendEvent(new AnalyticsEvent("energy_event_happens") { data = { ["action"] = action, ["completed_time"] = seconds } });

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kestova.Ads;
 
 namespace Kestova.Analytics;
 
@@ -16,6 +17,7 @@ public sealed class EventLevelStart : AnalyticsEvent
     {
         if (!isSeason || !int.TryParse(Analytics.getLevelId(), CultureInfo.InvariantCulture, out var level) || level <= DataStorage.GetInt(LAST_LEVEL_EVENT, false, 0)) return;
         Analytics.SendEvent(new EventLevelStart());
+        ApplovinUserEvents.TrackLevelStart(level);
         DataStorage.SetInt(LAST_LEVEL_EVENT, level, false);
     }
 }

@@ -33,6 +33,14 @@ public static class MergeAnalytics
         EventRvNotAvailable.DelaySend(placement);
     }
 
+    /// <summary>Hands an ad that has earned its revenue to everything that counts revenue.</summary>
+    public static void OnImpressionSuccessEvent(AdImpressionData impression)
+    {
+        EventAdImpression.Send(impression);
+        AdRevenueThresholdEventsSender.SendThresholdEvents(impression);
+        MonsterEventDataSources.AddImpression(impression);
+    }
+
     /// <summary>Reports a new bubble.</summary>
     /// <param name="canGetForRv">Whether a video would free it.</param>
     public static void BubbleDropAppear(ItemData itemData, bool canGetForRv)

@@ -63,6 +63,7 @@ public static class StaticSystems
         FXManager.ResetAll,
         TimerManager.ResetAll,
         AdsInitializer.ResetAll,
+        MonsterEventTriggerSystem.ResetAll,
         IPhoneXScale.ResetAll,
         OpenedPopupTracker.ResetAll,
         BackButtonListener.ResetAll,

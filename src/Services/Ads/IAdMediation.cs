@@ -8,6 +8,9 @@ public interface IAdMediation
 
     bool IsInitialized { get; }
 
+    /// <summary>Whether it has no ads while the machine is offline.</summary>
+    bool NeedsNetwork { get; }
+
     /// <summary>The two-letter code of the country that the service places the player in, if it knows.</summary>
     string? CountryCode { get; }
 

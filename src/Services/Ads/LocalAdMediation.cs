@@ -26,6 +26,9 @@ public sealed class LocalAdMediation : IAdMediation
 
     public bool IsInitialized { get; private set; }
 
+    /// <summary>Set it to see how the game behaves offline with a real mediation.</summary>
+    public bool NeedsNetwork { get; set; }
+
     public string? CountryCode { get; init; }
 
     public string? UserId { get; private set; }

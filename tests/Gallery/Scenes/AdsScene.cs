@@ -1,5 +1,7 @@
 using Kestova.Ads;
+using Kestova.Analytics;
 using Kestova.Engine;
+using Kestova.Game.Core;
 using Kestova.Game.Economy;
 using Kestova.Services;
 
@@ -19,6 +21,24 @@ static class AdsScene
             host.WaitUntil(Ads.Ads.GetAvailabilityAuctionable);
             host.Stage.Root.GetBelow<BuyEnergyPopup>()!.Show();
             host.Wait(1);
+        }),
+        Exhibit.InGame("Energy without a video", new() { Level = 6, OnBoard = true, Values = { ["energy_for_rv_threshold"] = -1, ["ad_formats_config"] = "[]" } }, static host =>
+        {
+            host.Stage.Root.GetBelow<BuyEnergyPopup>()!.Show();
+            host.Wait(1);
+        }),
+        Exhibit.InGame("Chest doubled by a video", new() { Level = 6 }, static host =>
+        {
+            var rewards = new ItemPack[] { new("coins", 50), new("energy", 20) }.ConvertItemPackListToChestsItems();
+            var source = new EnumCurrencySourceDataContainer(EnumCurrencySourceType.Chest, EnumCurrencySource.Custom);
+            host.Stage.Root.GetBelow<ChestClaimPopup>()!.Show(ChestClaimType.Star, rewards, source, static (_, _) => { }, null, "", "");
+            host.FastForward(TimeSpan.FromSeconds(10));
+        }),
+        Exhibit.InGame("Test banner", new() { Level = 6, OnBoard = true, Services = new() { Settings = new() { Ads = new() { BannerUnit = "banner" } } } }, static host =>
+        {
+            host.WaitUntil(Ads.Ads.GetAvailabilityBanner);
+            Dispatcher.SendSignal("BANNER_SHOW?place=main");
+            host.Wait(0.5);
         }),
     ];
 

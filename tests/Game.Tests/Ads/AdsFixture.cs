@@ -1,7 +1,6 @@
 using Kestova.Ads;
 using Kestova.Game.App;
 using Kestova.Services;
-using Kestova.SimulatedPlayer;
 
 namespace Kestova.Game.Tests;
 

@@ -1,4 +1,5 @@
 using Kestova.Ads;
+using Kestova.Game.App;
 using Kestova.Services;
 
 namespace Kestova.Game.Tests;
@@ -22,7 +23,7 @@ public sealed class RewardedAdTests : AdsFixture
     {
         var values = new Dictionary<string, object> { ["yieldmark_enabled"] = usesMaximiser, ["ads_auto_reward_seconds"] = outcome is "lost reward" ? 2 : 30 };
         LoadAds(new() { Values = values }, () => (RewardedUnit.HasNoFill, RewardedUnit.FailsToDisplay) = (outcome is "no fill", outcome is "display fails"));
-        if (outcome is "offline") Stage.Web.Reachability = Reachability.None;
+        if (outcome is "offline") (Stage.Web.Reachability, Mediation.NeedsNetwork) = (Reachability.None, true);
 
         Request();
         Pass(outcome is "watched" ? 6 : 3);
@@ -80,6 +81,19 @@ public sealed class RewardedAdTests : AdsFixture
             Assert.Equal([false, true], Answers[^2..]);
             Assert.Equal($"{placement}", Reported("rv_used").Last()["source"]);
         }
+    }
+
+    [Fact]
+    public void TestAdsNeedNeitherANetworkNorConsentAndTheMediationHearsOfARefusal()
+    {
+        LoadAds(prepare: () => Stage.Web.Reachability = Reachability.None);
+        Assert.Equal((true, false), (Mediation.HasUserConsent, Mediation.DoNotSell));
+        GDPR.Decline(GDPR.consentPlatform);
+        Assert.Equal((false, true), (Mediation.HasUserConsent, Mediation.DoNotSell));
+
+        Request();
+        Watch();
+        Assert.Equal([true], Answers);
     }
 
     [Fact]

@@ -4,7 +4,6 @@ using System.Net.Sockets;
 using System.Text;
 using System.Text.Json.Nodes;
 using Kestova.AdRevenue;
-using Kestova.Services;
 
 namespace Kestova.Game.Tests;
 

@@ -35,6 +35,9 @@ public sealed class AdImpressionData(AdInfo adInfo)
     /// <summary>Negative when the network has named no price.</summary>
     public double revenue => adInfo.Revenue;
 
+    /// <summary>The revenue as it counts in sums, where an ad without a price takes nothing away.</summary>
+    public float earned => (float)Math.Max(0, revenue);
+
     /// <summary>All that the mediation has said, as JSON.</summary>
     public string raw => field ??= Describe();
 

@@ -43,6 +43,7 @@ public static partial class Selvane
             DataStorage.SetString(CONFIG, json, true);
         }
         mainConfig = config;
+        AnalyticsHub.RemoveParameter("ads_config_version");
         ApplyStoredProfile();
     }
 

@@ -26,6 +26,8 @@ public static class ApplovinHelper
             AnalyticsHub.AddParameter("ad_waterfall", segment);
         }
         Sdk.Initialized += ApplovinUserEvents.Flush;
+        PassOnConsent(GDPR.state);
+        GDPR.onConsentStateChanged += PassOnConsent;
         Sdk.SetUserId(UserIdentifiers.userId);
         Sdk.Initialize(Settings.SdkKey, null);
     }
@@ -41,4 +43,6 @@ public static class ApplovinHelper
         sdk?.UnsubscribeAll();
         (sdk, inited) = (null, false);
     }
+
+    static void PassOnConsent(GDPR.State state) => Sdk.SetPrivacy(state is GDPR.State.Accepted, state is GDPR.State.Declined);
 }

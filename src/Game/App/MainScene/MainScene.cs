@@ -31,6 +31,7 @@ public sealed class MainScene : Component
         { "Seasons", Get<SeasonsFeature>().Init },
         { "Energy", Get<EnergyFeature>().Init },
         { "Level end", Get<LevelEndFeature>().Init },
+        { "Acquisition targets", Get<AcquisitionFeature>().Init },
         { "Currency bar", Get<CurrenciesFeature>().Init },
         { "Mascot", Get<MascotFeature>().Init },
         { "Window order", ModalWindowsPriorityManager.InitWindowsPriority },
@@ -55,6 +56,7 @@ public sealed class MainScene : Component
         { "Challenges timer", Get<SeasonsFeature>().InitChallengesTimer },
         { "First field", Get<TutorialsFeature>().OpenFirstField },
         { "Stores", PurchasingFeature.WaitForStores },
+        { "Acquisition triggers", static () => MonsterEventTriggerSystem.nextUpdateIsForced = true },
         { "Remote values", FlexValues.ForceUpdate },
     };
 

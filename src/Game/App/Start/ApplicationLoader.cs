@@ -46,6 +46,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
         // Features hand in their products and lots above this step.
         { "Stores", PurchaserInitializer.Start },
         { "Ad rules", AdsInitializer.InitRules },
+        { "Acquisition triggers", MonsterEventTriggerSystem.Init },
     };
 
     Steps Entry => new()

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kestova.Ads;
 using Kestova.Game.App;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
@@ -62,6 +63,7 @@ public sealed partial class GameState
     {
         var number = ProfileStorage.numLevels;
         Log.Guard(() => ContainerAnalyzer.Analyze(gameStateSave.field, selectedSeason?.Field?.fieldGroup ?? default, number, ProfileStorage.inventoryCapacity, resourcesPack), this);
+        ApplovinUserEvents.TrackLevelComplete(number);
         AnalyticsHub.SendEvent(new EventLevelComplete(number, ProfileStorage.earnedExp, seconds, EnergyCounter.Get(level), mergeCounter.Get(level)));
     }
 }

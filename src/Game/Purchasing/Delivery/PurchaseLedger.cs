@@ -11,15 +11,15 @@ static class PurchaseLedger
     /// <summary>An id is needed only until its confirmation has arrived, so the latest ones are enough.</summary>
     const int Capacity = 100;
 
-    static readonly Dictionary<string, (Action Confirm, Action? Bonus)> waiting = [];
+    static readonly Dictionary<string, (Action Confirm, Action? WithGrant)> waiting = [];
 
     static string[] Granted => DataStorage.GetString(Key, true, "").Split('\n', StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>Reports a paid order unless it is known already. One that was granted before is only confirmed again.</summary>
     /// <param name="confirm">Tells the store that the player has the goods.</param>
-    /// <param name="bonus">What the store adds; it is saved with the goods.</param>
+    /// <param name="withGrant">What the store changes in the same write as the goods.</param>
     /// <returns>Whether the order was new.</returns>
-    public static bool Deliver(IStoreProduct order, Action report, Action confirm, Action? bonus = null)
+    public static bool Deliver(IStoreProduct order, Action report, Action confirm, Action? withGrant = null)
     {
         var id = IdOf(order);
         if (Granted.Contains(id))
@@ -28,7 +28,7 @@ static class PurchaseLedger
             return false;
         }
 
-        if (!waiting.TryAdd(id, (confirm, bonus))) return false;
+        if (!waiting.TryAdd(id, (confirm, withGrant))) return false;
 
         report();
         return true;
@@ -39,7 +39,7 @@ static class PurchaseLedger
         Log.Guard(grant, "The grant of a purchase");
         if (order is null || !waiting.Remove(IdOf(order), out var store)) return;
 
-        Log.Guard(store.Bonus, "The bonus of a purchase");
+        Log.Guard(store.WithGrant, "The store of a purchase");
         DataStorage.SetString(Key, string.Join('\n', Granted.Append(IdOf(order)).TakeLast(Capacity)), true);
 
         // A caller may be saving more together with this, so the write is certain only when the call has ended.

@@ -108,13 +108,13 @@ public sealed partial class PurchaserPlatform(IPlatformStore store) : IPurchaseS
         yield return Wait.For(restore);
         if (HasFailed(restore, "Transactions restore failed"))
         {
-            callback(false, false, ErrorOf(restore));
+            callback(false, false, restore.Error());
             yield break;
         }
 
         var orders = store.FetchOrders();
         yield return Wait.For(orders);
-        if (HasFailed(orders, "OnPurchasesFetchFailed")) callback(false, false, ErrorOf(orders));
+        if (HasFailed(orders, "OnPurchasesFetchFailed")) callback(false, false, orders.Error());
         else callback(true, OnPurchasesFetched(orders.Result) > 0, null);
     }
 
@@ -127,11 +127,9 @@ public sealed partial class PurchaserPlatform(IPlatformStore store) : IPurchaseS
 
     static bool HasFailed(Task request, string what)
     {
-        if (!request.IsCompletedSuccessfully) Report($"{what}: {ErrorOf(request)}");
+        if (!request.IsCompletedSuccessfully) Report($"{what}: {request.Error()}");
         return !request.IsCompletedSuccessfully;
     }
-
-    static string ErrorOf(Task request) => request.Exception?.GetBaseException().Message ?? "Cancelled";
 
     static void Report(string message) => Log.Error(new InfoException($"[PurchaserPlatform] {message}"));
 }

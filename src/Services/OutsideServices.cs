@@ -35,4 +35,6 @@ public sealed record OutsideServices
     public IAdMediation AdMediation { get => field ??= new LocalAdMediation(); init; }
 
     public IPlatformStore Store { get => field ??= Settings.Store.CreateStore(); init; }
+
+    public IPaymentLinksClient PaymentLinks { get => field ??= new LocalPaymentLinks(LocalServer); init; }
 }

@@ -27,4 +27,8 @@ public sealed record ServiceSettings
     public AdSettings Ads { get; init; } = new();
 
     public StoreSettings Store { get; init; } = new();
+
+    public YookassaSettings? Yookassa { get; init; }
+
+    public WebShopSettings WebShop { get; init; } = new();
 }

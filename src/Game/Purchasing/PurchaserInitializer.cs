@@ -10,6 +10,12 @@ public static class PurchaserInitializer
     static readonly string[] testProducts = ["offer_2_99_discount_test", "offer_7_99_discount_test", "offer_11_99_discount_test"];
     static readonly List<IProduct> products = [];
 
+    public static PurchaserAppcharge? AppchargePurchaser { get; private set; }
+
+    public static AppchargeUserSwitch? WebShopSwitch { get; private set; }
+
+    public static PurchaserYookassa? YookassaPurchaser { get; private set; }
+
     /// <summary>Puts products on sale. Call it in a step of the loader before <see cref="Start"/>.</summary>
     public static void AddProducts(IEnumerable<IProduct> newProducts) => products.AddRange(newProducts);
 
@@ -23,7 +29,9 @@ public static class PurchaserInitializer
         var currency = new PurchasingCurrencyProvider();
         if (services.Store is LocalStore local) local.Prompt ??= TestPaymentDialog.For("ui_test_store_title");
 
-        var stores = new PurchaserPlatform(services.Store);
+        YookassaPurchaser = new(new PurchaserPlatform(services.Store), new(YookassaConfig.YOOKASSA_CONFIG_KEY), currency);
+        AppchargePurchaser = new(YookassaPurchaser, ChooseCheckout(services), currency, new(AppchargeRemoteConfig.Key));
+        WebShopSwitch = new(AppchargePurchaser);
         var validators = new PurchaseValidatorAppcharge(
             new PurchaseValidatorYookassa(new PurchaseValidatorAdjust(token, PurchaserPlatform.STORE_MARKER), token), token);
 
@@ -31,7 +39,7 @@ public static class PurchaserInitializer
         Purchaser.onPurchased += Report;
         Purchaser.onInitialized += () => CurrencyConverter.Init(currency.Currency);
         IAPNoAdsManager.Init();
-        Purchaser.AddProducts([.. products, .. testProducts.Select(static id => new ProductMock(id))], stores, validators);
+        Purchaser.AddProducts([.. products, .. testProducts.Select(static id => new ProductMock(id))], AppchargePurchaser, validators);
     }
 
     public static void ResetAll()
@@ -46,8 +54,20 @@ public static class PurchaserInitializer
         LotUnitFactory.ResetAll();
         TransactionsContainer.ResetAll();
         TestPaymentDialog.ResetAll();
+        YookassaEmailPopup.ResetAll();
         CurrencyConverter.ResetAll();
+        (AppchargePurchaser, WebShopSwitch, YookassaPurchaser) = (null, null, null);
         EventPurchase.getInteractionsScreenPreviousFunc = null;
+    }
+
+    /// <summary>The local checkout works only with the game server inside the process.</summary>
+    static IPaymentLinksClient? ChooseCheckout(OutsideServices services)
+    {
+        if (services.Settings.WebShop.IsHosted) return new BrowserPaymentLinks();
+        if (services.PaymentLinks is not LocalPaymentLinks local) return services.PaymentLinks;
+
+        local.Prompt ??= TestPaymentDialog.For("ui_test_web_shop_title");
+        return AppchargeNakamaService.Link.IsLocal ? local : null;
     }
 
     static void Report(PurchasePair pair, PurchaseState state)

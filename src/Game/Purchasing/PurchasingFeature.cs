@@ -5,12 +5,21 @@ namespace Kestova.Purchasing;
 /// <summary>Gives purchases the main scene's chest screen, and finishes those that came while the game was loading.</summary>
 public sealed class PurchasingFeature : Feature
 {
+    public void Init()
+    {
+        IAPDebtClaimManager.Init(Scene.ChestScreen);
+        AddPopup(new YookassaEmailPopup());
+    }
+
+    /// <summary>Then fetches what was paid in the web shop, now and each time the player comes back.</summary>
     public static IEnumerator<Wait> WaitForStores()
     {
         while (!Purchaser.initialized) yield return Wait.NextFrame;
-    }
 
-    public void Init() => IAPDebtClaimManager.Init(Scene.ChestScreen);
+        var webShop = PurchaserInitializer.AppchargePurchaser!;
+        EngineEventsHelper.onApplicationUnpaused.Add(webShop.OnAppResumed);
+        webShop.VerifyNotifications();
+    }
 
     public void ProcessPurchases() => UnprocessedPurchasesManager.Start(Scene.ChestScreen);
 

@@ -50,6 +50,9 @@ static class ServerFunctions
         ["mailbox_get_messages"] = MailFunctions.List,
         ["mailbox_read_message"] = MailFunctions.Read,
         ["send_rewards"] = MailFunctions.SendRewards,
+        ["appcharge_create_session"] = WebShopFunctions.CreateSession,
+        ["appcharge_claim_purchase"] = WebShopFunctions.Claim,
+        ["appcharge_fail_purchase"] = WebShopFunctions.Fail,
     };
 
     /// <summary>Runs a function for a player. Its refusal is a reply like any other, with the status as its code.</summary>

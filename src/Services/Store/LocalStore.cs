@@ -100,6 +100,12 @@ public sealed class LocalStore : IPlatformStore
 
     public Task RestoreTransactions() => Reach();
 
+    internal static string Format(decimal price, string currency)
+    {
+        var number = price.ToString("0.00", CultureInfo.InvariantCulture);
+        return currency == "USD" ? $"${number}" : $"{number} {currency}";
+    }
+
     async Task Reach()
     {
         await Pause.For(0);
@@ -111,8 +117,7 @@ public sealed class LocalStore : IPlatformStore
         if (prices.Find(productId) is not { } dollars) return null;
 
         var price = Math.Round(dollars * UnitsPerDollar, 2);
-        var number = price.ToString("0.00", CultureInfo.InvariantCulture);
-        return new(productId, productId, price, Currency, Currency == "USD" ? $"${number}" : $"{number} {Currency}");
+        return new(productId, productId, price, Currency, Format(price, Currency));
     }
 
     StoreFailureReason? FindObstacle(string productId)

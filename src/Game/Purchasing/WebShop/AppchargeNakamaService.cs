@@ -26,6 +26,8 @@ sealed class AppchargeNakamaService
     /// <summary>Raised at once through the socket, and again with each check until the order is claimed.</summary>
     public event Action<WebShopOrder>? onPurchaseAwarded;
 
+    public static Services.IServerLink Link => SocialClientNakama.LinkTo(FlexValues.GetString("nakama_url"), FlexValues.GetString("nakama_key"));
+
     /// <param name="buildRequest">Gets the player's id on the game server.</param>
     public async Task<(string PurchaseId, string Url)> CreateSession(Func<string, string> buildRequest)
     {
@@ -71,7 +73,7 @@ sealed class AppchargeNakamaService
     {
         if (client is null)
         {
-            client = new(SocialClientNakama.LinkTo(FlexValues.GetString("nakama_url"), FlexValues.GetString("nakama_key")), storesTokens: false);
+            client = new(Link, storesTokens: false);
             client.onSocketNotification += Handle;
         }
 

@@ -153,7 +153,7 @@ public sealed partial class SocialClientNakama : ISocialClient, INakamaRpcContex
         onNotificationReceived.Raise(code, team);
     }
 
-    static IServerLink LinkTo(string host, string key)
+    internal static IServerLink LinkTo(string host, string key)
     {
         var configured = Outside.Services.GameServer;
         if (!configured.IsLocal || host is "" or LocalHost) return configured;

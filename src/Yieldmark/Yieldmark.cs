@@ -89,7 +89,7 @@ public static class Yieldmark
             if (starting != session) return;
             starting = null;
             if (fetched is not null) config.LocalConfig = fetched;
-            else YieldmarkLog.Info("Remote config fetch failed. Falling back to local config.");
+            else if (config.AddressOf("config") is not null) YieldmarkLog.Info("Remote config fetch failed. Falling back to local config.");
             StartManager(session);
         });
     }
@@ -98,7 +98,8 @@ public static class Yieldmark
     {
         manager = new(session, new YieldmarkEventLogger(session), Interstitial, Rewarded);
         manager.StartLoading();
-        YieldmarkLog.Info(string.Create(CultureInfo.InvariantCulture, $"Ads initialized with {session.Config.LocalConfig.UnitCount} ad unit(s)"));
+        YieldmarkLog.Info(
+            string.Create(CultureInfo.InvariantCulture, $"Ads initialized with {session.Config.LocalConfig.UnitCount} ad unit(s)"));
     }
 
     static YieldmarkAdManager? EnsureAdManagerInitialized([CallerMemberName] string operation = "")

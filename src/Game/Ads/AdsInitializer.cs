@@ -47,7 +47,10 @@ public static class AdsInitializer
         var formats = ReadFormats();
         if (FlexValues.GetBool("yieldmark_enabled", false)) RegisterYieldmarkAds(formats);
         else RegisterMediationUnits(formats);
-        if (ApplovinHelper.Settings.BannerUnit is { Length: > 0 } banner && !HasNoAds) Ads.Add(new BannerApplovin(banner, BannerPosition.Top), addAsFirst: true);
+        if (ApplovinHelper.Settings.BannerUnit is { Length: > 0 } banner && !HasNoAds)
+        {
+            Ads.Add(new BannerApplovin(banner, BannerPosition.Top), addAsFirst: true);
+        }
         EventRewardedVideoError.Init();
         AdWaterfallSegmentationManager.Init();
         Dispatcher.SendSignal("ads_initialized");
@@ -71,7 +74,10 @@ public static class AdsInitializer
     static IEnumerator<Wait> InitAfterTutorials()
     {
         yield return Wait.NextFrame;
-        while (FTUEManager.instance is null || FTUEManager.hasActiveFtue || !FTUEFirstController.FTUEIsCompleted) yield return Wait.RealSeconds(1);
+        while (FTUEManager.instance is null || FTUEManager.hasActiveFtue || !FTUEFirstController.FTUEIsCompleted)
+        {
+            yield return Wait.RealSeconds(1);
+        }
         yield return Wait.For(Init(Delay));
     }
 

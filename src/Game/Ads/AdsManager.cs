@@ -55,7 +55,8 @@ public static class AdsManager
     /// <summary>Whether the limits allow an ad there now.</summary>
     public static bool IsAdAvailable(AdsPlacement placement) => IsAdAvailable(placement.ToString());
 
-    public static bool IsAdAvailable(string placement) => FindLimit(placement)?.IsAdAvailable(ApplicationValues.sessionId, adLimitFixEnabled) ?? true;
+    public static bool IsAdAvailable(string placement) =>
+        FindLimit(placement)?.IsAdAvailable(ApplicationValues.sessionId, adLimitFixEnabled) ?? true;
 
     /// <summary>Negative when the limit's period is over.</summary>
     public static float GetCooldownSecondsBeforeAd(AdsPlacement placement) => GetCooldownSecondsBeforeAd(placement.ToString());
@@ -149,7 +150,8 @@ public static class AdsManager
 
     static void Complete(IImpression impression)
     {
-        var (key, cooldown) = impression.IsInterstitial ? (INTERSTITIAL_COMPLETED, cooldownInterstitial) : (REWARDED_VIDEO_COMPLETED, cooldownRewarded);
+        var (key, cooldown) =
+            impression.IsInterstitial ? (INTERSTITIAL_COMPLETED, cooldownInterstitial) : (REWARDED_VIDEO_COMPLETED, cooldownRewarded);
         Dispatcher.SendSignal(string.Create(CultureInfo.InvariantCulture, $"{key}?cooldown={cooldown}"));
         if (!impression.IsInterstitial)
         {

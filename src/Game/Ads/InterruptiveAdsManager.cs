@@ -33,7 +33,8 @@ public static class InterruptiveAdsManager
         if (Array.Find(configs, config => config?.Serves(placement, ProfileStorage.numLevels) is true) is not { queue.Length: > 0 } rule) return;
         if (Stage.Current.Clock.Now < lastAdsTime.AddSeconds(rule.cooldown)) return;
 
-        var impression = rule.queue[rule.queueIndex % rule.queue.Length] is "rv" ? Ads.GetRewardedVideo(placement) : Ads.GetInterstitial(placement);
+        var impression =
+            rule.queue[rule.queueIndex % rule.queue.Length] is "rv" ? Ads.GetRewardedVideo(placement) : Ads.GetInterstitial(placement);
         if (!impression.available) return;
         AdsManager.SetInterruptiveAdsPlacement(placement);
         impression.OnCompleted(() => rule.queueIndex++).Start();

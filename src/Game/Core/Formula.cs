@@ -17,7 +17,10 @@ public static partial class Formula
         // The evaluator takes about 50 ms to load, which the plainest rules can do without.
         if (bool.TryParse(text, out var constant)) return constant;
         if (text.Length > MaxLength || DepthOf(text) > MaxDepth) throw new FormatException("The formula is too long or too deeply nested.");
-        if (!Vocabulary().IsMatch(text) || CostlyOperator().IsMatch(text)) throw new FormatException($"The formula '{text}' holds more than numbers and operators.");
+        if (!Vocabulary().IsMatch(text) || CostlyOperator().IsMatch(text))
+        {
+            throw new FormatException($"The formula '{text}' holds more than numbers and operators.");
+        }
         return Evaluate(text);
     }
 

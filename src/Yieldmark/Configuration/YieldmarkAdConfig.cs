@@ -46,7 +46,8 @@ static class YieldmarkAdConfigPreparation
         if (fallback.UnitCount == 0) return;
         if (config.LocalConfig.UnitCount > 0)
         {
-            throw new ArgumentException("fallback_interstitial_ids and fallback_rewarded_ids can only be used when backup config is null.", nameof(config));
+            throw new ArgumentException(
+                "fallback_interstitial_ids and fallback_rewarded_ids can only be used when backup config is null.", nameof(config));
         }
         config.LocalConfig = fallback;
     }

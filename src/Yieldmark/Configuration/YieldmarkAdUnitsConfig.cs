@@ -26,7 +26,8 @@ public sealed class YieldmarkAdTypeConfig
 
     /// <summary>Those that have an id and a record.</summary>
     internal IEnumerable<(string Id, YieldmarkAdUnitConfig Unit)> Units =>
-        AdId.Where(static entry => !string.IsNullOrWhiteSpace(entry.Key) && entry.Value is not null).Select(static entry => (entry.Key, entry.Value!));
+        AdId.Where(static entry => !string.IsNullOrWhiteSpace(entry.Key) && entry.Value is not null)
+            .Select(static entry => (entry.Key, entry.Value!));
 }
 
 public sealed class YieldmarkAdUnitConfig
@@ -51,7 +52,8 @@ public sealed class YieldmarkAdUnitConfig
 public static class YieldmarkAdUnitsConfigValidator
 {
     /// <summary>Finds the first unit that has an id but no record.</summary>
-    public static bool TryFindNullAdUnitConfig(YieldmarkAdUnitsConfig config, [NotNullWhen(true)] out string? format, [NotNullWhen(true)] out string? id)
+    public static bool TryFindNullAdUnitConfig(
+        YieldmarkAdUnitsConfig config, [NotNullWhen(true)] out string? format, [NotNullWhen(true)] out string? id)
     {
         foreach (var kind in Enum.GetValues<YieldmarkAdFormat>())
         {

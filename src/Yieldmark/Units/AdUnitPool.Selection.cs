@@ -31,7 +31,8 @@ sealed partial class AdUnitPool
         return id is not null;
     }
 
-    public JsonObject DescribeConfig() => new() { ["ad_id"] = Describe(static (_, unit) => new() { ["enabled"] = unit.Enabled, ["extra_parameters"] = ParametersOf(unit) }) };
+    public JsonObject DescribeConfig() =>
+        new() { ["ad_id"] = Describe(static (_, unit) => new() { ["enabled"] = unit.Enabled, ["extra_parameters"] = ParametersOf(unit) }) };
 
     public JsonObject DescribeStatus() => Describe((id, unit) =>
     {

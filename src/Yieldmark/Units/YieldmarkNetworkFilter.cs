@@ -47,7 +47,8 @@ public static class YieldmarkNetworkFilter
     public static string? GetCanonicalName(YieldmarkAdNetwork network) => ReportedNamesByNetwork.GetValueOrDefault(network)?[0];
 
     public static IReadOnlySet<string>? BuildExclusionSet(IEnumerable<YieldmarkAdNetwork>? networks) =>
-        networks?.SelectMany(static network => ReportedNamesByNetwork.GetValueOrDefault(network, [])).Select(Normalize).OfType<string>().ToHashSet();
+        networks?.SelectMany(static network => ReportedNamesByNetwork.GetValueOrDefault(network, []))
+            .Select(Normalize).OfType<string>().ToHashSet();
 
     public static bool IsExcluded(string? networkName, IReadOnlySet<string>? excluded) =>
         excluded is not null && Normalize(networkName) is { } name && excluded.Contains(name);

@@ -1,6 +1,9 @@
 using Kestova.Ads;
 using Kestova.Analytics;
 using Kestova.Engine;
+using Kestova.Game.App;
+using Kestova.Game.Board;
+using Kestova.Game.Config;
 using Kestova.Game.Core;
 using Kestova.Game.Economy;
 using Kestova.Services;
@@ -33,6 +36,28 @@ static class AdsScene
             var source = new EnumCurrencySourceDataContainer(EnumCurrencySourceType.Chest, EnumCurrencySource.Custom);
             host.Stage.Root.GetBelow<ChestClaimPopup>()!.Show(ChestClaimType.Star, rewards, source, static (_, _) => { }, null, "", "");
             host.FastForward(TimeSpan.FromSeconds(10));
+        }),
+        Exhibit.InGame("Level doubled by a video", new() { Level = 6, OnBoard = true }, static host =>
+        {
+            host.WaitUntil(Ads.Ads.GetAvailabilityAuctionable);
+            GameplayExhibit.Clear(host);
+            host.Stage.Root.GetBelow<GameplayScene>()!.orders.ShowGoalsPopup();
+            host.Wait(1.5);
+        }),
+        Exhibit.InGame("Speed-up for a video", new() { Level = 6, OnBoard = true }, static host =>
+        {
+            host.WaitUntil(Ads.Ads.GetAvailabilityAuctionable);
+            var scene = host.Stage.Root.GetBelow<MainScene>()!.parts;
+            var cell = scene.Board.GetCells()[2, 4]!;
+            var layer = cell.item!.Node.Parent!;
+            scene.Gameplay.itemInformation.Sell(cell.item);
+            var data = ResourcesPack.instance.GetItemObjectByCode("fr5")!.currentItemData.Clone();
+            var container = (ItemContainer)scene.GameState.AddItem(data, false, cell, true, layer)!;
+            while (container.hasCapacity) container.ReduceContainerCapacity();
+            host.Wait(1);
+            host.ClosePopups();
+            host.Tap(container.Node);
+            host.Wait(1);
         }),
         Exhibit.InGame("Test banner", new() { Level = 6, OnBoard = true, Services = new() { Settings = new() { Ads = new() { BannerUnit = "banner" } } } }, static host =>
         {

@@ -54,7 +54,8 @@ public class AdsFixture(bool keepsData = false) : GameFixture(keepsData)
         for (var i = 0; i < Math.Round(seconds * 10); i++) Host.Frame(TimeSpan.FromSeconds(0.1));
     }
 
-    protected IEnumerable<IReadOnlyDictionary<string, object>> Reported(string name) => Reports.Details.Where((_, i) => Reports.Events[i] == name);
+    protected IEnumerable<IReadOnlyDictionary<string, object>> Reported(string name) =>
+        Reports.Details.Where((_, i) => Reports.Events[i] == name);
 
     /// <summary>Rules with one strategy for "OUT_OF_ENERGY".</summary>
     protected static string Rules(string steps, string success = "REWARDED_VIDEO?placement=OutOfEnergy&cooldown=30", string version = "test") => $$"""
@@ -62,7 +63,8 @@ public class AdsFixture(bool keepsData = false) : GameFixture(keepsData)
           "signal_fail": "ADS_SKIPPED", "strategies": [{"entarnce_signal": "OUT_OF_ENERGY", "steps": [{{steps}}]}]}]}]}
         """;
 
-    protected static string Step(string show = "true", string completion = "") => $$"""{"showConditions": "{{show}}", "completionConditions": "{{completion}}"}""";
+    protected static string Step(string show = "true", string completion = "") =>
+        $$"""{"showConditions": "{{show}}", "completionConditions": "{{completion}}"}""";
 
     protected void RestartInsideProgram()
     {

@@ -156,7 +156,10 @@ public sealed class RewardedAdTests : AdsFixture
     public void TheSegmentFollowsTheFirstPriceAndTheCount(double firstRevenue, int videos, string segment)
     {
         LoadAds();
-        for (var i = 0; i < videos; i++) Ads.Ads.OnImpressionSuccess(new(new("unit") { Format = AdInfo.RewardedFormat, Revenue = i == 0 ? firstRevenue : 9 }));
+        for (var i = 0; i < videos; i++)
+        {
+            Ads.Ads.OnImpressionSuccess(new(new("unit") { Format = AdInfo.RewardedFormat, Revenue = i == 0 ? firstRevenue : 9 }));
+        }
         for (var i = 0; i < 10; i++) Ads.Ads.OnImpressionSuccess(new(new("unit") { Format = AdInfo.InterstitialFormat, Revenue = 9 }));
 
         Assert.Equal(segment, AdWaterfallSegmentationManager.segmentName);

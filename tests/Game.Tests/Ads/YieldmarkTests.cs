@@ -25,7 +25,10 @@ public sealed class YieldmarkTests : AdsFixture
     public void TheReadyUnitWithTheBestRevenueIsShown(string? best, params double[] revenues)
     {
         string[] ids = ["a", "b", "c"];
-        foreach (var (id, revenue) in ids.Zip(revenues)) (Mediation.Rewarded[id].Revenue, Mediation.Rewarded[id].HasNoFill) = (revenue, double.IsNaN(revenue));
+        foreach (var (id, revenue) in ids.Zip(revenues))
+        {
+            (Mediation.Rewarded[id].Revenue, Mediation.Rewarded[id].HasNoFill) = (revenue, double.IsNaN(revenue));
+        }
         string? shown = null;
         Yieldmark.Rewarded.OnAdDisplayedEvent += (id, _) => shown = id;
         Start(new() { FallbackRewardedIds = ids });
@@ -128,7 +131,8 @@ public sealed class YieldmarkTests : AdsFixture
         Pass(0.5);
 
         Assert.Equal("b", manager.Rewarded.GetBestAdInfo([YieldmarkAdNetwork.Meta])?.AdUnitId);
-        Assert.False(manager.Rewarded.ShowBest("place", null, [YieldmarkAdNetwork.Meta, YieldmarkAdNetwork.LiftoffMonetize, YieldmarkAdNetwork.Meta]));
+        Assert.False(
+            manager.Rewarded.ShowBest("place", null, [YieldmarkAdNetwork.Meta, YieldmarkAdNetwork.LiftoffMonetize, YieldmarkAdNetwork.Meta]));
         Assert.Equal("all_candidates_excluded", (string)reports.Payload["failure_reason"]!);
         Assert.Equal("""["Facebook","Liftoff Monetize"]""", reports.Payload["excluded_networks"]!.ToJsonString());
     }

@@ -74,7 +74,8 @@ public sealed class AdImpressionData(AdInfo adInfo)
         };
         if (adInfo.Waterfall is { } waterfall)
         {
-            json["waterfallInfo"] = new JsonObject { ["name"] = waterfall.Name, ["testName"] = waterfall.TestName, ["latency"] = waterfall.LatencyMillis };
+            json["waterfallInfo"] =
+                new JsonObject { ["name"] = waterfall.Name, ["testName"] = waterfall.TestName, ["latency"] = waterfall.LatencyMillis };
         }
         return json.ToJsonString();
     }

@@ -24,7 +24,10 @@ public static class AdWaterfallSegmentationManager
         if (impression.format is not AdImpressionData.AdFormat.rewarded_video) return;
 
         // Prices are compared per thousand impressions.
-        if (!DataStorage.HasKey(FIRST_RV_PRICE) && impression.revenue > 0) DataStorage.SetFloat(FIRST_RV_PRICE, (float)(impression.revenue * 1000), true);
+        if (!DataStorage.HasKey(FIRST_RV_PRICE) && impression.revenue > 0)
+        {
+            DataStorage.SetFloat(FIRST_RV_PRICE, (float)(impression.revenue * 1000), true);
+        }
         var count = DataStorage.GetInt(RV_COUNTER, true, 0) + 1;
         DataStorage.SetInt(RV_COUNTER, count, true);
 
@@ -38,7 +41,8 @@ public static class AdWaterfallSegmentationManager
     /// <summary>The place of the last threshold that the value reaches, counted from 1.</summary>
     static int RangeOf(float value, string key, float[] defaults)
     {
-        var thresholds = FlexValues.GetObject<float[]>(key, JsonUtil.SerializerMode.FastWithWrapper) is { Length: > 0 } remote ? remote : defaults;
+        var thresholds =
+            FlexValues.GetObject<float[]>(key, JsonUtil.SerializerMode.FastWithWrapper) is { Length: > 0 } remote ? remote : defaults;
         return Array.FindLastIndex(thresholds, threshold => threshold <= value) + 1;
     }
 }

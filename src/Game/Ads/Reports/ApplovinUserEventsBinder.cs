@@ -3,7 +3,7 @@ using Kestova.Game.Economy;
 namespace Kestova.Ads;
 
 /// <summary>
-/// Forwards the currencies' and the ads' own events to the mediation. Their listeners end with each restart of the game.
+/// Forwards the events of currencies, sign-ins and ads to the mediation. Their listeners end with each restart of the game.
 /// Other features call <see cref="ApplovinUserEvents"/> where their event happens.
 /// </summary>
 static class ApplovinUserEventsBinder
@@ -16,6 +16,7 @@ static class ApplovinUserEventsBinder
         currencies.gemsSystem.onGemsEarned += ApplovinUserEvents.TrackGems;
         currencies.gemsSystem.onGemsSpent += static amount => ApplovinUserEvents.TrackGems(-amount);
         currencies.energySystem.onEnergyDepleted += ApplovinUserEvents.TrackEnergyDepleted;
+        EventThirdPartyConnect.onSuccessfulConnect += ApplovinUserEvents.TrackAccountLinked;
         Ads.onImpressionSuccess += static _ => ApplovinUserEvents.TrackAdView();
         Ads.onAdClicked += static _ => ApplovinUserEvents.TrackAdClicked();
     }

@@ -31,5 +31,6 @@ public sealed class EventAbGroupReceived : AnalyticsEvent
         DataStorage.SetString(GROUP, group, true);
     }
 
-    static string Join(IEnumerable<string?> names, string ifEmpty) => string.Join('_', names.Select(name => string.IsNullOrEmpty(name) ? ifEmpty : name));
+    static string Join(IEnumerable<string?> names, string ifEmpty) =>
+        string.Join('_', names.Select(name => string.IsNullOrEmpty(name) ? ifEmpty : name));
 }

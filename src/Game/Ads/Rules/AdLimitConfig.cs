@@ -38,7 +38,8 @@ public sealed class AdLimitConfig
 
     static DateTime Now => Stage.Current.Clock.Now;
 
-    string KeyHash => field ??= Hash(string.Create(CultureInfo.InvariantCulture, $"{string.Join('-', placements ?? [])}{limitType}{levelFrom}|{levelTo}"));
+    string KeyHash =>
+        field ??= Hash(string.Create(CultureInfo.InvariantCulture, $"{string.Join('-', placements ?? [])}{limitType}{levelFrom}|{levelTo}"));
 
     int UsedCount
     {
@@ -46,7 +47,8 @@ public sealed class AdLimitConfig
         set => DataStorage.SetInt(COUNTER + KeyHash, value, true);
     }
 
-    public bool IsConfigApplicable(string placement, int level) => placements?.Contains(placement) is true && level >= levelFrom && level <= levelTo;
+    public bool IsConfigApplicable(string placement, int level) =>
+        placements?.Contains(placement) is true && level >= levelFrom && level <= levelTo;
 
     /// <param name="fixEnabled">Whether a period begins with the first question after the last one, instead of with its first ad.</param>
     public bool IsAdAvailable(int sessionNumber, bool fixEnabled)

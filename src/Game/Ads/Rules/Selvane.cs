@@ -48,7 +48,8 @@ public static partial class Selvane
     }
 
     /// <summary>Takes the rules for this version of the game, if there are any.</summary>
-    public static void SetConfig(IReadOnlyDictionary<string, string> byAppVersion) => SetConfig(byAppVersion.GetValueOrDefault(ApplicationValues.version, ""));
+    public static void SetConfig(IReadOnlyDictionary<string, string> byAppVersion) =>
+        SetConfig(byAppVersion.GetValueOrDefault(ApplicationValues.version, ""));
 
     /// <summary>Lets conditions and signals name a number. A placeholder keeps its first getter.</summary>
     public static void AddDataGetter(string key, Func<int> getter) => dataDictionary.TryAdd(key, getter);
@@ -67,7 +68,8 @@ public static partial class Selvane
         (mainConfig, currentProfile, installDateUtc, repeatingSessionTimeStart) = (null, null, null, 0);
     }
 
-    static string Fill(string text, string key, int value) => text.Replace(key, value.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+    static string Fill(string text, string key, int value) =>
+        text.Replace(key, value.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
 
     static Config? Parse(string json)
     {
@@ -119,7 +121,10 @@ public static partial class Selvane
         currentProfile = profile;
         if (profile is null) return;
         foreach (var key in profile.EntranceKeys) Dispatcher.Subscribe(key, OnSignalReceived);
-        foreach (var (action, strategy) in profile.Strategies) strategy.Apply(name + action.signalFail + action.signalSucces + strategy.entranceSignal);
+        foreach (var (action, strategy) in profile.Strategies)
+        {
+            strategy.Apply(name + action.signalFail + action.signalSucces + strategy.entranceSignal);
+        }
         DataStorage.Save(false);
         Dispatcher.SendSignal(SIGNAL_CONFIG_UPDATED);
     }
@@ -129,7 +134,10 @@ public static partial class Selvane
         foreach (var (action, strategy) in currentProfile?.Strategies ?? [])
         {
             if (strategy.entranceSignal != signal) continue;
-            if ((strategy.TryAppear() ? action.signalSucces : action.signalFail) is { } answer) Dispatcher.SendSignal(FillStringWithData(answer));
+            if ((strategy.TryAppear() ? action.signalSucces : action.signalFail) is { } answer)
+            {
+                Dispatcher.SendSignal(FillStringWithData(answer));
+            }
         }
     }
 }

@@ -59,7 +59,10 @@ public sealed class TestAdView(TestAd ad, VillageNotice notice) : Component, IBa
 
     static Node Post(float x) => new("Post", Layout.At(0.5f, 0, 84, 420).Move(x, -340)) { new Panel(Surfaces.Board with { Corner = 20 }) };
 
-    static Node Pin(float side) => new("Pin", Layout.At(side, 1, 44, 46).Move(side > 0 ? -30 : 30, -28)) { new Panel(Surfaces.Close with { Roundness = 0.5f, EdgeHeight = 6 }) };
+    static Node Pin(float side) => new("Pin", Layout.At(side, 1, 44, 46).Move(side > 0 ? -30 : 30, -28))
+    {
+        new Panel(Surfaces.Close with { Roundness = 0.5f, EdgeHeight = 6 }),
+    };
 
     Node BuildBoard() => new("Notice board", Layout.Size(1040, 1180).Move(0, 130))
     {

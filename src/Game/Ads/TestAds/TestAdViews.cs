@@ -14,7 +14,8 @@ static class TestAdViews
     {
         if (ApplovinHelper.Sdk is not LocalAdMediation mediation) return;
         var (shown, banner) = (0, (Node?)null);
-        mediation.Opened += ad => Show(new("Test ad", Layout.Fill()) { new TestAdView(ad, VillageNotice.At(ProfileStorage.numLevels + shown++)) }, ad);
+        mediation.Opened += ad =>
+            Show(new("Test ad", Layout.Fill()) { new TestAdView(ad, VillageNotice.At(ProfileStorage.numLevels + shown++)) }, ad);
         mediation.Banners.Changed += () =>
         {
             banner?.Destroy();

@@ -64,7 +64,10 @@ public static class UserAttributionHelper
     static void SendEventRevenue()
     {
         var isReached = adRevenueTotal + iapRevenueTotal >= (float)FlexValues.GetDouble("ua_target_revenue", 1.9);
-        if (isReached && IsWithin(FlexValues.GetLong("ua_target_revenue_window", 120)) && TryMarkSent(TARGET_REVENUE)) EventTargetReachedRevenueUA.Send();
+        if (isReached && IsWithin(FlexValues.GetLong("ua_target_revenue_window", 120)) && TryMarkSent(TARGET_REVENUE))
+        {
+            EventTargetReachedRevenueUA.Send();
+        }
     }
 
     static void SendTargetLevelReached(int level)
@@ -79,7 +82,8 @@ public static class UserAttributionHelper
         return true;
     }
 
-    static bool IsWithin(double hours) => Selvane.installDateUtc is not { } installed || (Stage.Current.Clock.UtcNow - installed).TotalHours <= hours;
+    static bool IsWithin(double hours) =>
+        Selvane.installDateUtc is not { } installed || (Stage.Current.Clock.UtcNow - installed).TotalHours <= hours;
 
     /// <summary>A level that counts if it is completed within so many hours of the installation.</summary>
     public sealed class Config

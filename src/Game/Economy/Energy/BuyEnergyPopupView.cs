@@ -29,7 +29,8 @@ public sealed class BuyEnergyPopupView : FramedPopup
             new Node("Discount", Layout.At(1, 1, 150, 84).Move(40, 34)) { discountBadge },
         });
         videoPack.Node.Active = false;
-        Frame = PopupFrame.Build(title, new(960, 900), () => TryHide(), new("Content") { new Row { Spacing = 32 }, videoPack.Node, gemPack.Node });
+        Frame = PopupFrame.Build(
+            title, new(960, 900), () => TryHide(), new("Content") { new Row { Spacing = 32 }, videoPack.Node, gemPack.Node });
     }
 
     public static Node Build() => new("Buy energy", Layout.Fill()) { new BuyEnergyPopupView() };

@@ -44,6 +44,7 @@ public static class StaticSystems
         FlyingCurrency.ResetAll,
         GameState.ResetAll,
         RewardsBox.ResetAll,
+        RewardDistributor.ResetAll,
         InventorySmallWindow.ResetAll,
         DiscountManager.ResetAll,
         EnergyCounter.ResetAll,

@@ -24,9 +24,10 @@ public sealed class RewardsTests : ContentFixture
     [InlineData("vg3", "items 50", "")]
     [InlineData("egen1", "items 50", "item_earn")]
     [InlineData("album_chest_basic", "", "")]
-    [InlineData("event_tokens", "", "", "Not supported reward EventToken")]
-    [InlineData("no_ads", "", "", "[INFO] Reward is null")]
-    [InlineData("basket", "", "", "[INFO] Reward is null")]
+    [InlineData("event_tokens", "", "")]
+    [InlineData("no_ads", "", "")]
+    [InlineData("basket", "", "")]
+    [InlineData("nonsense", "", "", "50 of 'nonsense' from Collections can't be paid now. The reward is kept.")]
     public void IsPaidOnceAndAccountedFor(string code, string gain, string report, params string[] errors)
     {
         ProfileStorage.SetupEpisodeGetter(static () => 0);
@@ -39,6 +40,7 @@ public sealed class RewardsTests : ContentFixture
         RewardDistributor.SilentClaimNotIAP(new(code, 50), source);
         var gains = Count().Zip(before, static (now, then) => (now.Name, Amount: now.Amount - then.Amount)).Where(static change => change.Amount != 0);
         Assert.Equal(gain, string.Join(", ", gains.Select(static change => $"{change.Name} {change.Amount}")));
+        Assert.Equal(gain.Length == 0 ? [code] : [], RewardDistributor.Kept.Select(static kept => kept.pack.s));
         Assert.Equal(report, string.Join(' ', analytics.Events.Distinct()));
         Assert.Equal(errors, Errors.Where(static error => !error.Contains("OBJECT NOT FOUND")));
     }

@@ -86,7 +86,7 @@ public sealed class OrdersTests : BoardFixture
         Assert.True(Goals.CompleteGoal("1/1/9", givingStars: false));
         Assert.Equal((coins + 7, 0), (Coins, DataStorage.GetInt("num_stars", false, 0)));
         Assert.Contains("order_completed", reports.Events);
-        Assert.Equal(["Goal: 1/1/9 can't pay 'event_tokens'."], Errors);
+        Assert.Equal("event_tokens", Assert.Single(RewardDistributor.Kept).pack.s);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Kestova.Game.Audio;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
+using Kestova.Game.Events;
 using Kestova.Game.Progress;
 using Kestova.Game.Skins;
 using Kestova.Game.Social;
@@ -38,6 +39,7 @@ public sealed class MainScene : Component
         { "Tutorial windows", Get<TutorialsFeature>().RegisterWindows },
         { "New episode window", Get<LevelEndFeature>().RegisterWindows },
         { "Chest screen", () => parts.ChestScreen.Init(null, null) },
+        { "Random chests", Get<ChestsFeature>().InitRandomChests },
     };
 
     /// <summary>Runs over several frames, once the loader is done.</summary>

@@ -74,7 +74,10 @@ public sealed partial class ChestClaimPopup
         buttonsPresenter.Hide(() => buttons.Active = false);
     }
 
-    void RewardsForGems() => CurrencyManager.instance.gemsSystem.SpendGems(
+    /// <summary>The gems and the second rewards reach the disk together.</summary>
+    void RewardsForGems() => DataStorage.Transaction(SpendGemsAndDouble);
+
+    void SpendGemsAndDouble() => CurrencyManager.instance.gemsSystem.SpendGems(
         shown!.Config.claim_price,
         isPaid =>
         {

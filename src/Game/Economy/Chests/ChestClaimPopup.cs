@@ -6,8 +6,8 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Economy;
 
 /// <summary>
-/// The opening screen of all chests. It only shows the rewards: the caller's callback grants them, in the next frame and again
-/// if the player pays to double them.
+/// The opening screen of all chests. Features use <see cref="Give"/>, which pays through the <see cref="RewardDistributor"/>.
+/// <c>Show</c> leaves the paying to its caller's callback, in the next frame and again if the player pays to double the rewards.
 /// </summary>
 public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimHandler
 {
@@ -39,6 +39,28 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
     /// <summary>Keeps the currency bar locked after the next chest, for a caller that continues with its own screen.</summary>
     public void SetInstantRewardState(bool state) => isInstantReward = state;
 
+    /// <summary>Pays the rewards at once and shows them in a chest, now or after the one that is open. It also pays the double.</summary>
+    /// <param name="markClaimed">Stores that the chest is taken. It reaches the disk in the same write as the rewards.</param>
+    /// <param name="hidden">Called when the popup is gone.</param>
+    /// <param name="chestId">Which of its kind the chest is, if there are many.</param>
+    public void Give(
+        ChestClaimType type, IEnumerable<ItemPack> packs, RewardOrigin origin, Action? markClaimed = null, Action? hidden = null, string chestId = "")
+    {
+        var rewards = packs.Where(static pack => pack is { x: > 0 }).ToList();
+        var rows = rewards.Where(static pack => pack.Kind is not RewardType.Unknown).ConvertItemPackListToChestsItems();
+        DataStorage.Transaction(() =>
+        {
+            markClaimed?.Invoke();
+
+            // The popup opens first, so that tutorials that react to a new item wait for it to close.
+            Present(type, rows, new(origin.sourceType, origin.source), PayDouble, hidden, chestId);
+            RewardDistributor.GrantSilently(rewards.Where(static pack => pack.Kind is not RewardType.AlbumChest), origin);
+        });
+
+        void PayDouble(bool isDoubled, string analyticsKey) =>
+            RewardDistributor.GrantSilently(rewards.Where(static pack => pack.Kind is not RewardType.RandomChest), origin with { isFromIap = false });
+    }
+
     /// <summary>Shows a chest now, or after the one that is open.</summary>
     /// <param name="claimCallback">Grants the rewards. It gets whether this is the doubled claim, and then the chest's analytics name.</param>
     /// <param name="hideCallback">Called when the popup is gone.</param>
@@ -52,20 +74,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
             return;
         }
 
-        SenderAlbumsEvents.source = type switch
-        {
-            ChestClaimType.Workshop => SenderAlbumsEvents.SourceOfRewards.Workshop,
-            ChestClaimType.IAP => SenderAlbumsEvents.SourceOfRewards.Purchase,
-            ChestClaimType.Sidejob => SenderAlbumsEvents.SourceOfRewards.Sidejob,
-            _ => SenderAlbumsEvents.SourceOfRewards.Other,
-        };
-        var albumChests = rewards.Where(static row => row.kind is RewardType.AlbumChest).Sum(static row => row.amount);
-        var photos = albumChests > 0 ? getAlbumChestRewards?.Invoke(albumChests) : null;
-        var chest = new Chest(ClaimChestsConfig.For(type), ChestArt.Of(type, chestId), rewards, sourceData, claimCallback, hideCallback, photos, isInstantReward);
-        isInstantReward = false;
-        Stage.Routines.Start(Claim(chest, iapId));
-        if (IsShown) waiting.Enqueue(chest);
-        else Open(chest);
+        Stage.Routines.Start(Claim(Present(type, rewards, sourceData, claimCallback, hideCallback, chestId), iapId));
     }
 
     public void Show(IReadOnlyList<ItemPack> rewards, EnumCurrencySourceDataContainer sourceData, Action<bool, string> claimCallback, string iapId) =>
@@ -114,16 +123,51 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
         if (shown!.IsInstant) CurrencyBar.SetState(CurrencyBar.ColorFactor, false);
     }
 
+    Chest Present(
+        ChestClaimType type,
+        IReadOnlyList<ChestClaimPopupReward> rewards,
+        EnumCurrencySourceDataContainer source,
+        Action<bool, string> claim,
+        Action? hidden,
+        string chestId)
+    {
+        SenderAlbumsEvents.source = type switch
+        {
+            ChestClaimType.Workshop => SenderAlbumsEvents.SourceOfRewards.Workshop,
+            ChestClaimType.IAP => SenderAlbumsEvents.SourceOfRewards.Purchase,
+            ChestClaimType.Sidejob => SenderAlbumsEvents.SourceOfRewards.Sidejob,
+            _ => SenderAlbumsEvents.SourceOfRewards.Other,
+        };
+        var photos = OpenAlbumChests(rewards.Where(static row => row.kind is RewardType.AlbumChest).Sum(static row => row.amount), source);
+        var chest = new Chest(ClaimChestsConfig.For(type), ChestArt.Of(type, chestId), rewards, source, claim, hidden, photos, isInstantReward);
+        isInstantReward = false;
+        if (IsShown) waiting.Enqueue(chest);
+        else Open(chest);
+        return chest;
+    }
+
+    /// <summary>Without albums to open them, the distributor keeps them.</summary>
+    AlbumChestOpenScreenData? OpenAlbumChests(int count, RewardOrigin origin)
+    {
+        if (count <= 0) return null;
+        if (getAlbumChestRewards is null) RewardDistributor.GrantSilently([new(ItemPack.ALBUM_CHEST, count)], origin);
+        return getAlbumChestRewards?.Invoke(count);
+    }
+
     /// <summary>Grants the rewards, so that they are safe whatever happens to the popup.</summary>
     IEnumerator<Wait> Claim(Chest chest, string iapId)
     {
         yield return Wait.NextFrame;
-        foreach (var row in chest.Rewards)
+        var isBought = chest.Source.sourceType is EnumCurrencySourceType.ConfigurableOffer;
+        DataStorage.Transaction(() =>
         {
-            if (row.kind is RewardType.RandomChest && chest.Source.sourceType is not EnumCurrencySourceType.ConfigurableOffer) processRandomChest?.Invoke(row, chest.Source, iapId);
-        }
+            foreach (var row in chest.Rewards)
+            {
+                if (row.kind is RewardType.RandomChest && !isBought) processRandomChest?.Invoke(row, chest.Source, iapId);
+            }
 
-        chest.Claim(false, "");
+            chest.Claim(false, "");
+        });
     }
 
     void Open(Chest chest)

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Kestova.Game.Board;
 using Kestova.Game.Content;
 using Kestova.Game.Ui;
 
@@ -9,8 +8,6 @@ namespace Kestova.Game.Economy;
 /// <summary>One of the things that jump out of a chest.</summary>
 public sealed class LootItem(ChestClaimPopupReward reward) : Component
 {
-    const int MostIcons = 10;
-
     /// <summary>Below this scale the captions are hidden.</summary>
     const float Readable = 0.7f;
 
@@ -61,41 +58,9 @@ public sealed class LootItem(ChestClaimPopupReward reward) : Component
     /// <param name="landed">Called when all of it is there.</param>
     public void Take(int times, EnumCurrencySourceType source, Action landed)
     {
-        var (currencies, amount) = (CurrencyManager.instance, reward.amount * times);
-        switch (reward.kind)
-        {
-            case RewardType.Coins:
-                Fly(ConsumableType.coins, amount, currencies.coinsSystem.UpdateAfterSilentAddition);
-                break;
-            case RewardType.Gems:
-                Fly(ConsumableType.gems, amount, currencies.gemsSystem.UpdateAfterSilentAddition);
-                break;
-            case RewardType.Energy:
-                Fly(ConsumableType.energy, amount, () => currencies.energySystem.SendUpdateEvent(ProfileStorage.numEnergy));
-                break;
-            case RewardType.EndlessEnergy:
-                Fly(ConsumableType.endlessEnergy, 1, () => currencies.endlessEnergySystem.SendUpdateEvent(amount));
-                break;
-            case RewardType.Item when RewardsBox.FlyToBox is { } box:
-                FlyingItem.CreateAndFlyCanvas(Node, box, reward.image, 0, 1, landed);
-                break;
-            default:
-                landed();
-                break;
-        }
-
+        FlyingRewards.FlyPaid(Node, [reward with { amount = reward.amount * times }], source, landed);
         Stage.Tweens.StopAll(Node);
         Node.ScaleTo(0, 0.3f).Ease(Ease.InBack);
-
-        void Fly(ConsumableType type, int count, Action update)
-        {
-            var land = new OnceInvokedActionCommand(() =>
-            {
-                Log.Guard(update, this);
-                landed();
-            });
-            FlyingCurrency.CreateAndFlyCanvas(type, Node.WorldCenter, null, 0, Math.Clamp(count, 1, MostIcons), land.Execute, source);
-        }
     }
 
     protected override void Created()

@@ -6,7 +6,7 @@ namespace Kestova.Game.Economy;
 /// <summary>Flies a set of rewards to their destinations: currencies to their counters, items to the rewards box.</summary>
 public static class FlyingRewards
 {
-    const int MostIcons = 5;
+    const int MostIcons = 5, MostPaidIcons = 10;
     const float Delay = 0.1f;
 
     /// <param name="start">The node they start from.</param>
@@ -17,6 +17,56 @@ public static class FlyingRewards
         {
             if (TypeOf(pack) is { } currency) FlyCurrency(start, currency, pack.amount);
             else if (RewardsBox.FlyToBox is { } box) pack.GetRewardSprite(sprite => FlyingItem.CreateAndFlyCanvas(start, box, sprite, Delay, 1, null));
+        }
+    }
+
+    /// <summary>Shows rewards that were paid silently: each counter is updated when its icons land.</summary>
+    /// <param name="landed">Called when all have arrived; at once if nothing of them can be seen flying.</param>
+    public static void FlyPaid(Node start, IReadOnlyList<ChestClaimPopupReward> rewards, EnumCurrencySourceType source, Action landed)
+    {
+        var flying = rewards.Count + 1;
+        foreach (var reward in rewards) FlyPaid(start, reward, source, Land);
+        Land();
+
+        void Land()
+        {
+            if (--flying == 0) landed();
+        }
+    }
+
+    static void FlyPaid(Node start, ChestClaimPopupReward reward, EnumCurrencySourceType source, Action landed)
+    {
+        var currencies = CurrencyManager.instance;
+        switch (reward.kind)
+        {
+            case RewardType.Coins:
+                Fly(ConsumableType.coins, reward.amount, currencies.coinsSystem.UpdateAfterSilentAddition);
+                break;
+            case RewardType.Gems:
+                Fly(ConsumableType.gems, reward.amount, currencies.gemsSystem.UpdateAfterSilentAddition);
+                break;
+            case RewardType.Energy:
+                Fly(ConsumableType.energy, reward.amount, () => currencies.energySystem.SendUpdateEvent(ProfileStorage.numEnergy));
+                break;
+            case RewardType.EndlessEnergy:
+                Fly(ConsumableType.endlessEnergy, 1, () => currencies.endlessEnergySystem.SendUpdateEvent(reward.amount));
+                break;
+            case RewardType.Item when RewardsBox.FlyToBox is { } box:
+                FlyingItem.CreateAndFlyCanvas(start, box, reward.image, 0, 1, landed);
+                break;
+            default:
+                landed();
+                break;
+        }
+
+        void Fly(ConsumableType type, int count, Action update)
+        {
+            var land = new OnceInvokedActionCommand(() =>
+            {
+                Log.Guard(update, reward);
+                landed();
+            });
+            FlyingCurrency.CreateAndFlyCanvas(type, start.WorldCenter, null, 0, Math.Clamp(count, 1, MostPaidIcons), land.Execute, source);
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Text.Json.Serialization;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Progress;
@@ -22,6 +23,11 @@ public sealed partial class ItemPack
         (s, x) = reward ?? ("", lotUnit.value);
     }
 
+    /// <summary>What the code stands for; <see cref="RewardType.Unknown"/>, without a report, if nothing.</summary>
+    [JsonIgnore]
+    public RewardType Kind =>
+        KindOf(s) ?? (GetItemObject() is not null ? RewardType.Item : RandomChest is not null ? RewardType.RandomChest : RewardType.Unknown);
+
     /// <summary>The item that the code stands for. Currencies have one too, which shows them.</summary>
     public ItemObject? GetItemObject() => s switch
     {
@@ -41,7 +47,7 @@ public sealed partial class ItemPack
 
     public bool TryGetRewardType(out RewardType type)
     {
-        type = KindOf(s) ?? (GetItemObject() is not null ? RewardType.Item : RandomChest is not null ? RewardType.RandomChest : RewardType.Unknown);
+        type = Kind;
         if (type is RewardType.Unknown) ReportUnknown();
         return type is not RewardType.Unknown;
     }

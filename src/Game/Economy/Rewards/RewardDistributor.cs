@@ -1,48 +1,141 @@
-using Kestova.Game.Board;
-
 namespace Kestova.Game.Economy;
 
-/// <summary>Gives the player what a pack stands for, for features that have no screen to claim it from.</summary>
+/// <summary>
+/// The one way in which features give item packs to the player; <see cref="ChestClaimPopup.Give"/> adds the chest screen to it.
+/// A reward is paid at once, in the same write to the disk as the mark that it was claimed, and animations only show it afterwards.
+/// So a game that is killed at any moment has both or neither. What can't be paid now is logged and stored until it can.
+/// </summary>
 public static class RewardDistributor
 {
-    /// <summary>Gives it without showing it, as something that wasn't bought.</summary>
-    public static void SilentClaimNotIAP(ItemPack itemPack, EnumCurrencySourceDataContainer currentSource) =>
-        ClaimReward(itemPack, currentSource, silent: true, isFromIap: false, pathCustom: "");
+    /// <summary>Sent when granted rewards have been shown, so that the random chests among them may open.</summary>
+    public const string SIGNAL_REWARDS_PROCESSED = "random_chest_rewards_processed";
 
-    static void ClaimReward(ItemPack itemPack, EnumCurrencySourceDataContainer currentSource, bool silent, bool isFromIap, string pathCustom)
+    const string KeptKey = "RewardDistributor.kept";
+
+    static readonly Dictionary<RewardType, RewardPayer> payers = [];
+
+    /// <summary>The rewards that wait for somebody who can pay them, the oldest first.</summary>
+    public static IReadOnlyList<KeptReward> Kept => StoredList.Read<KeptReward>(KeptKey);
+
+    /// <summary>Names who pays a kind of reward that belongs to a feature, and hands over what has waited for it.</summary>
+    public static void Register(RewardType kind, RewardPayer payer)
     {
-        if (!itemPack.TryGetItemObject(out var item))
-        {
-            Log.Error(new InfoException("Reward is null"));
-            return;
-        }
+        payers[kind] = payer;
+        PayKept();
+    }
 
-        var (type, source) = currentSource;
-        var currencies = CurrencyManager.instance;
-        switch (itemPack.GetRewardObject())
+    /// <summary>Pays, and updates the counters at once.</summary>
+    /// <param name="markClaimed">Stores that the reward is taken: sets the flag, spends the stars, consumes the purchase.</param>
+    public static void Grant(IEnumerable<ItemPack> packs, RewardOrigin origin, Action? markClaimed = null)
+    {
+        if (Pay(packs, origin, markClaimed, silent: false).Exists(IsChest)) Dispatcher.SendSignal(SIGNAL_REWARDS_PROCESSED);
+    }
+
+    /// <summary>Pays, and lets the rewards fly from a node to their counters.</summary>
+    /// <param name="landed">Called when the last of them has arrived.</param>
+    public static void GrantWithFlight(IEnumerable<ItemPack> packs, RewardOrigin origin, Node from, Action? markClaimed = null, Action? landed = null)
+    {
+        var paid = Pay(packs, origin, markClaimed, silent: true);
+        FlyingRewards.FlyPaid(from, paid.ConvertItemPackListToChestsItems(), origin.sourceType, () =>
         {
-            case { type: RewardType.Coins, count: var count }:
-                currencies.coinsSystem.AddCoins(count, type, source, pathCustom, silent, isFromIap);
-                break;
-            case { type: RewardType.Gems, count: var count }:
-                currencies.gemsSystem.AddGems(count, type, source, pathCustom, silent, isFromIap);
-                break;
-            case { type: RewardType.Energy, count: var count }:
-                currencies.energySystem.AddEnergy(count, type, source, pathCustom, silent: silent, isFromIap: isFromIap);
-                break;
-            case { type: RewardType.EndlessEnergy, count: var count }:
-                currencies.endlessEnergySystem.AddSeconds(count, silent);
-                break;
-            case { type: RewardType.Item, count: var count }:
-                for (; count > 0; count--) Queue(item.currentItemData);
-                break;
-            case { type: RewardType.AlbumChest or RewardType.GrandPrize }:
-                break;
-            case { type: var other }:
-                Log.Error($"Not supported reward {other}");
-                break;
+            if (paid.Exists(IsChest)) Dispatcher.SendSignal(SIGNAL_REWARDS_PROCESSED);
+            landed?.Invoke();
+        });
+    }
+
+    /// <summary>Pays without updating the counters, for a caller that shows the rewards itself.</summary>
+    public static void GrantSilently(IEnumerable<ItemPack> packs, RewardOrigin origin, Action? markClaimed = null) =>
+        Pay(packs, origin, markClaimed, silent: true);
+
+    public static void SilentClaimNotIAP(ItemPack itemPack, EnumCurrencySourceDataContainer currentSource) => GrantSilently([itemPack], currentSource);
+
+    /// <summary>Tries the waiting rewards again. Call it when a kind that was refused has become payable.</summary>
+    public static void PayKept() => DataStorage.Transaction(static () =>
+    {
+        if (Kept is not [_, ..] waiting) return;
+        StoredList.Write<KeptReward>(KeptKey, []);
+        foreach (var reward in waiting)
+        {
+            if (!TryPay(reward.pack, reward.origin, silent: false)) Keep(reward);
+        }
+    });
+
+    public static void ResetAll() => payers.Clear();
+
+    /// <summary>Returns the packs that were paid. Nothing is paid if the mark throws.</summary>
+    internal static List<ItemPack> Pay(IEnumerable<ItemPack> packs, RewardOrigin origin, Action? markClaimed, bool silent)
+    {
+        var owed = packs.Where(static pack => pack is { x: > 0 }).ToList();
+        var paid = new List<ItemPack>();
+        DataStorage.Transaction(() =>
+        {
+            markClaimed?.Invoke();
+            foreach (var pack in owed)
+            {
+                if (TryPay(pack, origin, silent)) paid.Add(pack);
+                else ReportAndKeep(new(pack, origin));
+            }
+        });
+        return paid;
+    }
+
+    static bool TryPay(ItemPack pack, RewardOrigin origin, bool silent)
+    {
+        try
+        {
+            return payers.TryGetValue(pack.Kind, out var payer) ? payer(pack, origin) : TryPayBuiltIn(pack, origin, silent);
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"Paying {pack.x} of '{pack.s}' failed.", exception);
+            return false;
         }
     }
 
-    static void Queue(ItemData item) => RewardsBox.AddRewardItem(item.ChainName, item.Order, item.fieldGroup, -1, false);
+    static bool TryPayBuiltIn(ItemPack pack, RewardOrigin origin, bool silent)
+    {
+        var (currencies, (type, source)) = (CurrencyManager.instance, origin);
+        switch (pack.Kind)
+        {
+            case RewardType.Coins:
+                currencies.coinsSystem.AddCoins(pack.x, type, source, origin.pathCustom, silent, origin.isFromIap, origin.activityVariant, origin.wsMilestone);
+                return true;
+            case RewardType.Gems:
+                currencies.gemsSystem.AddGems(pack.x, type, source, origin.pathCustom, silent, origin.isFromIap, origin.activityVariant, origin.wsMilestone);
+                return true;
+            case RewardType.Energy:
+                currencies.energySystem.AddEnergy(pack.x, type, source, origin.pathCustom,
+                    silent: silent, isFromIap: origin.isFromIap, activityVariant: origin.activityVariant, wsMilestone: origin.wsMilestone);
+                return true;
+            case RewardType.EndlessEnergy:
+                currencies.endlessEnergySystem.AddSeconds(pack.x, silent);
+                return true;
+            case RewardType.EventToken when EventTokenDistributionController.isEventAvailable:
+                currencies.eventTokenSystem.AddEventTokens(pack.x, origin.tokenSource);
+                return true;
+            case RewardType.Item when pack.GetItemObject()?.currentItemData is { } item:
+                for (var i = 0; i < pack.x; i++) RewardsBox.AddRewardItem(item.ChainName, item.Order, item.fieldGroup);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>A known kind only waits for its feature; an unknown code is a fault in the content.</summary>
+    static void ReportAndKeep(KeptReward reward)
+    {
+        var report = $"{reward.pack.x} of '{reward.pack.s}' from {reward.origin.sourceType} can't be paid now. The reward is kept.";
+        if (reward.pack.Kind is RewardType.Unknown) Log.Error(report);
+        else Log.Warning(report);
+        Keep(reward);
+    }
+
+    static void Keep(KeptReward reward) => StoredList.Write(KeptKey, [.. Kept, reward]);
+
+    static bool IsChest(ItemPack pack) => pack.Kind is RewardType.RandomChest or RewardType.AlbumChest;
 }
+
+/// <summary>Stores a reward as the player's, and returns false if it can't now. Any screen for it has to wait for its turn.</summary>
+public delegate bool RewardPayer(ItemPack pack, RewardOrigin origin);
+
+public sealed record KeptReward(ItemPack pack, RewardOrigin origin);

@@ -12,6 +12,7 @@ public static class EventTokenDistributionController
         CurrencyManager.instance.eventTokenSystem.SetMetadata(metadata);
         isEventAvailable = true;
         foreach (var view in registeredRewardViews) view.SetSprite(metadata.sprite);
+        RewardDistributor.PayKept();
     }
 
     public static void SetEventUnavailable()

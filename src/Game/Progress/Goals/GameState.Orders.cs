@@ -35,7 +35,8 @@ public sealed partial class GameState
         {
             if (pack.s != ItemPack.ALBUM_CHEST) continue;
             SenderAlbumsEvents.source = SenderAlbumsEvents.SourceOfRewards.OrderCompleted;
-            Log.Guard(() => openChestRewardsAndShow?.Invoke(pack.s, pack.amount, false, null), goal);
+            if (openChestRewardsAndShow is null) RewardDistributor.Grant([pack], OrderOrigin);
+            else Log.Guard(() => openChestRewardsAndShow(pack.s, pack.amount, false, null), goal);
         }
     }
 

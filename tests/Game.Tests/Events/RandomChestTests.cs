@@ -1,0 +1,86 @@
+using Kestova.Game.App;
+using Kestova.Game.Economy;
+using Kestova.Game.Events;
+
+namespace Kestova.Game.Tests.Events;
+
+public sealed class RandomChestTests() : GameFixture(keepsData: true)
+{
+    const string Pool = """{"records": {"purse": {"title": "ui_random_chest_picnic", "content": [{"item": {"s": "coins"}, "dropChance": [{"amount": 7, "weight": 1}]}]}}}""";
+
+    ChestClaimPopup Screen => Stage.Root.GetBelow<MainScene>()!.parts.ChestScreen;
+
+    [Theory]
+    [InlineData(0, 10)]
+    [InlineData(0.25f, 10)]
+    [InlineData(0.26f, 20)]
+    [InlineData(0.51f, 30)]
+    [InlineData(1, 30)]
+    public void An_amount_is_drawn_by_its_weight(float roll, int amount) => Assert.Equal(amount, RandomChestRewardsCalculator.CalculateItemAmount(
+        [new() { amount = 99 }, new() { amount = 10, weight = 1 }, new() { amount = 20, weight = 1 }, new() { amount = 30, weight = 2 }], roll));
+
+    [Fact]
+    public void Chests_open_one_after_the_other_and_an_unknown_one_is_kept()
+    {
+        Start();
+        ExpectFaults("lost not found", "1 of 'lost'");
+        var (coins, signals) = (ProfileStorage.numCoins, 0);
+        Dispatcher.Subscribe(RandomChestRewardController.SIGNAL_ALL_CHESTS_OPENED, _ => signals++);
+        RandomChestRewardController.ProcessRandomChest("lost", 1, RewardOrigin.Unknown);
+
+        RewardDistributor.Grant([new("purse", 2)], RewardOrigin.Unknown);
+        Assert.Equal((true, coins + 7), (Screen.IsShown, ProfileStorage.numCoins));
+        Host.FastForward(TimeSpan.FromSeconds(20));
+        Assert.Equal((false, coins + 14, 1), (Screen.IsShown, ProfileStorage.numCoins, signals));
+        Assert.Equal("lost", Assert.Single(RewardDistributor.Kept).pack.s);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    [InlineData(9)]
+    public void A_chest_with_chests_in_it_pays_once_whenever_the_game_is_killed(int seconds)
+    {
+        Start();
+        var coins = ProfileStorage.numCoins;
+        Screen.Give(ChestClaimType.Workshop, [new("coins", 100), new("purse", 2)], RewardOrigin.Unknown, () => DataStorage.SetBool("claimed", true, false));
+        if (seconds > 0) Host.FastForward(TimeSpan.FromSeconds(seconds));
+
+        Restart(isKilled: true);
+        Start();
+        Assert.Equal((true, coins + 114), (DataStorage.GetBool("claimed", false, false), ProfileStorage.numCoins));
+    }
+
+    [Fact]
+    public void A_kept_reward_outlives_the_run_and_is_paid_once_when_its_kind_can_be()
+    {
+        Start();
+        RewardDistributor.Grant([new(ItemPack.GRAND_PRIZE, 2)], RewardOrigin.Unknown with { pathCustom = "fair" });
+        Restart(isKilled: true);
+        Start();
+
+        var paid = new List<string>();
+        RewardDistributor.Register(RewardType.GrandPrize, (pack, origin) =>
+        {
+            paid.Add($"{pack.x} from {origin.pathCustom}");
+            return true;
+        });
+        RewardDistributor.PayKept();
+        Assert.Equal(["2 from fair"], paid);
+    }
+
+    [Fact]
+    public void No_half_of_a_transaction_reaches_the_disk()
+    {
+        DataStorage.Transaction(() =>
+        {
+            DataStorage.SetInt("first half", 1, false);
+            DataStorage.Save(forced: true);
+            Assert.False(Stage.Settings.Has("first half"));
+        });
+        Restart(isKilled: true);
+        Assert.Equal(1, DataStorage.GetInt("first half", false, 0));
+    }
+
+    void Start() => StartGame(new() { Level = 2, Tutorials = false, Values = { ["random_chests_pool"] = Pool } });
+}

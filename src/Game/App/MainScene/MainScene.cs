@@ -3,6 +3,7 @@ using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Events;
+using Kestova.Game.Mail;
 using Kestova.Game.Progress;
 using Kestova.Game.Skins;
 using Kestova.Game.Social;
@@ -40,6 +41,7 @@ public sealed class MainScene : Component
         { "New episode window", Get<LevelEndFeature>().RegisterWindows },
         { "Chest screen", () => parts.ChestScreen.Init(null, null) },
         { "Random chests", Get<ChestsFeature>().InitRandomChests },
+        { "Mail", Get<MailFeature>().Init },
     };
 
     /// <summary>Runs over several frames, once the loader is done.</summary>

@@ -1,5 +1,6 @@
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
+using Kestova.Game.Mail;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;
@@ -15,7 +16,11 @@ public sealed class MainSceneParts
     {
         Gameplay = GameplayScene.Build(Locks);
         Currencies = CurrencyBar.Build(() => Get<EnergyFeature>().ShowEnergyTopUp(), () => Get<PlayerLevelFeature>().Popup.Show(), () => Get<EnergyFeature>().ModePopup.Show());
-        Menu = new(new(() => Navigation.Play(), () => Get<SettingsFeature>().Show(), () => Get<SettingsFeature>().AskToQuit()));
+        Menu = new(new(
+            () => Navigation.Play(),
+            () => Get<SettingsFeature>().Show(),
+            () => Get<SettingsFeature>().AskToQuit(),
+            () => Get<MailFeature>().ShowMailBoxPopup()));
         Screens = new() { tabsSelector = Menu.Selector, screensPresenter = Menu.Presenter, backgroundController = Menu.Background, gameplay = Gameplay };
         Popups.Add(ChestScreen);
     }

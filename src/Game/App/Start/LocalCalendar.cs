@@ -1,3 +1,4 @@
+using Kestova.Game.Mail;
 using Kestova.Services;
 
 namespace Kestova.Game.App;
@@ -8,6 +9,7 @@ static class LocalCalendar
     /// <summary>One line a key, with the feature's own function from the universal time to the value's text.</summary>
     static readonly (string Key, Func<DateTime, string> Write)[] values =
     [
+        (LocalMailDistributor.ScheduleKey, GiftCalendar.Write),
     ];
 
     public static void AddTo(ICloudPlatform platform)

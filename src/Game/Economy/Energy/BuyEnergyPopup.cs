@@ -10,6 +10,11 @@ namespace Kestova.Game.Economy;
 /// <summary>Offers energy for gems or for a video, when the player asks for some or has none left for a container.</summary>
 public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>(BuyEnergyPopupView.Build)
 {
+    (int Count, bool CanAsk) mails;
+
+    /// <summary>Raised with the number of energy letters when the popup has closed for its free-energy button.</summary>
+    public event Action<int>? onMailButtonClick;
+
     static int EnergyForGems => (int)FlexValues.GetLong("energy_for_gems_amount");
 
     static int EnergyForRv => (int)FlexValues.GetLong("energy_for_rv_amount");
@@ -27,9 +32,17 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
         EnergyPrice.StartDay();
         if (!view.Show()) return;
         ShowOffer();
+        view.SetEnergyMailState(mails.Count, mails.CanAsk);
         view.SetEnergyForAds(IsVideoOffered ? EnergyForRv : null);
         if (IsVideoOffered) MergeAnalytics.RVOffered(AdsPlacement.OutOfEnergy);
     });
+
+    /// <param name="canAsk">Whether teams, who can be asked for energy, are open to the player.</param>
+    public void UpdateMailsCounter(int count, bool canAsk)
+    {
+        mails = (count, canAsk);
+        View?.SetEnergyMailState(count, canAsk);
+    }
 
     protected override void Created()
     {
@@ -43,7 +56,11 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
         if (CurrencyManager.exists) Currencies.energySystem.onEnergyRequest -= Show;
     }
 
-    protected override void Prepare(BuyEnergyPopupView view) => view.Init(BuyForGems, () => Give(EnergyForRv, isFromAds: true));
+    protected override void Prepare(BuyEnergyPopupView view)
+    {
+        view.Init(BuyForGems, () => Give(EnergyForRv, isFromAds: true));
+        view.SetMailButtonClick(() => view.TryHide(() => onMailButtonClick.Raise(mails.Count)));
+    }
 
     void ShowOffer() => View?.SetOffer(EnergyForGems, EnergyPrice.Current.cost);
 

@@ -15,6 +15,8 @@ public sealed class BuyEnergyPopupView : FramedPopup
     readonly ButtonFace gemsCost = new("", Surfaces.Go);
     readonly Button buyForGems = new() { Role = ButtonRole.Buy };
     readonly DiscountBadge discountBadge = new();
+    readonly Button mailEnergyBtn = new();
+    readonly CountBadge mailCount = new(most: 50);
     readonly Pack gemPack, videoPack;
     Action? onVideoWatched;
 
@@ -31,6 +33,14 @@ public sealed class BuyEnergyPopupView : FramedPopup
         videoPack.Node.Active = false;
         Frame = PopupFrame.Build(
             title, new(960, 900), () => TryHide(), new("Content") { new Row { Spacing = 32 }, videoPack.Node, gemPack.Node });
+        Frame.Find("Plate")!.Add(new Node("Free energy", Layout.At(0.5f, 0, 600, 140).Move(0, -180))
+        {
+            new ButtonFace(MergeLocalization.Localized("ui_mail_free_energy"), Surfaces.Other),
+            mailEnergyBtn,
+            new Node("Letter", Layout.At(0, 0.5f, 130, 130).Move(-90, 6)) { new Picture("mail") { Touchable = false } },
+            mailCount.Node,
+        });
+        SetEnergyMailState(0, canAsk: false);
     }
 
     public static Node Build() => new("Buy energy", Layout.Fill()) { new BuyEnergyPopupView() };
@@ -63,6 +73,15 @@ public sealed class BuyEnergyPopupView : FramedPopup
     {
         videoPack.Node.Active = amount is not null;
         videoPack.SetAmount(amount ?? 0);
+    }
+
+    public void SetMailButtonClick(Action click) => mailEnergyBtn.OnClick = click;
+
+    /// <summary>The button is there only if it leads somewhere: to energy letters, or to a team that can be asked.</summary>
+    public void SetEnergyMailState(int letters, bool canAsk)
+    {
+        mailCount.Count = letters;
+        mailEnergyBtn.Node.Active = letters > 0 || canAsk;
     }
 
     public void FlyEnergy(bool isFromAds, Action onLanded, EnumCurrencySourceType source) => FlyingCurrency.CreateAndFlyCanvas(

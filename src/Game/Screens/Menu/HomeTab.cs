@@ -17,7 +17,7 @@ public sealed class HomeTab : MainScreenTab
     readonly Node right = Column(1);
 
     /// <param name="showQuitPopup">Asks whether to leave the game, when the back key leads out of it.</param>
-    /// <param name="showMail">Opens the letters. As long as there are none, there is no button for them.</param>
+    /// <param name="showMail">Opens the letters; without it there is no button for them.</param>
     public HomeTab(Action play, Action showSettings, Action showQuitPopup, Action? showMail = null)
     {
         this.showQuitPopup = showQuitPopup;
@@ -31,11 +31,14 @@ public sealed class HomeTab : MainScreenTab
         };
         Chests = new("Chests", Layout.At(0.5f, 0, 460, 200).Move(-90, 466)) { Lock(LockUIFlags.MainMenuChests), new Row { Spacing = Gap } };
         right.Add(Sign("settings", showSettings, LockUIFlags.MainMenuSettingsButton));
-        if (showMail is not null) right.Add(Sign("mail", showMail, LockUIFlags.MainMenuMailButton));
+        if (showMail is not null) right.Add(Mail = Sign("mail", showMail, LockUIFlags.MainMenuMailButton));
         Badges = new(AddBadges(left, 0), AddBadges(right, 1), this.play);
     }
 
     public MainMenuBadgesManager Badges { get; }
+
+    /// <summary>The place of the mail button, which is its only child.</summary>
+    public Node? Mail { get; }
 
     /// <summary>The place of the chests that fill up while the player is at the board.</summary>
     public Node Chests { get; }

@@ -69,18 +69,5 @@ public sealed class RandomChestTests() : GameFixture(keepsData: true)
         Assert.Equal(["2 from fair"], paid);
     }
 
-    [Fact]
-    public void No_half_of_a_transaction_reaches_the_disk()
-    {
-        DataStorage.Transaction(() =>
-        {
-            DataStorage.SetInt("first half", 1, false);
-            DataStorage.Save(forced: true);
-            Assert.False(Stage.Settings.Has("first half"));
-        });
-        Restart(isKilled: true);
-        Assert.Equal(1, DataStorage.GetInt("first half", false, 0));
-    }
-
     void Start() => StartGame(new() { Level = 2, Tutorials = false, Values = { ["random_chests_pool"] = Pool } });
 }

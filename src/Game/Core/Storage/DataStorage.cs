@@ -20,8 +20,6 @@ public static partial class DataStorage
     static int lastSaveFrame;
     static int lastFlushFrame = -1;
     static bool wasLastFlushForced;
-    static int openTransactions;
-    static bool isSaveHeldBack;
 
     /// <summary>The settings have changes that aren't on disk yet, for example those made while an ad was showing.</summary>
     static bool isDiskBehind;
@@ -124,12 +122,6 @@ public static partial class DataStorage
     /// </summary>
     public static void Save(bool forced)
     {
-        if (openTransactions > 0)
-        {
-            isSaveHeldBack = true;
-            return;
-        }
-
         // One write a frame is enough, but one that wasn't forced may still be on its way to the disk.
         var isEnough = lastFlushFrame == Frame && (wasLastFlushForced || !forced);
         if (InterruptiveOverlay.isActive || isEnough || isHeld) ApplyDirty();
@@ -142,7 +134,7 @@ public static partial class DataStorage
     /// </summary>
     public static void SaveRest(int firstFrame)
     {
-        if (openTransactions == 0 && lastFlushFrame >= firstFrame && !InterruptiveOverlay.isActive && !isHeld) FlushToDisk(forced: false);
+        if (lastFlushFrame >= firstFrame && !InterruptiveOverlay.isActive && !isHeld) FlushToDisk(forced: false);
         else Save(false);
     }
 
@@ -162,28 +154,6 @@ public static partial class DataStorage
         {
             isHeld = wasHeld;
             if (!isHeld) FlushToDisk(forced: true);
-        }
-    }
-
-    /// <summary>
-    /// Makes changes that must reach the disk together or not at all. The saves that they ask for are held back, and one forced save
-    /// follows the outermost transaction. It doesn't undo anything when a change throws.
-    /// </summary>
-    public static void Transaction(Action changes)
-    {
-        openTransactions++;
-        try
-        {
-            changes();
-        }
-        finally
-        {
-            if (--openTransactions == 0 && isSaveHeldBack)
-            {
-                isSaveHeldBack = false;
-                if (InterruptiveOverlay.isActive) ApplyDirty();
-                else FlushToDisk(forced: true);
-            }
         }
     }
 
@@ -221,8 +191,7 @@ public static partial class DataStorage
             floats.Unregister();
             strings.Unregister();
             settings = null;
-            lastSaveFrame = openTransactions = 0;
-            isSaveHeldBack = false;
+            lastSaveFrame = 0;
             lastFlushFrame = -1;
             wasLastFlushForced = isDiskBehind = isHeld = false;
         }

@@ -75,7 +75,7 @@ public sealed partial class ChestClaimPopup
     }
 
     /// <summary>The gems and the second rewards reach the disk together.</summary>
-    void RewardsForGems() => DataStorage.Transaction(SpendGemsAndDouble);
+    void RewardsForGems() => DataStorage.SaveTogether(SpendGemsAndDouble);
 
     void SpendGemsAndDouble() => CurrencyManager.instance.gemsSystem.SpendGems(
         shown!.Config.claim_price,

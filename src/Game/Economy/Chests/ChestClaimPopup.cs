@@ -48,7 +48,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
     {
         var rewards = packs.Where(static pack => pack is { x: > 0 }).ToList();
         var rows = rewards.Where(static pack => pack.Kind is not RewardType.Unknown).ConvertItemPackListToChestsItems();
-        DataStorage.Transaction(() =>
+        DataStorage.SaveTogether(() =>
         {
             markClaimed?.Invoke();
 
@@ -159,7 +159,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
     {
         yield return Wait.NextFrame;
         var isBought = chest.Source.sourceType is EnumCurrencySourceType.ConfigurableOffer;
-        DataStorage.Transaction(() =>
+        DataStorage.SaveTogether(() =>
         {
             foreach (var row in chest.Rewards)
             {

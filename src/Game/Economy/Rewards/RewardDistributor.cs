@@ -50,15 +50,18 @@ public static class RewardDistributor
     public static void SilentClaimNotIAP(ItemPack itemPack, EnumCurrencySourceDataContainer currentSource) => GrantSilently([itemPack], currentSource);
 
     /// <summary>Tries the waiting rewards again. Call it when a kind that was refused has become payable.</summary>
-    public static void PayKept() => DataStorage.Transaction(static () =>
+    public static void PayKept()
     {
         if (Kept is not [_, ..] waiting) return;
-        StoredList.Write<KeptReward>(KeptKey, []);
-        foreach (var reward in waiting)
+        DataStorage.SaveTogether(() =>
         {
-            if (!TryPay(reward.pack, reward.origin, silent: false)) Keep(reward);
-        }
-    });
+            StoredList.Write<KeptReward>(KeptKey, []);
+            foreach (var reward in waiting)
+            {
+                if (!TryPay(reward.pack, reward.origin, silent: false)) Keep(reward);
+            }
+        });
+    }
 
     public static void ResetAll() => payers.Clear();
 
@@ -67,7 +70,7 @@ public static class RewardDistributor
     {
         var owed = packs.Where(static pack => pack is { x: > 0 }).ToList();
         var paid = new List<ItemPack>();
-        DataStorage.Transaction(() =>
+        DataStorage.SaveTogether(() =>
         {
             markClaimed?.Invoke();
             foreach (var pack in owed)

@@ -111,7 +111,7 @@ public sealed partial class Mailbox
 
         if (!beingDeleted.Add(letter)) return;
         letter.deleteRequested = true;
-        DataStorage.Transaction(StoreServerLetters);
+        DataStorage.SaveTogether(StoreServerLetters);
         remote.Delete(letter, result =>
         {
             beingDeleted.Remove(letter);

@@ -78,7 +78,7 @@ public sealed partial class Mailbox
         complete?.Invoke(Result.Success);
     }
 
-    void ConfirmDeletion(Letter letter) => DataStorage.Transaction(() =>
+    void ConfirmDeletion(Letter letter) => DataStorage.SaveTogether(() =>
     {
         if (letter.deleted) return;
         letter.deleted = true;

@@ -91,6 +91,9 @@ public sealed class Pointer(Screen screen, Touches touches)
     /// <summary>Everything under the pointer, the uppermost first.</summary>
     public IReadOnlyList<Node> AllOver => touches.FindAll(Position);
 
+    /// <summary>The node that a press at this screen point would reach.</summary>
+    public Node? Find(Vector2 point) => touches.Find(point);
+
     /// <summary>Whether the pointer is on a node or on something in it.</summary>
     public bool IsOver(Node node)
     {

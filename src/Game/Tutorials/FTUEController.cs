@@ -1,25 +1,38 @@
+using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Content;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tutorials;
 
 /// <summary>The base of tutorials: they queue among the priority windows and guide the player's input.</summary>
-public abstract class FTUEController(FTUEManager manager) : IPriorityWindow
+public abstract class FTUEController : IPriorityWindow
 {
-    protected const LockUIFlags AllButCustomers = LockUIFlags.All & ~LockUIFlags.GoalsSmallWindow;
+    protected const LockUIFlags AllButCustomers = LockUIFlags.All & ~LockUIFlags.GoalsSmallWindow & ~LockUIFlags.OrderReadyPopup;
 
     Action<ModalWindowsTriggerType>? windowHide;
     ModalWindowsTriggerType currentTriggerType;
 
     public abstract EnumFtue ftueType { get; }
 
-    public bool IsOn => manager.IsFtueOn(ftueType);
+    public bool IsOn => Manager.IsFtueOn(ftueType);
 
     /// <summary>Whether it is the active tutorial.</summary>
-    protected bool IsRunning => manager.activeFtue == ftueType;
+    public bool IsRunning => Manager.activeFtue == ftueType;
 
-    protected FTUEManager Manager => manager;
+    /// <summary>Whether a touch on a customer opens the list of orders, even if the order is ready.</summary>
+    internal virtual bool ShowsList => false;
+
+    /// <summary>Set when the tutorial is added to the manager.</summary>
+    protected internal FTUEManager Manager { get; internal set; } = null!;
+
+    protected MainSceneParts Scene => Manager.Scene;
+
+    protected GameplayScene Gameplay => Scene.Gameplay;
+
+    /// <summary>Whether the hedgehog stands where the information panel is.</summary>
+    protected virtual bool HidesInformation => false;
 
     public abstract ModalWindows GetID(ModalWindowsTriggerType triggerType);
 
@@ -34,77 +47,85 @@ public abstract class FTUEController(FTUEManager manager) : IPriorityWindow
 
     public void AddOnHideListener(Action<ModalWindowsTriggerType> onHide) => windowHide = onHide;
 
+    /// <summary>Called once, when it has been added to the manager.</summary>
+    protected internal virtual void SetupInstance()
+    {
+    }
+
     protected abstract void ShowFirstStep();
 
-    /// <summary>Starts the tutorial and shows the mascot over the information panel.</summary>
+    /// <summary>Makes it the active tutorial.</summary>
     protected void Begin()
     {
-        if (!IsRunning) manager.StartFtue(ftueType);
-        manager.Scene.mascot.Hide();
-        Fade(manager.Scene.Information, 0);
+        if (!IsRunning) Manager.StartFtue(ftueType);
+        Manager.MarkRunning(this);
+        if (!HidesInformation) return;
+        Gameplay.mascot.Hide();
+        Fade(Gameplay.Information, 0);
     }
 
     /// <summary>Unlocks the interface and lets the next window open.</summary>
     protected void Release()
     {
         if (!IsRunning) return;
-        manager.HideHand();
-        manager.Speech.Hide();
-        manager.Scene.mascot.Show();
-        Fade(manager.Scene.Information, 1);
-        manager.Scene.board.UnlockAllCells();
+        Manager.HideGuide();
+        if (GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay) Gameplay.mascot.Show();
+        if (HidesInformation) Fade(Gameplay.Information, 1);
+        Scene.Board.UnlockAllCells();
         LockUI(LockUIFlags.None);
-        manager.CompleteFtue(ftueType);
+        Manager.CompleteFtue(ftueType);
+        Manager.MarkCompleted(this);
         var trigger = currentTriggerType;
         currentTriggerType = ModalWindowsTriggerType.None;
         if (trigger is not ModalWindowsTriggerType.None) windowHide?.Invoke(trigger);
+        FTUERewardsBox.TryActivate();
     }
 
     protected void Say(string key, FTUESpeechBubblePosition position = FTUESpeechBubblePosition.PosBottom) =>
-        manager.Speech.Say(MergeLocalization.Localized(key), position);
+        Manager.Speech.Say(MergeLocalization.Localized(key), position);
 
     /// <summary>Restricts input to dragging one item onto another.</summary>
     protected void GuideMerge(Cell from, Cell to)
     {
         GuideDragTo(from, to.Node);
-        manager.Scene.board.SetActiveCells([from.coordinates, to.coordinates]);
+        Scene.Board.SetActiveCells([from.coordinates, to.coordinates]);
     }
 
     /// <summary>Restricts input to dragging an item to a target beside the board.</summary>
     protected void GuideDragTo(Cell from, Node place)
     {
-        Leave(from.coordinates);
-        manager.Light.Show(from.Node, place);
-        manager.Hand.Drag(from.Node, place);
+        LeaveCells(from.coordinates);
+        Manager.Light.Show(from.Node, place);
+        Manager.Hand.Drag(from.Node, place);
     }
 
     /// <summary>Restricts input to tapping an item.</summary>
     protected void GuideTap(Cell cell)
     {
         GuideTap(cell.Node);
-        Leave(cell.coordinates);
+        LeaveCells(cell.coordinates);
     }
 
     /// <summary>Restricts input to tapping a target beside the board.</summary>
     protected void GuideTap(Node place)
     {
-        Leave();
-        manager.Light.Show(place);
-        manager.Hand.Tap(place);
+        LeaveCells();
+        Manager.Light.Show(place);
+        Manager.Hand.Tap(place);
     }
 
     /// <summary>Blocks all input on the board.</summary>
     protected void BlockBoard(Node place)
     {
-        Leave();
-        manager.Light.Show(place);
-        manager.Hand.Point(place);
+        LeaveCells();
+        Manager.Light.Show(place);
+        Manager.Hand.Point(place);
     }
 
     protected void LockUI(LockUIFlags flags)
     {
         DebugEx.Log(LogModule.FTUE, $"[FTUEController] Locking UI: {flags}");
-        manager.LockUI(flags);
+        Scene.Locks.LockUI(flags);
     }
 
     protected static void Fade(Node place, float opacity) => place.GetOrAdd<Group>().FadeTo(opacity, 0.6f);
@@ -112,9 +133,10 @@ public abstract class FTUEController(FTUEManager manager) : IPriorityWindow
     protected static void SendStepComplete(string prefix, int stepId) =>
         AnalyticsHub.SendEvent("ftue_step_complete", new Dictionary<string, object> { ["step_id"] = $"{prefix}{stepId}" });
 
-    void Leave(params Int2[] cells)
+    /// <summary>Lets only these cells take input.</summary>
+    protected void LeaveCells(params Int2[] cells)
     {
-        manager.Scene.board.SetSelectableCells(cells);
-        manager.Scene.board.SetActiveCells(cells);
+        Scene.Board.SetSelectableCells(cells);
+        Scene.Board.SetActiveCells(cells);
     }
 }

@@ -1,4 +1,4 @@
-using Kestova.Game.Board;
+using Kestova.Game.App;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tutorials;
@@ -10,11 +10,21 @@ namespace Kestova.Game.Tutorials;
 public sealed class FTUEManager : Component
 {
     readonly FTUERegistry registry = new();
+    readonly Dictionary<Type, FTUEController> controllers = [];
+    readonly List<FTUEController> controllersRunning = [];
+
+    /// <summary>Raised when a tutorial begins, or a hint shows its hand.</summary>
+    public event Action<FTUEController>? onFtueStarted;
+
+    /// <summary>The moments at which the player arrives in the village.</summary>
+    public static ModalWindowsTriggerType[] HomeTriggers =>
+        [ModalWindowsTriggerType.AppStart, ModalWindowsTriggerType.EnteredHomeTab, ModalWindowsTriggerType.LevelComplete];
 
     /// <summary>The one of the current main scene.</summary>
     public static FTUEManager? instance { get; private set; }
 
-    public static bool hasActiveFtue => instance is { HasActiveFtue: true };
+    /// <summary>Whether a tutorial is active, or a hint that locks nothing shows its hand.</summary>
+    public static bool hasActiveFtue => instance is { HasActiveFtue: true } or { controllersRunning.Count: > 0 };
 
     public EnumFtue activeFtue { get; private set; }
 
@@ -24,9 +34,9 @@ public sealed class FTUEManager : Component
 
     internal CompleteLevelTutorial? CompleteLevel { get; private set; }
 
-    internal GameplayScene Scene { get; private set; } = null!;
+    internal MainSceneParts Scene { get; private set; } = null!;
 
-    internal Action<LockUIFlags> LockUI { get; private set; } = static _ => { };
+    internal bool ShowsList => controllersRunning.Exists(static tutorial => tutorial.ShowsList);
 
     internal Spotlight Light { get; } = new();
 
@@ -34,25 +44,38 @@ public sealed class FTUEManager : Component
 
     public GuidingHand Hand { get; } = new();
 
+    /// <summary>The current scene's tutorial of that type, if it has been added.</summary>
+    public static T? Find<T>() where T : FTUEController => (T?)instance?.controllers.GetValueOrDefault(typeof(T));
+
     /// <summary>Comes once, when the remote values are there.</summary>
-    /// <param name="lockUI">Switches off these parts of the interface, and all others on.</param>
-    public void SetupInstance(GameplayScene scene, Action<LockUIFlags> lockUI)
+    public void SetupInstance(MainSceneParts scene)
     {
-        (instance, Scene, LockUI) = (this, scene, lockUI);
+        (instance, Scene) = (this, scene);
         registry.Init();
         BackButtonListener.IsBlocked = static () => hasActiveFtue;
         RedDotAnimation.IsSuppressed = static () => !FTUEFirstController.FTUEIsCompleted;
-        OpenedPopupTracker.FirstOpened += FTUERewardsBox.HideFTUEHand;
-        OpenedPopupTracker.LastClosed += FTUERewardsBox.Show;
-        First = IsFtueOn(EnumFtue.First) ? new FTUEFirst(this) : new FTUEFirstV2(this);
-        CompleteLevel = IsFtueOn(EnumFtue.CompleteLevel) ? new FTUECompleteLevel(this) : new FTUECompleteLevelV2(this);
+        First = Add<FirstTutorial>(IsFtueOn(EnumFtue.First) ? new FTUEFirst() : new FTUEFirstV2());
+        CompleteLevel = Add<CompleteLevelTutorial>(IsFtueOn(EnumFtue.CompleteLevel) ? new FTUECompleteLevel() : new FTUECompleteLevelV2());
     }
 
-    /// <summary>Lets the tutorials wait for their moments. They come before all other windows.</summary>
-    public void SetupPriorityWindows()
+    /// <summary>Sets a tutorial up and lets it wait for its triggers. One whose set-up fails counts as switched off.</summary>
+    /// <param name="triggers">None for a tutorial that is started directly.</param>
+    public T Add<T>(T tutorial, params ModalWindowsTriggerType[] triggers) where T : FTUEController
     {
-        ModalWindowsPriorityManager.AddListener(First!, ModalWindowsTriggerType.ReadyForFirstFtue);
-        ModalWindowsPriorityManager.AddListener(CompleteLevel!, ModalWindowsTriggerType.OrdersPopupOpened, ModalWindowsTriggerType.OrdersPopupAllGoalsClear);
+        tutorial.Manager = this;
+        controllers[tutorial.GetType()] = tutorial;
+        try
+        {
+            if (tutorial.IsOn) tutorial.SetupInstance();
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"The tutorial {tutorial.ftueType} can't be set up, and stays off", exception);
+            registry.SwitchOff(tutorial.ftueType);
+        }
+
+        if (triggers.Length > 0) ModalWindowsPriorityManager.AddListener(tutorial, triggers);
+        return tutorial;
     }
 
     public bool IsFtueOn(EnumFtue ftue) => registry.IsFTUEOn(ftue);
@@ -69,11 +92,25 @@ public sealed class FTUEManager : Component
         activeFtue = EnumFtue.None;
     }
 
+    public void MarkRunning(FTUEController controller)
+    {
+        onFtueStarted.Raise(controller);
+        if (!controllersRunning.Contains(controller)) controllersRunning.Add(controller);
+    }
+
+    public void MarkCompleted(FTUEController controller) => controllersRunning.Remove(controller);
+
     /// <summary>Hides the hand and the spotlight, for a view that covers the screen.</summary>
     public void HideHand()
     {
         Hand.Hide();
         Light.Out();
+    }
+
+    internal void HideGuide()
+    {
+        HideHand();
+        Speech.Hide();
     }
 
     internal static void ResetAll() => instance = null;
@@ -88,8 +125,5 @@ public sealed class FTUEManager : Component
     protected override void Destroyed()
     {
         if (instance == this) instance = null;
-        if (First is null) return;
-        OpenedPopupTracker.FirstOpened -= FTUERewardsBox.HideFTUEHand;
-        OpenedPopupTracker.LastClosed -= FTUERewardsBox.Show;
     }
 }

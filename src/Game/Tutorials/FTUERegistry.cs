@@ -26,6 +26,8 @@ public sealed class FTUERegistry
     }
 
     public bool IsFTUEOn(EnumFtue ftue) => (active & ftue) != 0;
+
+    internal void SwitchOff(EnumFtue ftue) => active &= ~ftue;
 }
 
 /// <summary>The remote value.</summary>

@@ -4,6 +4,7 @@ using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 using Kestova.Game.Ui;
+using static Kestova.Game.Ui.ModalWindowsTriggerType;
 
 namespace Kestova.Game.Tutorials;
 
@@ -16,14 +17,18 @@ public sealed class TutorialsFeature : Feature
     public void Init()
     {
         Scene.Overlay.Add(new Node("Tutorials", Layout.Fill()) { Manager });
-        Manager.SetupInstance(Scene.Gameplay, Scene.Locks.LockUI);
+        Manager.SetupInstance(Scene);
         if (FTUEFirstController.CanStartForced()) FirstFTUEProgressReset();
         FTUEFirstController.PrepareForFTUEStart();
         Scene.Screens.onGameplayScreenStateChanged += HideHandsWithBoard;
     }
 
     /// <summary>Tutorials are registered first, so that they come before the other windows of a trigger.</summary>
-    public void RegisterWindows() => Manager.SetupPriorityWindows();
+    public void RegisterWindows()
+    {
+        ModalWindowsPriorityManager.AddListener(Manager.First!, ReadyForFirstFtue);
+        ModalWindowsPriorityManager.AddListener(Manager.CompleteLevel!, OrdersPopupOpened, OrdersPopupAllGoalsClear);
+    }
 
     /// <summary>A new player starts at the board.</summary>
     public void OpenFirstField()
@@ -31,7 +36,7 @@ public sealed class TutorialsFeature : Feature
         if (!FTUEFirstController.CanOpenGamefield()) return;
         Scene.Navigation.Play(static () =>
         {
-            if (!FTUEFirstController.FTUEIsCompleted) ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.ReadyForFirstFtue);
+            if (!FTUEFirstController.FTUEIsCompleted) ModalWindowsPriorityManager.CallTrigger(ReadyForFirstFtue);
         });
     }
 

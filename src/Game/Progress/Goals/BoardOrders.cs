@@ -31,6 +31,9 @@ public sealed class BoardOrders(GameplayScene scene) : Component
     /// <summary>The first customer who can be served.</summary>
     public Node? FtuePointer => bar.FtuePointer;
 
+    /// <summary>Where a tutorial has the player open the list of orders.</summary>
+    public Node FirstCustomer => bar.FirstCustomer;
+
     static bool IsSeason => GameplayInterfaceManager.state is GameplayInterfaceState.Main;
 
     /// <summary>Its orders come anew each day, and end no level.</summary>
@@ -94,6 +97,7 @@ public sealed class BoardOrders(GameplayScene scene) : Component
         Goals.onGoalsUpdated += UpdateGoals;
         scene.locks.Add(windows.SetCurrentLockState);
         scene.locks.Add(LockUIFlags.GoalsSmallWindow, Bar);
+        scene.locks.Add(LockUIFlags.OrderReadyPopup, windows.Node);
         scene.locks.Add(LockUIFlags.GoalsPopup, Popup.Node);
     }
 

@@ -37,6 +37,11 @@ public sealed class TabsSelector
     public void Init(Action<int> onTabSelected, Action<int> onTabShown) =>
         (mainTabs.tabSelectedAction, mainTabs.tabShownAction) = (onTabSelected, onTabShown);
 
+    /// <summary>The flag that locks a tab's button.</summary>
+    public static LockUIFlags LockOf(int id) => locks[id + Home];
+
+    public Node GetFtuePointer(int id) => bottomTabs.GetTab(id + Home);
+
     public void SetTab(int id) => mainTabs.SetTab(id);
 
     public bool CheckCurrentTabID(int id) => mainTabs.currentTabID == id;
@@ -50,6 +55,7 @@ public sealed class TabsSelector
     public void SetInteractable(LockUIFlags flags)
     {
         mainTabs.interactable = !flags.HasFlag(LockUIFlags.MainMenuScreens);
+        mainTabs.scrollEnabled = !flags.HasFlag(LockUIFlags.MainMenuScreensScroll);
         for (var place = 0; place < locks.Length; place++) bottomTabs.SetInteractable(place, !flags.HasFlag(locks[place]));
     }
 

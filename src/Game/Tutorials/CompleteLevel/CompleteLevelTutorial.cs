@@ -5,7 +5,7 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Tutorials;
 
 /// <summary>Shows the way from the last order of a level to the next level.</summary>
-public abstract class CompleteLevelTutorial(FTUEManager manager) : FTUEController(manager)
+public abstract class CompleteLevelTutorial : FTUEController
 {
     const LockUIFlags Currencies = LockUIFlags.ExpBar | LockUIFlags.EnergyBar | LockUIFlags.CoinsBar | LockUIFlags.GemsBar;
 
@@ -27,7 +27,9 @@ public abstract class CompleteLevelTutorial(FTUEManager manager) : FTUEControlle
     /// <summary>Whether nothing is left to do but to hand over.</summary>
     protected virtual bool IsLastOrderReady => Orders.HaveLastUncompletedGoal;
 
-    private protected GoalsPopup Orders => Manager.Scene.orders.Popup;
+    protected sealed override bool HidesInformation => true;
+
+    private protected GoalsPopup Orders => Gameplay.orders.Popup;
 
     bool IsDue => notCompleted && (IsRunning || !Manager.HasActiveFtue) && FTUEFirstController.FTUEIsCompleted;
 

@@ -1,7 +1,7 @@
 namespace Kestova.Game.Tutorials;
 
 /// <summary>The version that only uses the hand until all orders are completed.</summary>
-public sealed class FTUECompleteLevel(FTUEManager manager) : CompleteLevelTutorial(manager)
+public sealed class FTUECompleteLevel : CompleteLevelTutorial
 {
     public override EnumFtue ftueType => EnumFtue.CompleteLevel;
 
@@ -17,7 +17,7 @@ public sealed class FTUECompleteLevel(FTUEManager manager) : CompleteLevelTutori
         }
     }
 
-    protected override bool IsLastOrderReady => Manager.Scene.goalsController.AllGoalsReady;
+    protected override bool IsLastOrderReady => Gameplay.goalsController.AllGoalsReady;
 
     /// <summary>It waits for the card that tells of the order.</summary>
     internal override void PointAtCustomer(Node? customer)

@@ -1,7 +1,7 @@
 namespace Kestova.Game.Tutorials;
 
 /// <summary>The version that explains every place on the way.</summary>
-public sealed class FTUECompleteLevelV2(FTUEManager manager) : CompleteLevelTutorial(manager)
+public sealed class FTUECompleteLevelV2 : CompleteLevelTutorial
 {
     const string SAVE_COMPLETE_LEVEL = "ftue_complete_level";
 

@@ -7,7 +7,7 @@ namespace Kestova.Game.Tutorials;
 /// The long version: everything that it needs comes out of the rewards box, and what surrounds the board appears when its
 /// turn has come.
 /// </summary>
-public sealed class FTUEFirst(FTUEManager manager) : FirstTutorial(manager, "firststeps_step_", orderStep: MAX_STEP, lastStep: MAX_STEP)
+public sealed class FTUEFirst() : FirstTutorial("firststeps_step_", orderStep: MAX_STEP, lastStep: MAX_STEP)
 {
     const string SAVE_STEP_PREFIX = "ProfileStorage_ftue_step";
     const int MAX_STEP = 14, ListStep = 9, ServingStep = 10, ClosingStep = 11, StoringStep = 12;
@@ -30,7 +30,7 @@ public sealed class FTUEFirst(FTUEManager manager) : FirstTutorial(manager, "fir
 
     internal override bool KeepsList => IsRunning && CurrentStep is ListStep or ServingStep;
 
-    protected override Node[] Unexplained => [.. base.Unexplained, Scene.orders.Bar];
+    protected override Node[] Unexplained => [.. base.Unexplained, Gameplay.orders.Bar];
 
     protected override FTUESpeechBubblePosition Stand => CurrentStep switch
     {
@@ -79,9 +79,9 @@ public sealed class FTUEFirst(FTUEManager manager) : FirstTutorial(manager, "fir
                 break;
             case ClosingStep:
                 Await(PlayerAction.CloseList, "first_7");
-                Scene.orders.Popup.UnlockGoals();
+                Gameplay.orders.Popup.UnlockGoals();
                 LockUI(LockUIFlags.All & ~LockUIFlags.GoalsPopup);
-                Manager.Hand.Point(Scene.orders.Popup.FtueClosePointer);
+                Manager.Hand.Point(Gameplay.orders.Popup.FtueClosePointer);
                 break;
             case StoringStep:
                 ShowInventory();
@@ -94,7 +94,7 @@ public sealed class FTUEFirst(FTUEManager manager) : FirstTutorial(manager, "fir
 
     void TakeReward(string text, int times = 1)
     {
-        if (!Scene.rewardsBox.hasRewardForCurrentField || At(left) is not { isEmpty: true })
+        if (!Gameplay.rewardsBox.hasRewardForCurrentField || At(left) is not { isEmpty: true })
         {
             Abort($"nothing can come out of the rewards box onto {left}");
             return;
@@ -102,19 +102,19 @@ public sealed class FTUEFirst(FTUEManager manager) : FirstTutorial(manager, "fir
 
         Await(PlayerAction.TakeReward, text, times);
         LockUI(LockUIFlags.All & ~LockUIFlags.RewardBoxButton);
-        GuideTap(Scene.rewardsBox.Node);
+        GuideTap(Gameplay.rewardsBox.Node);
     }
 
     void ShowCustomers()
     {
-        if (Scene.orders.FtuePointer is not { } customer)
+        if (Gameplay.orders.FtuePointer is not { } customer)
         {
             Abort("nobody can be served after the last merge");
             return;
         }
 
         Await(PlayerAction.OpenList, "complete_level_0");
-        Fade(Scene.orders.Bar, 1);
+        Fade(Gameplay.orders.Bar, 1);
         LockUI(AllButCustomers);
         BlockBoard(customer);
     }
@@ -122,10 +122,10 @@ public sealed class FTUEFirst(FTUEManager manager) : FirstTutorial(manager, "fir
     void ShowReadyOrder()
     {
         Await(PlayerAction.Serve, "complete_level_1");
-        Scene.orders.Popup.LockGoals(lockFirst: false);
+        Gameplay.orders.Popup.LockGoals(lockFirst: false);
         LockUI(LockUIFlags.All & ~LockUIFlags.GoalsPopup);
         Manager.HideHand();
-        if (Scene.orders.Popup.FtueOrderCompletePointer is { } button) Manager.Hand.Point(button);
+        if (Gameplay.orders.Popup.FtueOrderCompletePointer is { } button) Manager.Hand.Point(button);
     }
 
     void ShowInventory()
@@ -137,9 +137,9 @@ public sealed class FTUEFirst(FTUEManager manager) : FirstTutorial(manager, "fir
         }
 
         Await(PlayerAction.Store, "first_8");
-        Fade(Scene.bottomRow.Node, 1);
+        Fade(Gameplay.bottomRow.Node, 1);
         LockUI(LockUIFlags.All & ~LockUIFlags.InventorySmall);
-        GuideDragTo(cell, Scene.inventorySmall.GetFtuePointer());
+        GuideDragTo(cell, Gameplay.inventorySmall.GetFtuePointer());
     }
 
     static void SaveStep(int step)

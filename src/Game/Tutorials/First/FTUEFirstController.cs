@@ -23,7 +23,7 @@ public static class FTUEFirstController
     public static bool IsInterruptiveWindowsAllowed() => Tutorial is not FTUEFirst { NotCompleted: false } || ProfileStorage.numLevels < 2;
 
     /// <summary>Whether the next touch on a customer opens the list of orders in any case.</summary>
-    public static bool IsGoalsPopupWanted() => Tutorial is { ShowsList: true };
+    public static bool IsGoalsPopupWanted() => FTUEManager.instance is { ShowsList: true };
 
     public static bool IsGoalsPopupCanBeHidden() => Tutorial is not { KeepsList: true };
 

@@ -1,7 +1,7 @@
 namespace Kestova.Game.Tutorials;
 
 /// <summary>The short version: everything that it needs stands on the board.</summary>
-public sealed class FTUEFirstV2(FTUEManager manager) : FirstTutorial(manager, "first_v2_steps_step_", orderStep: 7, lastStep: 8)
+public sealed class FTUEFirstV2() : FirstTutorial("first_v2_steps_step_", orderStep: 7, lastStep: 8)
 {
     const string SAVE_COMPLETED = "first_v2_completed";
     const int MAX_SPAWN_ITEMS_STEP_4 = 3;

@@ -10,7 +10,7 @@ namespace Kestova.Game.Tutorials;
 /// </summary>
 /// <param name="orderStep">The step in which the hand points at a card that tells of a ready order.</param>
 /// <param name="lastStep">The number under which the end is reported.</param>
-public abstract class FirstTutorial(FTUEManager manager, string stepPrefix, int orderStep, int lastStep) : FTUEController(manager)
+public abstract class FirstTutorial(string stepPrefix, int orderStep, int lastStep) : FTUEController
 {
     PlayerAction awaited;
     int timesLeft;
@@ -21,21 +21,18 @@ public abstract class FirstTutorial(FTUEManager manager, string stepPrefix, int 
     /// <summary>Whether a card may tell of a ready order, and cover the customers.</summary>
     internal virtual bool AllowsNews => true;
 
-    /// <summary>Whether a touch on a customer opens the list, even if the order is ready.</summary>
-    internal virtual bool ShowsList => false;
-
     /// <summary>Whether the list of orders has to stay open.</summary>
     internal virtual bool KeepsList => false;
 
     protected int CurrentStep { get; private set; }
 
     /// <summary>Parts of the interface that stay hidden until they are explained or the tutorial ends.</summary>
-    protected virtual Node[] Unexplained => [Scene.Information, Scene.bottomRow.Node];
+    protected virtual Node[] Unexplained => [Gameplay.Information, Gameplay.bottomRow.Node];
 
     /// <summary>Where the hedgehog stands in this step.</summary>
     protected virtual FTUESpeechBubblePosition Stand => FTUESpeechBubblePosition.PosBottom;
 
-    private protected GameplayScene Scene => Manager.Scene;
+    protected sealed override bool HidesInformation => true;
 
     public sealed override ModalWindows GetID(ModalWindowsTriggerType triggerType) => ModalWindows.FTUEFirst;
 
@@ -94,7 +91,7 @@ public abstract class FirstTutorial(FTUEManager manager, string stepPrefix, int 
         if (At(place) is { item: ItemContainer } cell)
         {
             Await(PlayerAction.TakeOut, text, times);
-            Scene.board.SelectCell(cell);
+            Gameplay.board.SelectCell(cell);
             cell.item.Select(false, default);
             GuideTap(cell);
         }
@@ -117,7 +114,7 @@ public abstract class FirstTutorial(FTUEManager manager, string stepPrefix, int 
         End();
     }
 
-    protected Cell? At(Int2 place) => Scene.board.GetCellScreen(place)?.Get<Cell>();
+    protected Cell? At(Int2 place) => Gameplay.board.GetCellScreen(place)?.Get<Cell>();
 
     void TakeStep(int step, Int2 merged)
     {
@@ -133,7 +130,7 @@ public abstract class FirstTutorial(FTUEManager manager, string stepPrefix, int 
     {
         (awaited, timesLeft) = (PlayerAction.Serve, 1);
         Manager.HideHand();
-        Scene.board.UnlockAllCells();
+        Gameplay.board.UnlockAllCells();
         LockUI(AllButCustomers);
     }
 

@@ -82,12 +82,14 @@ public sealed class GuidingHand : Component
     {
         comesFromLeft = false;
         comesFromLeft = IsAtEdge(start) || IsAtEdge(end);
-        side.Scale = new(comesFromLeft ? -1 : 1, 1);
+        side.Scale = new(comesFromLeft ? -1 : 1, End is null && IsAtBottom(start) ? -1 : 1);
         Node.WorldPosition = SpotOf(start) + (SpotOf(end) - SpotOf(start)) * way;
     }
 
     /// <summary>Whether the screen would cut the hand off there.</summary>
     bool IsAtEdge(Node place) => Node.Parent is { } screen && screen.FromWorld(SpotOf(place)).X > screen.Width / 2 - Reach;
+
+    bool IsAtBottom(Node place) => Node.Parent is { } screen && screen.FromWorld(SpotOf(place)).Y < Reach - screen.Height / 2;
 
     Vector2 SpotOf(Node place)
     {

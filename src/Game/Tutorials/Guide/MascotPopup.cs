@@ -23,30 +23,90 @@ public enum FTUESpeechBubblePosition
     OverGoalsPopup_Top,
 }
 
-/// <summary>The hedgehog, who says in a speech bubble what there is to do.</summary>
+/// <summary>The hedgehog, or a villager in his place, who says in a speech bubble what there is to do.</summary>
 sealed class MascotPopup : Component
 {
     const float HedgehogSize = 400, Width = 1130, Height = 640;
 
+    /// <summary>The room that is left around a target for the hand.</summary>
+    const float HandRoom = 150;
+
+    /// <summary>The distance from the screen's edges, and between the heights that are tried.</summary>
+    const float Margin = 40;
+
     readonly SpeechBubble speech = new("", tail: 0.06f);
     readonly Hedgehog hedgehog = Hedgehog.InGoodSpirits(Layout.At(0, 0, HedgehogSize, HedgehogSize));
+    readonly Picture host = new((Sprite?)null) { Touchable = false };
+    readonly Node hostPlace;
     readonly Node bubble;
     readonly Node talk;
+    readonly Node tapLayer;
 
     public MascotPopup()
     {
+        hostPlace = new("Host", Layout.At(0, 0, HedgehogSize, HedgehogSize)) { host };
         bubble = new("Bubble", Layout.Fill()) { speech };
-        talk = new("Talk") { new Group { BlocksInput = false }, hedgehog.Node, bubble };
-        talk.Active = false;
+        GoOnMark = new("Go on", Layout.At(1, 0, 340, 120).Move(-30, HedgehogSize - 120))
+        {
+            new ButtonFace(Content.MergeLocalization.Localized("ui_continue"), Surfaces.Go),
+        };
+        talk = new("Talk") { new Group { BlocksInput = false }, hedgehog.Node, hostPlace, bubble, GoOnMark };
+        tapLayer = new("Tap layer", Layout.Fill()) { new Panel(new() { Top = Color.Clear, Bottom = Color.Clear }), new Tap(() => WasTapped = true) };
+        talk.Active = tapLayer.Active = false;
     }
 
+    /// <summary>Shows that a tap leads on. A tap beside it does the same.</summary>
+    public Node GoOnMark { get; }
+
+    /// <summary>Whether the player has tapped since the bubble began to wait for it.</summary>
+    public bool WasTapped { get; private set; }
+
     public void Say(Words words, FTUESpeechBubblePosition position)
+    {
+        var isAlone = position is FTUESpeechBubblePosition.OverGoalsPopup_Top;
+        (hedgehog.Node.Active, hostPlace.Active, GoOnMark.Active) = (!isAlone, false, false);
+        Show(words, isAlone, position switch
+        {
+            FTUESpeechBubblePosition.PosTop => Layout.Size(Width, Height).Move(0, 374),
+            FTUESpeechBubblePosition.OverGoalsPopup_Bottom => Layout.Size(Width, Height).Move(0, -764),
+            FTUESpeechBubblePosition.OverGoalsPopup_Middle => Layout.Size(1000, 620).Move(0, -170),
+            FTUESpeechBubblePosition.OverGoalsPopup_Top => Layout.Size(860, 200).Move(0, 488),
+            _ => Layout.At(0.5f, 0, Width, Height).Move(0, 60),
+        });
+    }
+
+    /// <summary>Speaks at the height at which it covers least of the targets, and of the popup that they are in.</summary>
+    /// <param name="speaker">The picture of a villager; none for the hedgehog.</param>
+    /// <param name="awaitsTap">Whether it catches the next tap, wherever that is.</param>
+    public void SayBeside(Words words, string? speaker, bool awaitsTap, Node target, Node second)
+    {
+        if (speaker is not null) host.Sprite = Stage.Pictures[speaker];
+        (hedgehog.Node.Active, hostPlace.Active) = (speaker is null, speaker is not null);
+        GoOnMark.Active = tapLayer.Active = awaitsTap;
+        Show(words, isAlone: false, Layout.Size(Width, Height).Move(0, FindHeight(SpanOf(target), SpanOf(second), target.GetAbove<UIPopup>() is not null)));
+    }
+
+    public void Hide()
+    {
+        tapLayer.Active = WasTapped = false;
+        Stage.Tweens.StopAll(talk);
+        talk.ScaleTo(0, 0.2f).Ease(Ease.InCirc).OnDone(() => talk.Active = false);
+    }
+
+    protected override void Created()
+    {
+        Node.Add(tapLayer);
+        Node.Add(talk);
+    }
+
+    void Show(Words words, bool isAlone, Layout place)
     {
         SoundController.PlaySound(Tracks.Tick);
         Stage.Tweens.StopAll(talk);
         Stage.Tweens.StopAll(bubble);
         speech.Words = words;
-        Place(position);
+        bubble.Layout = isAlone ? Layout.Fill() : Layout.Fill(HedgehogSize / 2, 0, 0, HedgehogSize + 10);
+        talk.Layout = place;
         if (talk.Active)
         {
             talk.Scale = bubble.Scale = Vector2.One;
@@ -62,26 +122,21 @@ sealed class MascotPopup : Component
         hedgehog.Animator.SetTrigger("Happy1");
     }
 
-    public void Hide()
+    /// <summary>Of the free heights it takes the nearest to the targets, but the farthest from a popup's middle.</summary>
+    float FindHeight((float Low, float High) first, (float Low, float High) second, bool isInPopup)
     {
-        Stage.Tweens.StopAll(talk);
-        talk.ScaleTo(0, 0.2f).Ease(Ease.InCirc).OnDone(() => talk.Active = false);
+        var reach = (Node.Height - Height) / 2 - Margin;
+        var heights = Enumerable.Range(0, (int)(2 * reach / Margin) + 1).Select(step => step * Margin - reach);
+        return heights.MinBy(y => (Overlap(y, first) + Overlap(y, second), isInPopup ? -MathF.Abs(y) : MathF.Abs(y - first.Low)));
+
+        static float Overlap(float y, (float Low, float High) span) =>
+            Math.Max(0, Math.Min(y + Height / 2, span.High + HandRoom) - Math.Max(y - Height / 2, span.Low - HandRoom));
     }
 
-    protected override void Created() => Node.Add(talk);
-
-    void Place(FTUESpeechBubblePosition position)
+    (float Low, float High) SpanOf(Node target)
     {
-        var isAlone = position is FTUESpeechBubblePosition.OverGoalsPopup_Top;
-        hedgehog.Node.Active = !isAlone;
-        bubble.Layout = isAlone ? Layout.Fill() : Layout.Fill(HedgehogSize / 2, 0, 0, HedgehogSize + 10);
-        talk.Layout = position switch
-        {
-            FTUESpeechBubblePosition.PosTop => Layout.Size(Width, Height).Move(0, 374),
-            FTUESpeechBubblePosition.OverGoalsPopup_Bottom => Layout.Size(Width, Height).Move(0, -764),
-            FTUESpeechBubblePosition.OverGoalsPopup_Middle => Layout.Size(1000, 620).Move(0, -170),
-            FTUESpeechBubblePosition.OverGoalsPopup_Top => Layout.Size(860, 200).Move(0, 488),
-            _ => Layout.At(0.5f, 0, Width, Height).Move(0, 60),
-        };
+        Span<Vector2> corners = stackalloc Vector2[4];
+        target.GetWorldCorners(corners);
+        return (Node.FromWorld(corners[0]).Y, Node.FromWorld(corners[2]).Y);
     }
 }

@@ -8,6 +8,9 @@ public abstract class UIPopup : Component, IBackHandler
 {
     public virtual int priority => 1;
 
+    /// <summary>While a tutorial needs it, it refuses to close.</summary>
+    public bool IsKeptOpen { get; set; }
+
     protected virtual bool IsShowBlocked => false;
 
     protected virtual bool IsHideBlocked => false;
@@ -27,7 +30,7 @@ public abstract class UIPopup : Component, IBackHandler
     /// <param name="hiddenAction">Called after the closing animation, by popups that support it.</param>
     public virtual bool TryHide(Action? hiddenAction)
     {
-        if (IsHideBlocked) return false;
+        if (IsKeptOpen || IsHideBlocked) return false;
         BackButtonListener.UnRegister(this);
         SetActiveTopPanel();
         return true;

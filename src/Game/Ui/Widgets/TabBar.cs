@@ -30,6 +30,8 @@ public sealed class TabBar : Component
     /// <summary>Called when a tab is tapped, also if it is selected already.</summary>
     public Action<int>? OnChosen { get; set; }
 
+    public Node GetTab(int index) => tabs[index].Button.Node;
+
     public void SetInteractable(int index, bool isInteractable) => tabs[index].Button.Interactable = isInteractable;
 
     protected override void Created()

@@ -19,6 +19,9 @@ public sealed partial class InfoWindow
         ChangeState,
     }
 
+    /// <summary>Whether it is on its way to another item or state.</summary>
+    public bool IsSwitching => inSwitchingState is not SwitchingStateStatus.None;
+
     /// <param name="forceUpdate">Shows the same item anew as if it were another one.</param>
     void ChangeState(IInfoWindowState newState, Item? item, bool forceUpdate = false)
     {

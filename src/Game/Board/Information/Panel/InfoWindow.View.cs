@@ -24,8 +24,8 @@ public sealed partial class InfoWindow
     /// <summary>In the middle of the room below the board, and as wide.</summary>
     public static Layout Place { get; } = new(new(0, 0.5f), new(1, 0.5f), new(0.5f), default, new(0, 190));
 
-    /// <summary>Where tutorials point.</summary>
-    public Node OpenFtuePointer => strip;
+    /// <summary>The button at the right end, where tutorials point.</summary>
+    public Node OpenFtuePointer => (currentState as InfoWindowState)?.MainButton ?? strip;
 
     public Node infoButtonRectTransform => infoButton.Node;
 

@@ -36,6 +36,8 @@ public abstract class InfoWindowState : Component, IInfoWindowState
         content = new("Content", Layout.Fill()) { all, new Node("Words", Layout.Fill()) { words, titlePlace, descriptionPlace } };
     }
 
+    internal Node? MainButton => buttons.FirstOrDefault()?.Node;
+
     public virtual void Show(Item? item)
     {
         Node.Active = true;

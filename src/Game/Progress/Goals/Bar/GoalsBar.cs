@@ -53,6 +53,9 @@ public sealed class GoalsBar : Component
     /// <summary>The first customer who can be served.</summary>
     public Node? FtuePointer => uiGoals.Find(static customer => customer.ready)?.Place;
 
+    /// <summary>The customer at the head of the row, or else the sign that stands in for them all.</summary>
+    public Node FirstCustomer => content.Children.FirstOrDefault(static place => place.Active) ?? (timer.Active ? timer : allClear);
+
     /// <param name="completeGoal">Completes an order by its id and returns whether that succeeded.</param>
     public void Init(Action showGoalsPopup, Func<string, bool> completeGoal, Func<bool> hasNextLevel) =>
         (this.showGoalsPopup, this.completeGoal, this.hasNextLevel) = (showGoalsPopup, completeGoal, hasNextLevel);

@@ -1,0 +1,44 @@
+using Kestova.Game.Screens;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Tutorials;
+
+/// <summary>Introduces an activity: from the village over the jobs tab and its welcome screen to the orders on its field.</summary>
+/// <param name="textPrefix">Begins the keys of its texts, which end in 0, 1, 3 and 4.</param>
+public abstract class FTUEActivityBase(EnumFtue type, ModalWindows window, string analyticsPrefix, string textPrefix)
+    : ScriptedTutorial(type, window, analyticsPrefix)
+{
+    const int ActivitiesTab = 2;
+
+    /// <summary>The seconds that the pages take to slide into place.</summary>
+    const float SlideSeconds = 0.5f;
+
+    public static ModalWindowsTriggerType[] Triggers => [.. FTUEManager.HomeTriggers, ModalWindowsTriggerType.ActivitiesDistributed];
+
+    /// <summary>Whether the activity can be started now.</summary>
+    protected abstract bool IsActivityAvailable { get; }
+
+    /// <summary>The button of the activity's row in the jobs tab, once that row is there.</summary>
+    protected abstract Node? ActivityButton { get; }
+
+    /// <summary>The button that starts the activity, once its welcome screen is open.</summary>
+    protected abstract Node? StartButton { get; }
+
+    protected override bool IsDue => (IsAtHome || (IsInVillage && Scene.Tabs.CheckCurrentTabID(ActivitiesTab))) && IsActivityAvailable;
+
+    /// <summary>Moves the activity's row to the top of the jobs tab, where it is in sight.</summary>
+    protected abstract void PlaceActivityToTop();
+
+    protected sealed override IEnumerator<Wait> Script()
+    {
+        yield return OpenTab(ActivitiesTab, $"{textPrefix}0");
+        PlaceActivityToTop();
+        yield return Wait.RealSeconds(SlideSeconds);
+        yield return Until(() => ActivityButton is not null);
+        yield return Press(ActivityButton!, $"{textPrefix}1", LockUIFlags.MainMenuScreens, () => StartButton is not null);
+        yield return Press(StartButton!, null, until: static () => GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu);
+        yield return Until(static () => IsAtBoard);
+        yield return OpenOrders($"{textPrefix}3");
+        yield return Close(Opened<FramedPopup>()!, $"{textPrefix}4");
+    }
+}

@@ -1,0 +1,45 @@
+using Kestova.Game.Board;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Tutorials;
+
+/// <summary>One thing that a tutorial asks of the player.</summary>
+/// <param name="Target">What is to be touched; none while the tutorial waits for the game.</param>
+sealed record TutorialStep(Node? Target, string? Text, Func<bool>? Until)
+{
+    /// <summary>Where the target is to be dragged.</summary>
+    public Node? End { get; init; }
+
+    public LockUIFlags Unlocked { get; init; }
+
+    /// <summary>The cells that take input.</summary>
+    public Int2[] Cells { get; init; } = [];
+
+    /// <summary>The hand taps the target's middle, since there are no words on it to cover.</summary>
+    public bool IsTap { get; init; }
+
+    /// <summary>The target is only shown, and a tap anywhere leads on.</summary>
+    public bool IsRemark { get; init; }
+
+    /// <summary>Whether a touch on the target would reach it now.</summary>
+    public bool IsReachable
+    {
+        get
+        {
+            if (Target is not { IsLive: true } target) return false;
+            if (IsRemark) return true;
+            if (!target.IsInteractable || target.Get<Cell>() is { isEmpty: true }) return false;
+            if (target.GetAbove<FramedPopup>() is { AnimationInProgress: true }) return false;
+            if (OpenedPopupTracker.anyPopupsOpened && !IsInOpenPopup) return false;
+            var stage = Stage.Current;
+            return IsInside(stage.Pointer.Find(stage.Screen.FromWorld(target.WorldCenter)), target);
+        }
+    }
+
+    public bool IsInOpenPopup => OpenedPopupTracker.lastOpenedPopup is { } popup ? IsInside(Target, popup) : Target?.GetAbove<UIPopup>() is not null;
+
+    /// <summary>True in the frame in which a press on the target ends.</summary>
+    public bool IsTapped => End is null && Stage.Current.Pointer is { WentUp: true } pointer && pointer.IsOver(Target!);
+
+    static bool IsInside(Node? node, Node place) => node is not null && (node == place || IsInside(node.Parent, place));
+}

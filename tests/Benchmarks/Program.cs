@@ -21,6 +21,9 @@ switch (args)
     case [ScreenLeaks.Option]:
         return Report.Print([.. ScreenLeaks.Measure()]);
 
+    case [ChatLoad.Option]:
+        return Report.Print([.. ChatLoad.Measure()]);
+
     case ["--hour"]:
         return Report.Print([.. LongPlay.Measure(LongPlay.FastHour)]);
 
@@ -50,6 +53,6 @@ switch (args)
         return 0;
 
     default:
-        Console.Error.WriteLine("Usage: Benchmarks [--leaks | --hour | --real-hour]; all but --leaks need a screen, the hours also xdotool.");
+        Console.Error.WriteLine("Usage: Benchmarks [--leaks | --chat | --hour | --real-hour]; all but the first two need a screen, the hours also xdotool.");
         return 2;
 }

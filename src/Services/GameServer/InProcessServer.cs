@@ -43,6 +43,9 @@ public sealed class InProcessServer
         }
     }
 
+    public static WebReply ReplyOf(ServerResponse response) =>
+        new(response.Status < 400 ? WebOutcome.Success : WebOutcome.HttpError) { Status = response.Status, Body = Encoding.UTF8.GetBytes(response.Body) };
+
     /// <summary>Runs the action in a later frame, as an answer from the network would. Actions keep their order.</summary>
     internal void Later(Action action) => Running.Later(action);
 
@@ -63,12 +66,7 @@ public sealed class InProcessServer
         var (backend, call) = (Backend, new ServerRequest(request.Method, new(request.Address), authorization, request.Body ?? []));
 
         // Cloud saves happen in the middle of play, where a frame mustn't wait for the disk.
-        var response = isCloud && Stage.Current.Folders.AreKept ? await Task.Run(() => backend.Handle(call)) : backend.Handle(call);
-        return new(response.Status < 400 ? WebOutcome.Success : WebOutcome.HttpError)
-        {
-            Status = response.Status,
-            Body = Encoding.UTF8.GetBytes(response.Body),
-        };
+        return ReplyOf(isCloud && Stage.Current.Folders.AreKept ? await Task.Run(() => backend.Handle(call)) : backend.Handle(call));
     }
 
     sealed class Link(InProcessServer server, bool isCloud) : IServerLink

@@ -1,4 +1,5 @@
-using System.Text.Json;
+using Kestova.Game.Social;
+using Kestova.Services;
 
 namespace Kestova.Analytics;
 
@@ -33,7 +34,6 @@ public sealed class CountryCodeProviderDevice : ICountryCodeProvider
 public sealed class CountryCodeProviderKestova : ICountryCodeProvider
 {
     const string KEY = "CountryCodeProviderKestova.code";
-    const double TimeLimit = 3;
 
     ICountryCodeProvider? fallback;
 
@@ -54,16 +54,17 @@ public sealed class CountryCodeProviderKestova : ICountryCodeProvider
         return this;
     }
 
-    public void Request(Action? updated) => EngineEventsHelper.StartRoutine(Ask(updated));
-
-    IEnumerator<Wait> Ask(Action? updated)
+    /// <summary>The start waits for this answer, so the backend is asked only where it needn't wait for a network.</summary>
+    public void Request(Action? updated)
     {
-        var address = Outside.Services.Settings.Reports.AddressOf("getCountryCode");
-        var call = address is null ? null : Stage.Current.Web.Send(new(address) { TimeLimit = TimeLimit });
-        yield return Wait.NextFrame;
-        yield return Wait.Until(() => call is null or { IsDone: true });
+        var link = Outside.Services.Settings.Reports.AddressOf("") is { } address ? new NetworkServerLink(new(address), key: "") : null;
+        if (link is { IsReachable: true }) new BackendV1(link).GetCountryCode(answer => Take(answer, updated));
+        else Motions.After(0, () => Take(null, updated));
+    }
 
-        if (call?.Reply is { IsSuccess: true } reply && CountryIn(reply.Text) is { Length: > 0 } answer)
+    void Take(string? answer, Action? updated)
+    {
+        if (answer is not null)
         {
             code = answer;
             Log.Info($"COUNTRY CODE: {code}");
@@ -73,19 +74,4 @@ public sealed class CountryCodeProviderKestova : ICountryCodeProvider
 
         updated?.Invoke();
     }
-
-    static string? CountryIn(string reply)
-    {
-        try
-        {
-            return JsonUtil.Deserialize<Answer>(reply, JsonUtil.SerializerMode.Default)?.country;
-        }
-        catch (JsonException)
-        {
-            Log.Warning("The backend's answer about the country is no JSON, so the device's region is used.");
-            return null;
-        }
-    }
-
-    sealed record Answer(string? country);
 }

@@ -98,7 +98,7 @@ public sealed class BackendV1(IServerLink link) : IBackend
             }
             catch (Exception exception) when (exception is FormatException or InvalidDataException or JsonException)
             {
-                if (decode == decoders[^1]) DebugEx.LogException(LogModule.RemoteSaves, $"The reply is no {typeof(T).Name}: {exception.Message}");
+                if (decode == decoders[^1]) DebugEx.LogWarning(LogModule.RemoteSaves, $"The reply is no {typeof(T).Name}: {exception.Message}");
             }
         }
 

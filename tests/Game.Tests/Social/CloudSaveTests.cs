@@ -1,0 +1,229 @@
+using Kestova.Game.App;
+using Kestova.Game.Economy;
+using Kestova.Game.Screens;
+using Kestova.Game.Social;
+using Kestova.LocalServer;
+using Kestova.Services;
+
+namespace Kestova.Game.Tests;
+
+/// <summary>Two data folders, played in turn, on one account.</summary>
+public sealed class CloudSaveTests : IDisposable
+{
+    const string OldFeature = "a feature that only an earlier run has used", OwnFeature = "a feature of the laptop";
+
+    readonly string root = Directory.CreateTempSubdirectory("cobble-ford-cloud-").FullName;
+    readonly Faults faults = new();
+    readonly Cloud cloud = new();
+
+    HeadlessGame? game;
+    DateTimeOffset now = new(2026, 6, 1, 12, 0, 0, TimeSpan.Zero);
+
+    HeadlessHost Host => game!.Host;
+
+    bool ShowsConflict => Host.Stage.Root.GetBelow<UIPopupSaveSelection>() is { IsShown: true };
+
+    public void Dispose()
+    {
+        game?.Dispose();
+        faults.Dispose();
+        Directory.Delete(root, recursive: true);
+        Assert.Empty(faults.Check());
+    }
+
+    [Fact]
+    public void TakingTheCloudBringsExactlyItsProgressAcrossTimeZones()
+    {
+        Play("desktop", hoursFromUtc: 9, level: 3);
+        DataStorage.SetInt(OldFeature, 7, false);
+        Play("desktop", hoursFromUtc: 9);
+        Earn(50);
+        SignIn();
+        Assert.False(ShowsConflict);
+        var (player, account) = (UserIdentifiers.userId, UserIdentifiers.userId2);
+
+        Play("laptop", hoursFromUtc: -5, level: 6);
+        DataStorage.SetInt(OwnFeature, 1, false);
+        Earn(900);
+        SignIn();
+        Choose("This device", "Back");
+        Choose("Cloud", "Yes, replace");
+        Host.WaitForGame();
+        Host.Wait(1);
+
+        Assert.False(ShowsConflict);
+        Assert.Equal((3, 150, player, account), (ProfileStorage.numLevels, ProfileStorage.numCoins, UserIdentifiers.userId, UserIdentifiers.userId2));
+        Assert.Equal((7, 0), (DataStorage.GetInt(OldFeature, false, 0), DataStorage.GetInt(OwnFeature, false, 0)));
+
+        Play("desktop", hoursFromUtc: 9);
+        Assert.False(ShowsConflict);
+        Play("laptop", hoursFromUtc: -5);
+        Earn(1);
+        Assert.False(ShowsConflict);
+        Play("desktop", hoursFromUtc: 9);
+        Assert.True(ShowsConflict);
+    }
+
+    [Fact]
+    public void KeepingTheDeviceOverwritesTheCloudEvenWhenTheFirstUploadFails()
+    {
+        Play("desktop", level: 3);
+        SignIn();
+        Play("laptop", level: 5);
+        SignIn();
+        cloud.IsDown = true;
+        Choose("This device", "Yes, replace");
+        cloud.IsDown = false;
+        Earn(20);
+        Assert.False(ShowsConflict);
+
+        Play("desktop");
+        Choose("Cloud", "Yes, replace");
+        Host.WaitForGame();
+        Assert.Equal((5, 120), (ProfileStorage.numLevels, ProfileStorage.numCoins));
+    }
+
+    [Fact]
+    public void ADeviceIsNeverInConflictWithItself()
+    {
+        Play("desktop", level: 2);
+        Earn(1);
+        cloud.IsDown = true;
+        Earn(1);
+        (cloud.IsDown, cloud.LosesAnswers) = (false, true);
+        Earn(1);
+        cloud.LosesAnswers = false;
+        Earn(1);
+        Assert.False(ShowsConflict);
+        Assert.Equal(104, cloud.Stored!.coins);
+
+        // The second save finds the backend busy, and follows the first.
+        RemoteSavesManager.Save();
+        Earn(1);
+        Assert.Equal(105, cloud.Stored.coins);
+
+        cloud.LosesAnswers = true;
+        Earn(1);
+        cloud.LosesAnswers = false;
+        Play("desktop");
+        Assert.False(ShowsConflict);
+    }
+
+    [Fact]
+    public void DeletingTheAccountTakesTheExactWordAndLeavesNothing()
+    {
+        Play("desktop", level: 4);
+        SignIn();
+        Tap("Delete account");
+        Type("delete");
+        Assert.False(Host.HasQuit);
+
+        cloud.IsDown = true;
+        Type("DELETE");
+        Assert.Equal((false, 4), (Host.HasQuit, ProfileStorage.numLevels));
+
+        cloud.IsDown = false;
+        Tap("Delete");
+        Assert.Equal((true, 1, ""), (Host.HasQuit, ProfileStorage.numLevels, RemoteSavesManager.documentId));
+
+        Play("laptop", level: 2);
+        SignIn();
+        Assert.False(ShowsConflict);
+
+        void Type(string word)
+        {
+            Host.Stage.Root.GetBelow<TextField>()!.Text = word;
+            Tap("Delete");
+        }
+    }
+
+    [Fact]
+    public void NothingLeavesWithoutConsent()
+    {
+        Play("desktop", level: 2);
+        GDPR.Decline(GDPR.consentPlatform);
+        cloud.Requests = 0;
+        Earn(1);
+        RemoteSavesManager.AuthGoogle(sendRequest: true, null);
+        Host.Wait(1);
+        Assert.Equal(0, cloud.Requests);
+    }
+
+    void Play(string device, int hoursFromUtc = 0, int? level = null)
+    {
+        game?.Host.Close();
+        game?.Dispose();
+        game = new(Path.Combine(root, device), now += TimeSpan.FromHours(1));
+        Host.Time.Zone = TimeZoneInfo.CreateCustomTimeZone("Test", TimeSpan.FromHours(hoursFromUtc), "Test", "Test");
+        game.Start(new() { Level = level, Services = new() { CloudSaves = cloud, PlayGames = new LocalSignIn("Ann") } });
+        Host.Wait(1);
+    }
+
+    void Earn(int coins)
+    {
+        CurrencyManager.instance.coinsSystem.AddCoins(coins, EnumCurrencySourceType.GameField, EnumCurrencySource.GF_ItemSold);
+        RemoteSavesManager.Save();
+        Host.Wait(1);
+    }
+
+    void SignIn()
+    {
+        Host.ClosePopups();
+        Host.Stage.Root.GetBelow<MainScene>()!.parts.Get<SettingsFeature>().Show();
+        Host.Wait(1);
+        Tap("Google");
+        Host.Wait(1);
+        Assert.True(RemoteSavesManager.connectedGoogle);
+    }
+
+    void Choose(string side, string answer)
+    {
+        Assert.True(ShowsConflict);
+        Tap(side);
+        Tap(answer);
+    }
+
+    void Tap(string text)
+    {
+        Host.Tap(text);
+        Host.Wait(1);
+    }
+
+    /// <summary>A cloud that outlives the games, and can fail on either way.</summary>
+    sealed class Cloud : IServerLink
+    {
+        readonly Backend backend = new(null, static () => default);
+
+        public bool IsDown { get; set; }
+
+        public bool LosesAnswers { get; set; }
+
+        public int Requests { get; set; }
+
+        /// <summary>The last upload that the server has taken.</summary>
+        public RemoteUserProfile? Stored { get; private set; }
+
+        public Uri Address { get; } = new("http://localhost" + Backend.CloudPath);
+
+        public string Key => backend.Keys.SigningPrefix;
+
+        public bool IsLocal => true;
+
+        public bool IsReachable => true;
+
+        public Nakama.ISocketAdapter CreateSocketAdapter() => throw new NotSupportedException();
+
+        public Task<WebReply> Send(WebRequest request)
+        {
+            Requests++;
+            var response = IsDown ? null : backend.Handle(new(request.Method, new(request.Address), "", request.Body!));
+            var form = System.Web.HttpUtility.ParseQueryString(System.Text.Encoding.ASCII.GetString(request.Body!));
+            if (response?.Status == 200 && form["data"] is { } data)
+            {
+                Stored = JsonUtil.Deserialize<RemoteUserProfile>(StringCompression.Decompress(data), JsonUtil.SerializerMode.Fast);
+            }
+
+            return Task.FromResult(response is null || LosesAnswers ? new(WebOutcome.NoConnection) : InProcessServer.ReplyOf(response));
+        }
+    }
+}

@@ -39,7 +39,7 @@ public sealed class GameServer : IDisposable
         var query = System.Web.HttpUtility.ParseQueryString(address.Query);
         var isOnline = bool.TryParse(query["status"], out var status) && status;
         return Transact(
-            () => sessions.FindPlayer(query["token"] ?? "") is { } player ? realtime.Open(player.Id, isOnline, send, world.Now) : null,
+            () => sessions.FindPlayer(query["token"] ?? "") is { } player ? realtime.Open(player.Id, isOnline, send) : null,
             saves: false);
     }
 

@@ -78,7 +78,9 @@ sealed class ChatLoad(HeadlessHost host, IServerLink link)
         (Result Result, T? Value)? answer = null;
         operation((result, value) => answer = (result, value));
         WaitUntil(() => answer is not null);
-        return answer is { Result.succeed: true, Value: { } found } ? found : throw new InvalidOperationException($"A request ended with {answer?.Result}.");
+        return answer is { Result.succeed: true, Value: { } found }
+            ? found
+            : throw new InvalidOperationException($"A request ended with {answer?.Result}.");
     }
 
     /// <summary>The game's clock crawls, so that no request times out on a busy machine.</summary>

@@ -8,7 +8,10 @@ public static class EventThirdPartyConnect
     public static void Send(string thirdParty, bool successful)
     {
         if (successful) onSuccessfulConnect.Raise();
-        Analytics.SendEvent(new AnalyticsEvent("third_party_connect") { data = { ["third_party"] = thirdParty, ["successful"] = successful.ToString() } });
+        Analytics.SendEvent(new AnalyticsEvent("third_party_connect")
+        {
+            data = { ["third_party"] = thirdParty, ["successful"] = successful.ToString() },
+        });
     }
 
     public static void UnsubscribeAll() => onSuccessfulConnect = null;

@@ -114,7 +114,8 @@ public sealed class CloudSaveServer : IDisposable
     ServerResponse DeleteAccount(NameValueCollection form)
     {
         var linked = providers.Select(provider => accounts.DocumentOfLogin.GetValueOrDefault(Login(provider, form["token_" + provider] ?? "")));
-        foreach (var id in accounts.DocumentsOfDevice.GetValueOrDefault(Digest(Field(form, "device_id")), []).Union(linked).OfType<string>().ToList())
+        var own = accounts.DocumentsOfDevice.GetValueOrDefault(Digest(Field(form, "device_id")), []);
+        foreach (var id in own.Union(linked).OfType<string>().ToList())
         {
             documents.Delete(id);
             accounts.Forget(id);

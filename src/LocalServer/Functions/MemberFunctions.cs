@@ -94,7 +94,7 @@ static class MemberFunctions
     public static void SetRank(World world, Team team, Player actor, Player target, Rank rank)
     {
         team.Require(actor, Rank.Leader);
-        if (team.Find(target.Id) is not { Rank: Rank.CoLeader or Rank.Member } member) throw Refusal.Conflict("The player has no rank to change.");
+        if (team.Find(target.Id) is not { Rank: Rank.CoLeader or Rank.Member } member) throw Refusal.Conflict("The rank is fixed.");
         if (member.Rank == rank) return;
         member.Rank = rank;
         world.Announce(team, target, rank is Rank.CoLeader ? MessageCode.Promoted : MessageCode.Demoted);

@@ -18,22 +18,17 @@ public sealed class Connection
 /// <summary>The open sockets, and the messages that wait until the request that caused them is saved.</summary>
 sealed class Realtime
 {
-    /// <summary>Long enough for a client that has lost its socket to come back.</summary>
-    static readonly TimeSpan backlogLife = TimeSpan.FromMinutes(1);
-
     readonly List<Connection> connections = [];
     readonly List<(Connection To, string Text)> outbox = [];
-    readonly List<(string PlayerId, Notification Notification)> backlog = [];
 
-    public Connection Open(string playerId, bool isOnline, Action<string> send, DateTimeOffset now)
+    /// <summary>The last notification of each kind that a player has missed, for a client that has lost its socket.</summary>
+    readonly Dictionary<string, List<Notification>> backlog = [];
+
+    public Connection Open(string playerId, bool isOnline, Action<string> send)
     {
         var connection = new Connection(playerId, isOnline, send);
         connections.Add(connection);
-        if (!isOnline) return connection;
-
-        DropStaleBacklog(now);
-        foreach (var missed in backlog.Where(entry => entry.PlayerId == playerId)) Queue([connection], Envelope(missed.Notification));
-        backlog.RemoveAll(entry => entry.PlayerId == playerId);
+        if (isOnline && backlog.Remove(playerId, out var missed)) missed.ForEach(notification => Queue([connection], Envelope(notification)));
         return connection;
     }
 
@@ -65,8 +60,8 @@ sealed class Realtime
     {
         var sockets = connections.FindAll(connection => connection.PlayerId == player.Id);
         Queue(sockets, Envelope(notification));
-        DropStaleBacklog(notification.Time);
-        if (!isListed && !sockets.Any(static connection => connection.IsOnline)) backlog.Add((player.Id, notification));
+        if (isListed || sockets.Any(static connection => connection.IsOnline)) return;
+        backlog[player.Id] = [.. backlog.GetValueOrDefault(player.Id, []).Where(older => older.Code != notification.Code), notification];
     }
 
     public void Flush()
@@ -91,7 +86,6 @@ sealed class Realtime
         outbox.AddRange(receivers.Select(receiver => (receiver, text)));
     }
 
-    void DropStaleBacklog(DateTimeOffset now) => backlog.RemoveAll(entry => now - entry.Notification.Time > backlogLife);
-
-    static object Envelope(Notification notification) => new { notifications = new { notifications = new[] { Wire.Notification(notification) } } };
+    static object Envelope(Notification notification) =>
+        new { notifications = new { notifications = new[] { Wire.Notification(notification) } } };
 }

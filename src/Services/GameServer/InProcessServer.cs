@@ -44,7 +44,11 @@ public sealed class InProcessServer
     }
 
     public static WebReply ReplyOf(ServerResponse response) =>
-        new(response.Status < 400 ? WebOutcome.Success : WebOutcome.HttpError) { Status = response.Status, Body = Encoding.UTF8.GetBytes(response.Body) };
+        new(response.Status < 400 ? WebOutcome.Success : WebOutcome.HttpError)
+        {
+            Status = response.Status,
+            Body = Encoding.UTF8.GetBytes(response.Body),
+        };
 
     /// <summary>Runs the action in a later frame, as an answer from the network would. Actions keep their order.</summary>
     internal void Later(Action action) => Running.Later(action);
@@ -92,7 +96,8 @@ public sealed class InProcessServer
 
         double nextTick;
 
-        public Backend Backend { get; } = new(stage.Folders.AreKept ? Path.Combine(stage.Folders.Data, "server") : null, () => stage.Clock.UtcNow);
+        public Backend Backend { get; } =
+            new(stage.Folders.AreKept ? Path.Combine(stage.Folders.Data, "server") : null, () => stage.Clock.UtcNow);
 
         public void Later(Action action) => waiting.Enqueue((stage.Clock.Frame, action));
 

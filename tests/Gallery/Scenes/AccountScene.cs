@@ -42,7 +42,7 @@ static class AccountScene
     static void ShowConflict(HeadlessHost host)
     {
         var profile = new RemoteUserProfile { level = 48, exp = 21, coins = 128_450, gems = 1230, date = "05/28/2026 19:42:00" };
-        Scene(host).Popups.With(new PopupOpener<UIPopupSaveSelection>(static () => new()))
+        Scene(host).Overlay.With(new PopupOpener<UIPopupSaveSelection>(static () => new()))
             .Show(popup => popup.Fill(profile, static () => { }, static () => { }));
         host.Wait(1);
     }

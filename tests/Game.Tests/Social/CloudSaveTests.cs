@@ -52,7 +52,8 @@ public sealed class CloudSaveTests : IDisposable
         Host.Wait(1);
 
         Assert.False(ShowsConflict);
-        Assert.Equal((3, 150, player, account), (ProfileStorage.numLevels, ProfileStorage.numCoins, UserIdentifiers.userId, UserIdentifiers.userId2));
+        Assert.Equal((3, 150, player, account),
+            (ProfileStorage.numLevels, ProfileStorage.numCoins, UserIdentifiers.userId, UserIdentifiers.userId2));
         Assert.Equal((7, 0), (DataStorage.GetInt(OldFeature, false, 0), DataStorage.GetInt(OwnFeature, false, 0)));
 
         Play("desktop", hoursFromUtc: 9);

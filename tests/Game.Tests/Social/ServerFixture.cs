@@ -104,7 +104,8 @@ public class ServerFixture(bool keepsData = false) : GameFixture(keepsData)
 
     protected ISocialTeam Found(TestPlayer leader, string name = "Testers", bool open = true, int size = 50)
     {
-        var team = Get<ISocialTeam>(done => leader.Client.CreateTeam(name, size, "team_logo_02", 10, "We test", open, CultureInfo.InvariantCulture, done));
+        var team = Get<ISocialTeam>(done =>
+            leader.Client.CreateTeam(name, size, "team_logo_02", 10, "We test", open, CultureInfo.InvariantCulture, done));
         OpenChat(leader);
         return team;
     }
@@ -118,7 +119,8 @@ public class ServerFixture(bool keepsData = false) : GameFixture(keepsData)
         return team;
     }
 
-    protected ISocialTeam FindTeam(TestPlayer player, string name = "Testers") => Get<ISocialTeam>(done => player.Client.GetTeamByUniqueName(name, done));
+    protected ISocialTeam FindTeam(TestPlayer player, string name = "Testers") =>
+        Get<ISocialTeam>(done => player.Client.GetTeamByUniqueName(name, done));
 
     protected void OpenChat(TestPlayer player) =>
         Get<List<ISocialMessage>>(Get<ISocialChannel>(done => player.Client.JoinTeamChat(player.Team, done)).LoadMessages);
@@ -144,8 +146,10 @@ public class ServerFixture(bool keepsData = false) : GameFixture(keepsData)
                select $"{message.userName}: {message.content.message}",
         ];
 
-        public ISocialMessage? EnergyRequest => Chat.messages.Find(static message => message.content.kind is ISocialMessage.MessageKind.EnergyRequested);
+        public ISocialMessage? EnergyRequest =>
+            Chat.messages.Find(static message => message.content.kind is ISocialMessage.MessageKind.EnergyRequested);
 
-        public void Help(Action<Result> done) => Client.SendEnergy(EnergyRequestData.Parse(EnergyRequest!.content.message)!, EnergyRequest, 5, done);
+        public void Help(Action<Result> done) =>
+            Client.SendEnergy(EnergyRequestData.Parse(EnergyRequest!.content.message)!, EnergyRequest, 5, done);
     }
 }

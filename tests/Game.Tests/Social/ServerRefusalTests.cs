@@ -37,7 +37,8 @@ public sealed class ServerRefusalTests : ServerFixture
             ("no server key", 401, Send("", "account/authenticate/custom", """{"id":"player Ann"}""")),
             ("another's mailbox", 401, Call(eve, "mailbox_get_messages", new { user_id = leader, size = 9 })),
             ("another's name", 401, Call(bob, "chat_send_message", new { user_id = leader, channel_id, message = Content("Hi") })),
-            ("another's storage", 403, Send(TokenOf(eve), "storage", Json(new { object_ids = new[] { new { collection = "energy", key = "request", user_id = leader } } }))),
+            ("another's storage", 403, Send(TokenOf(eve), "storage",
+                Json(new { object_ids = new[] { new { collection = "energy", key = "request", user_id = leader } } }))),
             ("member removes leader", 403, Call(bob, "group_ban", new { group_id, user_id = leader })),
             ("co-leader removes leader", 403, Call(cat, "group_ban", new { group_id, user_id = leader })),
             ("co-leader edits", 403, Call(cat, "update_group", new { group_id, name = "Mine", lang = "en", level = 0, size = 9, open = true })),
@@ -45,13 +46,16 @@ public sealed class ServerRefusalTests : ServerFixture
             ("stranger reads chat", 403, Send(TokenOf(eve), $"channel/{channel_id}")),
             ("stranger writes", 403, Call(eve, "chat_send_message", new { user_id = eve.User.userId, channel_id, message = Content("Hi") })),
             ("faked notice", 403, Call(bob, "chat_send_message", new { user_id = bob.User.userId, channel_id, message = Content("", kind: 5) })),
-            ("helping oneself", 403, Call(ann, "energy_send", new { user_id_from = leader, user_id_to = leader, channel_id, message_id, amount = 5 })),
-            ("too much energy", 400, Call(bob, "energy_send", new { user_id_from = bob.User.userId, user_id_to = leader, channel_id, message_id, amount = 9999 })),
+            ("helping oneself", 403, Call(ann, "energy_send",
+                new { user_id_from = leader, user_id_to = leader, channel_id, message_id, amount = 5 })),
+            ("too much energy", 400, Call(bob, "energy_send",
+                new { user_id_from = bob.User.userId, user_id_to = leader, channel_id, message_id, amount = 9999 })),
             ("level too low", 409, Call(eve, "group_join", new { group_id, user_id = eve.User.userId, level = 9 })),
             ("broken envelope", 400, Send(TokenOf(bob), "rpc/group_join", "{\"")),
             ("broken payload", 400, Send(TokenOf(bob), "rpc/group_join", Json("{\"group_id\":"))),
             ("half a letter", 400, Send(TokenOf(bob), "rpc/find_groups", Json("""{"name":"\ud83e","size":5}"""))),
-            ("long text", 400, Call(bob, "chat_send_message", new { user_id = bob.User.userId, channel_id, message = Content(megabyte[..5000]) })),
+            ("long text", 400, Call(bob, "chat_send_message",
+                new { user_id = bob.User.userId, channel_id, message = Content(megabyte[..5000]) })),
             ("a megabyte", 413, Call(bob, "chat_send_message", new { user_id = bob.User.userId, channel_id, message = Content(megabyte) })),
             ("unknown function", 404, Call(bob, "give_me_gems", new { })),
         ];
@@ -116,7 +120,8 @@ public sealed class ServerRefusalTests : ServerFixture
         var unsigned = WebRequest.Form(link.Address + "authAnonymous", ("user_id", "a"), ("device_id", "b"), ("token", "guess"));
         Assert.Equal(401, Await(link.Send(unsigned)).Status);
 
-        AuthResponse? Register(string device, string document) => Ask<AuthResponse?>(done => cloud.AuthAnonymous(device, device, "p", document, done));
+        AuthResponse? Register(string device, string document) =>
+            Ask<AuthResponse?>(done => cloud.AuthAnonymous(device, device, "p", document, done));
 
         long Upload(string token, string document) =>
             Ask<long>(done => cloud.SetDocument(token, document, "anonymous", """{"level":4}""", "5", "0", true, "user", "", done, 2));

@@ -18,7 +18,8 @@ public sealed class TeamStoryTests : ServerFixture
         var team = Found(ann, "Tüftler", open: false);
 
         var found = Assert.Single(Get<List<ISocialTeam>>(done => bob.Client.GetTeamsByName("TÜFT", 50, done)));
-        Assert.Equal(("We test", 10, true, 20, "team_logo_02"), (found.description, found.levelRequired, found.isPrivate, found.score, found.avatar));
+        Assert.Equal(("We test", 10, true, 20, "team_logo_02"),
+            (found.description, found.levelRequired, found.isPrivate, found.score, found.avatar));
         Assert.Same(found, Join(bob, "Tüftler"));
         Assert.Equal(ResultCode.FailureValidation, Try<ISocialChannel>(done => bob.Client.JoinTeamChat(found, done)));
 
@@ -89,7 +90,8 @@ public sealed class TeamStoryTests : ServerFixture
         Until(() => bob.Texts.Count >= 3);
         Assert.Equal(["Ann: Before", "Ann: After", "Bob: Back"], bob.Texts);
         Assert.Contains(ann.User.userId, bob.EnergyRequest!.content.message, StringComparison.Ordinal);
-        Assert.Equal([(5, 0), (0, 7)], LettersOf(bob).Select(static letter => (letter.energyAttached, letter.itemsAttached.Sum(static pack => pack.x))));
+        Assert.Equal([(5, 0), (0, 7)], LettersOf(bob).Select(static letter =>
+            (letter.energyAttached, letter.itemsAttached.Sum(static pack => pack.x))));
 
         void MailGems(Action<Result> done) => bob.Client.SendMailWithRewards("ui_workshop_name", "ws1", [new(ItemPack.GEMS, 7)], done);
     }

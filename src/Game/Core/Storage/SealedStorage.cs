@@ -33,7 +33,8 @@ public static class SealedStorage
     }
 
     /// <summary>An empty text deletes the key.</summary>
-    public static void SetString(string key, string value) => DataStorage.SetString(key, value.Length == 0 ? "" : Seal(value), deviceSpecific: true);
+    public static void SetString(string key, string value) =>
+        DataStorage.SetString(key, value.Length == 0 ? "" : Seal(value), deviceSpecific: true);
 
     static string Seal(string value)
     {

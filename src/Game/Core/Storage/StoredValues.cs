@@ -66,7 +66,7 @@ sealed class StoredValues<T>(T empty, Func<Settings, string, T, T> read, Action<
     {
         profileKeys ??= [.. settings.GetString(ProfileKeysKey).Split('\n', StringSplitOptions.RemoveEmptyEntries)];
         var isLonger = false;
-        for (var i = 0; i < named.Count; i++) isLonger |= !named[i].IsDeviceSpecific && settings.Has(named[i].Key) && profileKeys.Add(named[i].Key);
+        foreach (var value in named) isLonger |= !value.IsDeviceSpecific && settings.Has(value.Key) && profileKeys.Add(value.Key);
         if (!isLonger) return profileKeys;
 
         profileKeys.RemoveWhere(key => !settings.Has(key));

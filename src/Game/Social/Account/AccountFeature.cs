@@ -35,7 +35,8 @@ public sealed class AccountFeature : Feature
 
     protected override void Created()
     {
-        AddPopup(selection);
+        // A conflict can come at any moment, and must be answerable also while a tutorial holds the screen.
+        Scene.Overlay.Add(new Node("Save conflict", Layout.Fill()) { selection });
         AddPopup(authFailed);
         AddPopup(deletion);
         RemoteSavesManager.onConflictDetected += ShowConflict;
@@ -50,6 +51,9 @@ public sealed class AccountFeature : Feature
     static void AuthAndLoad(ICloudPlatform? platform) =>
         RemoteSavesManager.Auth(static _ => RemoteSavesManager.Load(forced: false, null, RemoteSavesManager.AuthSystem.Anonymous));
 
-    void ShowConflict(RemoteUserProfile profile, Action takeCloud, Action keepDevice) =>
+    void ShowConflict(RemoteUserProfile profile, Action takeCloud, Action keepDevice)
+    {
+        selection.Node.MoveToFront();
         selection.Show(popup => popup.Fill(profile, takeCloud, keepDevice));
+    }
 }

@@ -32,6 +32,7 @@ public sealed class UIPopupSaveConfirmation : FramedPopup
 
     public override bool HandleBack() => Answer(false);
 
+    /// <summary>The backdrop lies over the bar already.</summary>
     protected override void SetInactiveTopPanel() => CurrencyBarState.SetCustomTopPanel(Node, 1);
 
     bool Answer(bool isConfirmed)

@@ -33,8 +33,9 @@ public sealed class UIPopupSaveSelection : FramedPopup
     {
         (takeCloud, keepDevice) = (takeCloudAction, keepDeviceAction);
         var experience = CurrencyManager.instance.expSystem.CurrentLevelNum;
-        local.Fill(ProfileStorage.numLevels, experience, ProfileStorage.numCoins, ProfileStorage.numGems, Localized("ui_cloudsave_popup_conflict_current"));
-        remote.Fill(profile.level, profile.exp, profile.coins, profile.gems, profile.GetDate()?.ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture) ?? "");
+        var (now, saved) = (Localized("ui_cloudsave_popup_conflict_current"), profile.GetDate());
+        local.Fill(ProfileStorage.numLevels, experience, ProfileStorage.numCoins, ProfileStorage.numGems, now);
+        remote.Fill(profile.level, profile.exp, profile.coins, profile.gems, saved?.ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture) ?? "");
     }
 
     public override bool HandleBack() => false;
@@ -45,6 +46,7 @@ public sealed class UIPopupSaveSelection : FramedPopup
         Node.Parent!.Add(new Node(nameof(UIPopupSaveConfirmation), Layout.Fill()) { confirmation });
     }
 
+    /// <summary>The backdrop lies over the bar already.</summary>
     protected override void SetInactiveTopPanel() => CurrencyBarState.SetCustomTopPanel(Node, 1);
 
     /// <summary>The confirmation opens while this popup still closes, so that no waiting window slips in between.</summary>

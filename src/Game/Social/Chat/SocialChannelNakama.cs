@@ -63,7 +63,8 @@ public sealed class SocialChannelNakama : ISocialChannel
         var message = JsonUtil.Serialize(content with { userName = content.userName ?? "" }, JsonUtil.SerializerMode.Default);
         var response = await client.Call("chat_send_message", new { channel_id = id, user_id = user.userId, name = user.userName, message });
         if (response.hasError) return (response.Result, null);
-        return (Result.Success, new SocialMessageNakama(SocialClientNakama.Read<SocialMessageNakama.MessageApiResponse>(response.message), content));
+        var sent = SocialClientNakama.Read<SocialMessageNakama.MessageApiResponse>(response.message);
+        return (Result.Success, new SocialMessageNakama(sent, content));
     }
 
     /// <summary>After a lost connection it also catches up on what was posted in the meantime.</summary>

@@ -51,7 +51,8 @@ public sealed class SocialMessageNakama : ISocialMessage
         try
         {
             var content = SocialClientNakama.Read<Content>(text);
-            var translated = MergeLocalization.ContainsLocalizationKey(content.textKey) ? MergeLocalization.GetLocalization(content.textKey) : null;
+            var key = content.textKey;
+            var translated = MergeLocalization.ContainsLocalizationKey(key) ? MergeLocalization.GetLocalization(key) : null;
             return new(content.userName, translated ?? content.message ?? "", content.kind);
         }
         catch (Exception exception) when (exception is JsonException or ParsingException)

@@ -55,7 +55,8 @@ public sealed partial class SocialClientNakama
     public void GetTeamUsers(ISocialTeam team, Action<Result, List<ISocialUser>?>? complete) =>
         Own(team).GetTeamUsers(complete, triggerUpdateEvent: false);
 
-    public void UpdateTeamActivity(ISocialTeam.Activity activity, ISocialTeam team) => MakeRequest(null, () => Own(team).UpdateActivity(activity));
+    public void UpdateTeamActivity(ISocialTeam.Activity activity, ISocialTeam team) =>
+        MakeRequest(null, () => Own(team).UpdateActivity(activity));
 
     public void JoinTeamChat(ISocialTeam team, Action<Result, ISocialChannel?>? complete) => MakeRequest(complete, async () =>
         team.GetUserRole(Player) is ISocialTeam.Role.Enrollee ? (new(ResultCode.FailureValidation), null) : await Own(team).JoinTeamChat());

@@ -83,7 +83,8 @@ public sealed partial class SocialClientNakama : ISocialClient, INakamaRpcContex
         return (Result.Success, user);
     });
 
-    public void UpdateAccount(int level, string? name, Action<Result>? complete) => MakeRequest(complete, () => Player.UpdateAccount(level, name));
+    public void UpdateAccount(int level, string? name, Action<Result>? complete) =>
+        MakeRequest(complete, () => Player.UpdateAccount(level, name));
 
     public void GetUsers(string[] ids, Action<Result, List<ISocialUser>?>? complete) => MakeRequest(complete, async () =>
         (Result.Success, [.. (await Client.GetUsersAsync(Server.Required, ids)).Users.Select(GetUser)]));
@@ -159,7 +160,7 @@ public sealed partial class SocialClientNakama : ISocialClient, INakamaRpcContex
         if (!configured.IsLocal || host is "" or LocalHost) return configured;
 
         var text = host.Contains("://", StringComparison.Ordinal) ? host : "https://" + host;
-        if (Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme is "http" or "https") return new NetworkServerLink(address, key);
+        if (Uri.TryCreate(text, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https") return new NetworkServerLink(uri, key);
         Log.Error($"\"{host}\" is no address of a game server; the local one is used.");
         return configured;
     }

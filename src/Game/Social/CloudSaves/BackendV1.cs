@@ -25,7 +25,8 @@ public sealed class BackendV1(IServerLink link) : IBackend
         reply => complete?.Invoke(Parse<AuthResponse>(reply, static text => text) is { document_id.Length: > 0 } response ? response : null));
 
     public void AuthWithToken(
-        string userId, string deviceId, string platform, string idToken, string documentId, string provider, bool forced, Action<string>? complete) => Post(
+        string userId, string deviceId, string platform, string idToken, string documentId, string provider, bool forced,
+        Action<string>? complete) => Post(
         nameof(AuthWithToken),
         [
             ("id_token", idToken), ("document_id", documentId), ("provider", provider), Token(idToken, documentId, provider),
@@ -51,10 +52,15 @@ public sealed class BackendV1(IServerLink link) : IBackend
         });
     }
 
-    public void GetDocument(string idToken, string documentId, string provider, string lastSync, Action<RemoteUserProfile?>? complete, int sv) => Post(
+    public void GetDocument(
+        string idToken, string documentId, string provider, string lastSync, Action<RemoteUserProfile?>? complete, int sv) => Post(
         nameof(GetDocument),
-        [("id_token", idToken), ("document_id", documentId), ("provider", provider), ("last_sync", lastSync), Token(idToken, documentId, provider), Version(sv)],
-        reply => complete?.Invoke(Parse<RemoteUserProfile>(reply, StringCompression.Decompress, StringCompression.DecompressGZip, static text => text)));
+        [
+            ("id_token", idToken), ("document_id", documentId), ("provider", provider), ("last_sync", lastSync),
+            Token(idToken, documentId, provider), Version(sv),
+        ],
+        reply => complete?.Invoke(
+            Parse<RemoteUserProfile>(reply, StringCompression.Decompress, StringCompression.DecompressGZip, static text => text)));
 
     public void DeleteAccount(OrderedDictionary<string, string> authDictionary, Action<bool>? complete) =>
         Post(nameof(DeleteAccount), authDictionary.Select(static entry => (entry.Key, entry.Value)), reply => complete?.Invoke(reply.IsSuccess));

@@ -13,7 +13,8 @@ public interface IBackend
 
     /// <summary>Reports the document that the provider's account is linked to: the given one if it had none, or if forced.</summary>
     void AuthWithToken(
-        string userId, string deviceId, string platform, string idToken, string documentId, string provider, bool forced, Action<string>? complete);
+        string userId, string deviceId, string platform, string idToken, string documentId, string provider, bool forced,
+        Action<string>? complete);
 
     /// <summary>Reports the HTTP status: 409 when somebody else has saved since <paramref name="prevSync"/>, 0 without an answer.</summary>
     void SetDocument(

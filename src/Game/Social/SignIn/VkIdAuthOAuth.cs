@@ -111,5 +111,6 @@ public sealed class VkIdAuthOAuth(VkIdSettings? settings) : IVkIdAuth
 
     static string? NonEmpty(string? text) => text is "" ? null : text;
 
-    sealed record TokenResponse(long user_id, string? access_token, string? refresh_token, string? id_token, string? error, string? error_description);
+    sealed record TokenResponse(
+        long user_id, string? access_token, string? refresh_token, string? id_token, string? error, string? error_description);
 }

@@ -42,9 +42,11 @@ public sealed partial class SocialTeamNakama
         () => client.Client.DemoteGroupUsersAsync(client.Server.Required, id, [target.userId]),
         complete);
 
-    public void Accept(ISocialUser actor, ISocialUser target, Action<Result>? complete) => Manage("group_add", actor, target, AddMember, complete);
+    public void Accept(ISocialUser actor, ISocialUser target, Action<Result>? complete) =>
+        Manage("group_add", actor, target, AddMember, complete);
 
-    public void Decline(ISocialUser actor, ISocialUser target, Action<Result>? complete) => Manage("group_decline", actor, target, Remove, complete);
+    public void Decline(ISocialUser actor, ISocialUser target, Action<Result>? complete) =>
+        Manage("group_decline", actor, target, Remove, complete);
 
     public void Ban(ISocialUser actor, ISocialUser target, Action<Result>? complete) => Manage("group_ban", actor, target, Remove, complete);
 

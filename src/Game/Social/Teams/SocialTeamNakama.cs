@@ -46,7 +46,8 @@ public sealed partial class SocialTeamNakama : ISocialTeam
         return Result.Success;
     });
 
-    public void Update(string teamName, string teamDescription, string teamAvatar, int level, bool openedTeam, int teamSize, Action<Result>? complete) =>
+    public void Update(
+        string teamName, string teamDescription, string teamAvatar, int level, bool openedTeam, int teamSize, Action<Result>? complete) =>
         client.MakeRequest(complete, async () =>
         {
             var response = await client.Call("update_group", new

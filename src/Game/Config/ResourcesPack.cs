@@ -32,6 +32,9 @@ public sealed partial class ResourcesPack
 
     public InventoryConfigObject inventoryConfig { get; init; } = new();
 
+    /// <summary>The stars chests and the level chests, unless the remote values have others.</summary>
+    public ChestsRemoteConfig.RemoteChestsConfig builtInChests { get; init; } = new();
+
     /// <summary>The levels that experience leads through, as files describe them.</summary>
     public BalanceDocuments.RemoteReputationReward[] builtInPlayerLevels { get; init; } = [];
 

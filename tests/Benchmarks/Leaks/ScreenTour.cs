@@ -2,6 +2,7 @@ using System.Reflection;
 using Kestova.Engine;
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
+using Kestova.Game.Mail;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;
@@ -18,6 +19,7 @@ sealed class ScreenTour(HeadlessHost host)
     (string Name, Action Open)[] InVillage =>
     [
         ("Seasons", () => host.Tap(Find<SeasonsManager>().mainMenuButton.Node)),
+        ("Mailbox", () => Find<MailFeature>().ShowMailBoxPopup()),
     ];
 
     (string Name, Action Open)[] AtBoard =>

@@ -41,6 +41,7 @@ public sealed class MainScene : Component
         { "New episode window", Get<LevelEndFeature>().RegisterWindows },
         { "Chest screen", () => parts.ChestScreen.Init(null, null) },
         { "Random chests", Get<ChestsFeature>().InitRandomChests },
+        { "Village chests", Get<ChestsFeature>().InitVillageChests },
         { "Mail", Get<MailFeature>().Init },
     };
 

@@ -32,6 +32,7 @@ public sealed class ContentReader(string folder)
             chainObjects = [.. chains.Values.Select(entry => entry.Chain.Build(code => items.GetValueOrDefault(code).Item))],
             clients = [.. (Read<string[]>(Path.Combine(folder, "clients.json")) ?? []).Select(name => pictures[name])],
             builtInPlayerLevels = Read<BalanceDocuments.RemoteReputationReward[]>(Path.Combine(folder, "levels.json")) ?? [],
+            builtInChests = Read<ChestsRemoteConfig.RemoteChestsConfig>(Path.Combine(folder, "chests.json")) ?? new(),
             iconUnknown = pictures["unknown"],
             iconNotReady = pictures["not ready"],
             localizationTableDefault = texts.Result.Table,

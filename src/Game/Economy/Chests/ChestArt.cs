@@ -1,4 +1,5 @@
 using Kestova.Game.Config;
+using Kestova.Game.Events;
 
 namespace Kestova.Game.Economy;
 
@@ -19,8 +20,8 @@ sealed record ChestArt(Sprite Closed, Sprite Opened, PanelStyle Background)
         ChestClaimType.Sidejob => Own("job chest"),
         ChestClaimType.IAP => Own("purchase chest"),
         ChestClaimType.PiggyBank => new(Picture("piggy bank full"), Picture("piggy bank"), dusk),
-        ChestClaimType.RandomChestDailyChallenge => Own("challenge chest", sea),
-        ChestClaimType.WorkshopLeaderboard => Own("leaderboard chest", sea),
+        ChestClaimType.RandomChestDailyChallenge => Drawn(chestId, "challenge chest", sea),
+        ChestClaimType.WorkshopLeaderboard => Drawn(chestId, "leaderboard chest", sea),
         ChestClaimType.GrandPrize => Drawn(chestId, "grand prize chest", royal),
         ChestClaimType.RandomChest => Drawn(chestId, "random chest", BackgroundOf(chestId)),
         _ => Unknown(type),
@@ -33,12 +34,8 @@ sealed record ChestArt(Sprite Closed, Sprite Opened, PanelStyle Background)
     /// <summary>What is in such a chest is drawn by chance, and its pictures come with the remote values.</summary>
     static ChestArt Drawn(string chestId, string name, PanelStyle background)
     {
-        var (own, pool) = (Own(name, background), ResourcesPack.randomChestsPoolConfig);
-        return own with
-        {
-            Closed = pool?.GetClosedIconForId(chestId)?.GetSprite() ?? own.Closed,
-            Opened = pool?.GetOpenedIconForId(chestId)?.GetSprite() ?? own.Opened,
-        };
+        var assets = RandomChestAssetsConfig.GetChestAssetsById(chestId, name);
+        return new(assets.chestClosedSprite, assets.chestOpenedSprite, background);
     }
 
     /// <summary>An invalid colour leaves the default.</summary>

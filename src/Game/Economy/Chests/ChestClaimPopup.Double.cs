@@ -35,6 +35,12 @@ public sealed partial class ChestClaimPopup
         Display.Add(buttons);
     }
 
+    /// <summary>Whether the buttons are sliding in or out.</summary>
+    public bool DoubleRewardPresenterInProgress => buttonsPresenter.inProgress;
+
+    /// <summary>Whether the player can take the rewards as they are.</summary>
+    public bool NoThanksBtnReady => buttons.Active && buttonsGroup.Interactable && !buttonsPresenter.inProgress;
+
     /// <summary>A no-ads reward can't be doubled.</summary>
     ClaimModeX2 ChooseOffer() => shown!.Config.GetClaimMode() switch
     {

@@ -104,7 +104,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
         var pause = Math.Min(LongestPauses / Math.Max(1, rewards.Count), LongestPause);
         for (var i = 0; i < places.Count; i++)
         {
-            var item = new LootItem(rewards[i]);
+            var item = rewards[i].kind is RewardType.RandomChest ? new LootItemRandomChest(rewards[i]) : new LootItem(rewards[i]);
             lootItems.Add(item);
             LootContainer.Add(new Node("Loot", LootItem.Size.Move(places[i].X, places[i].Y)) { item });
             item.Animate(Mouth, scale, i * pause);

@@ -6,7 +6,7 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Economy;
 
 /// <summary>One of the things that jump out of a chest.</summary>
-public sealed class LootItem(ChestClaimPopupReward reward) : Component
+public class LootItem(ChestClaimPopupReward reward) : Component
 {
     /// <summary>Below this scale the captions are hidden.</summary>
     const float Readable = 0.7f;
@@ -46,10 +46,9 @@ public sealed class LootItem(ChestClaimPopupReward reward) : Component
         Node.ScaleTo(scale, 0.5f).Ease(Ease.OutBack).Delay(delay);
     }
 
-    /// <summary>Shows that it is there twice. A random chest isn't.</summary>
-    public void ShowX2(float delay)
+    /// <summary>Shows that it is there twice.</summary>
+    public virtual void ShowX2(float delay)
     {
-        if (reward.kind is RewardType.RandomChest) return;
         x2Icon.ScaleTo(1, 0.5f).Ease(Ease.OutBack, 3).Delay(delay);
         Motions.After(delay, sparks.Play).Of(Node);
     }
@@ -63,13 +62,15 @@ public sealed class LootItem(ChestClaimPopupReward reward) : Component
         Node.ScaleTo(0, 0.3f).Ease(Ease.InBack);
     }
 
+    protected virtual Component BuildIcon() => new Picture(Sprite) { Touchable = false };
+
     protected override void Created()
     {
         x2Icon.Scale = default;
         Node.Add(new Node("Card", Layout.Fill(10, 0, 10, 70))
         {
             new Panel(reward.kind is RewardType.AlbumChest ? purple : Surfaces.Card),
-            new Node("Picture", Layout.Fill(36, 22, 36, 84)) { new Picture(Sprite) { Touchable = false } },
+            new Node("Picture", Layout.Fill(36, 22, 36, 84)) { BuildIcon() },
             new Node("Amount", Layout.Bottom(66, 20).Move(0, 18)) { new Label(Theme.Heading, Amount) },
             x2Icon,
         });

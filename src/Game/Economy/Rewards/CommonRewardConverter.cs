@@ -1,5 +1,6 @@
 using Kestova.Game.Board;
 using Kestova.Game.Config;
+using Kestova.Game.Events;
 
 namespace Kestova.Game.Economy;
 
@@ -36,9 +37,15 @@ public static class CommonRewardConverter
         foreach (var pack in packs)
         {
             if (ItemPackToRewardViewData(pack) is not { } data) continue;
+            if (data.rewardData.type is RewardType.RandomChest)
+            {
+                container.Add(BuildRandomChest(pack, size ?? Ui.Reward.Size));
+                continue;
+            }
+
             var picture = new Picture(data.icon);
             if (data.icon is null) pack.GetRewardSprite(sprite => picture.Sprite = sprite);
-            container.Add(Ui.Reward.Build(picture, data.rewardData.type is RewardType.Item ? null : data.amount, size ?? Ui.Reward.Size));
+            container.Add(Ui.Reward.Build(picture, data.rewardData is { type: RewardType.Item, count: <= 1 } ? null : data.amount, size ?? Ui.Reward.Size));
             if (scales is not null) picture.Node.Scale = new(scales.GetScaleByType(data.rewardData.type, pack.s));
         }
     }
@@ -70,6 +77,13 @@ public static class CommonRewardConverter
                 Log.Error($"Title key not implemented for RewardType: {type}");
                 return "";
         }
+    }
+
+    static Node BuildRandomChest(ItemPack pack, Layout size)
+    {
+        var view = new RandomChestView();
+        view.Setup(ResourcesPack.randomChestsPoolConfig!.GetConfigById(pack.s)!, pack.x, amountEnabled: pack.x > 1);
+        return new("Reward", size) { view };
     }
 
     static Sprite Picture(string name) => Stage.Current.Pictures[name];

@@ -1,6 +1,7 @@
 using Kestova.Ads;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
+using Kestova.Game.Shop;
 
 namespace Kestova.Analytics;
 
@@ -38,8 +39,42 @@ public static class MergeAnalytics
     {
         EventAdImpression.Send(impression);
         AdRevenueThresholdEventsSender.SendThresholdEvents(impression);
+        EventCloudAdRevenue.TrySend(impression);
         MonsterEventDataSources.AddImpression(impression);
     }
+
+    /// <summary>Reports something that was bought for coins, gems, a video or nothing.</summary>
+    public static void ShopItemPurchase(ShopSection section, ShopPaymentType paymentType) =>
+        Analytics.SendEvent("shop_item_purchase", new Dictionary<string, object>
+        {
+            ["source"] = GetShopSectionName(section),
+            ["price"] = paymentType.GetValue(),
+            ["currency"] = GetVirtualCurrencyName(paymentType.currencyType),
+        });
+
+    /// <summary>Reports a pack of coins or gems that was bought for money.</summary>
+    public static void ShopCurrencyPurchase(string offerID, ShopCurrencyType currencyType, int value, double price) =>
+        Analytics.SendEvent("shop_currency_purchase", new Dictionary<string, object>
+        {
+            ["offer_id"] = offerID,
+            ["currency"] = GetVirtualCurrencyName(currencyType),
+            ["value"] = value,
+            ["price"] = price,
+        });
+
+    public static string GetVirtualCurrencyName(ShopCurrencyType currency) => currency switch
+    {
+        ShopCurrencyType.gems => "hard",
+        ShopCurrencyType.coins => "soft",
+        _ => currency.ToString(),
+    };
+
+    public static string GetShopSectionName(ShopSection section) => section switch
+    {
+        ShopSection.flashSale => "flash_sale",
+        ShopSection.freeGoods => "daily_deals",
+        _ => section.ToString(),
+    };
 
     /// <summary>Reports a new bubble.</summary>
     /// <param name="canGetForRv">Whether a video would free it.</param>

@@ -69,6 +69,8 @@ public static class StaticSystems
         OpenedPopupTracker.ResetAll,
         BackButtonListener.ResetAll,
         PurchaserInitializer.ResetAll,
+        SegmentationRFM.ResetAll,
+        EventFomoOfferPurchase.ResetAll,
         Shop.Shop.ResetAll,
         ScreensTracker.ResetAll,
         FTUEManager.ResetAll,

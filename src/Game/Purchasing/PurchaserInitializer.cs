@@ -76,6 +76,9 @@ public static class PurchaserInitializer
 
         EventPurchase.Send(pair.product, purchase);
         EventUAPurchase.Send(pair.product, purchase);
-        if (CloudPlatformHelper.isReady) RemoteSavesManager.Save();
+        EventSecondPurchaseUA.CountPurchase();
+
+        // Later, so that the save also holds a purchase that another listener grants.
+        if (CloudPlatformHelper.isReady) EngineEventsHelper.CallOnMainThread(static () => RemoteSavesManager.Save());
     }
 }

@@ -35,6 +35,8 @@ public sealed class LocalStore : IPlatformStore
     /// <summary>How much of <see cref="Currency"/> a dollar of the price list costs.</summary>
     public decimal UnitsPerDollar { get; init; } = 1;
 
+    public static IReadOnlyList<StoreOrder> Orders => LocalOrders.Read();
+
     /// <summary>Lets every request fail.</summary>
     public bool IsFailing
     {

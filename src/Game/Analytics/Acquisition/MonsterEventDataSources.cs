@@ -21,7 +21,7 @@ public static class MonsterEventDataSources
         get
         {
             var (geo, now) = (country?.geoCoefficient ?? GeoCoefficient.defaultCoefficient, Stage.Current.Clock.UtcNow);
-            var purchases = UserAttributionHelper.iapRevenueTotal;
+            var purchases = SegmentationRFM.iapRevenueTotal;
             var meanVideo = Sum(RvRevenueSum) / Math.Max(1, DataStorage.GetInt(RvRevenueCount, false, 0));
             return
             [

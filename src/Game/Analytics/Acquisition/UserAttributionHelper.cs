@@ -22,10 +22,7 @@ public static class UserAttributionHelper
     public static void Init()
     {
         Ads.Ads.onImpressionSuccess += static impression => AddRevenue(AD_REVENUE, impression.earned);
-        Purchaser.onPurchased += static (pair, _) =>
-        {
-            if (pair.storeProduct is { } bought) PurchasedProduct(bought.productId);
-        };
+        Purchaser.onPurchased += static (pair, _) => PurchasedProduct(pair.product.storeProductId);
         SendEventRevenue();
         SendTargetLevelReached(ProfileStorage.numLevels);
     }

@@ -42,6 +42,8 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
         { "Balance", () => balance?.TryApply() },
         { "Text styles", StylizedTextManager.Init },
         { "Item prices", ItemData.Init },
+        { "Purchase history", SegmentationRFM.Init },
+        { "Payer segment", PDSegmentation.Init },
 
         // Features hand in their products and lots above this step.
         { "Stores", PurchaserInitializer.Start },

@@ -70,7 +70,7 @@ public sealed partial class ChestClaimPopup
         if (offer is ClaimModeX2.off) return;
         HideButtons();
         if (offer is not ClaimModeX2.gems) return;
-        AnalyticsHub.SendEvent("double_for_gems_offer", new Dictionary<string, object> { ["conversion"] = doubleUsed.ToString(), ["source"] = "chest_claim" });
+        EventDoubleForGemsOffer.Send(doubleUsed, EnumDoubleForGemsOfferSource.chest_claim);
     }
 
     /// <summary>The buttons take no input while they fade out.</summary>

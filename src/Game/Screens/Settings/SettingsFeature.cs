@@ -1,6 +1,7 @@
 using Kestova.Game.App;
 using Kestova.Game.Social;
 using Kestova.Game.Ui;
+using Kestova.Purchasing;
 
 namespace Kestova.Game.Screens;
 
@@ -32,6 +33,7 @@ public sealed class SettingsFeature : Feature
     /// <summary>One line for each feature, from top to bottom. It runs when the settings are first opened.</summary>
     IEnumerable<Node> BuildFeatureRows() =>
     [
+        .. PurchaseSettingsRows.Build(),
         .. Scene.Get<AccountFeature>().BuildSettingsRows(),
     ];
 }

@@ -155,7 +155,7 @@ public sealed partial class GoalsPopup
     {
         if (x2FinishLevelState is X2FinishLevel.gems)
         {
-            AnalyticsHub.SendEvent("double_for_gems_offer", new Dictionary<string, object> { ["conversion"] = doubleReward.ToString(), ["source"] = "finish_level" });
+            EventDoubleForGemsOffer.Send(doubleReward, EnumDoubleForGemsOfferSource.finish_level);
         }
 
         SoundController.PlaySound(Tracks.Confirm);

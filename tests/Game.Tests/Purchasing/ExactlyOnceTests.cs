@@ -1,0 +1,143 @@
+using Kestova.Game.App;
+using Kestova.Purchasing;
+using Kestova.Services;
+
+namespace Kestova.Game.Tests;
+
+/// <summary>What was paid is granted exactly once, and nothing else ever, in every store and wherever the game is killed.</summary>
+public sealed class ExactlyOnceTests : PurchaseFixture
+{
+    public enum Moment
+    {
+        Asked,
+        Cancelled,
+        Declined,
+        Paid,
+        Granted,
+        Validated,
+        Confirmed,
+    }
+
+    public static MatrixTheoryData<Till, Moment> Moments => new(Enum.GetValues<Till>(), Enum.GetValues<Moment>());
+
+    public static TheoryData<Till> Stores => [.. Enum.GetValues<Till>()];
+
+    /// <summary>Whether a store still holds an order that the game has to finish.</summary>
+    bool HasOpenOrder => Store switch
+    {
+        Till.Platform => LocalStore.Orders.Any(static order => !order.IsConfirmed),
+        Till.Yookassa => Yookassa.Payments.ContainsValue("waiting_for_capture"),
+        _ => CountListedOrders() > 0,
+    };
+
+    [Theory, MemberData(nameof(Moments))]
+    public void AKilledGameGrantsWhatWasPaidOnce(Till store, Moment moment)
+    {
+        Store = store;
+        Start();
+        var expected = Gems + (moment >= Moment.Paid ? PackGems : 0);
+        BuyPack();
+        Reach(moment);
+
+        Kill();
+        Assert.Equal(expected, Gems);
+        Assert.False(HasOpenOrder);
+
+        CloseChests();
+        Outcomes.Clear();
+        BuyPack(7);
+        Complete(TestPayment.Paid);
+        Assert.Equal([true], Outcomes);
+        Assert.Equal(expected + 7, Gems);
+        Assert.False(HasOpenOrder);
+    }
+
+    [Theory, MemberData(nameof(Stores))]
+    public void APaidLotWaitsInItsStoreUntilItsFeatureTakesIt(Till store)
+    {
+        (Store, HasLotProcessor) = (store, false);
+        Start();
+        var before = Coins;
+        Buy(CoinLot);
+        Answer(TestPayment.Paid);
+        Kill(TimeSpan.FromDays(2));
+        Assert.Equal(before, Coins);
+        Assert.True(HasOpenOrder);
+
+        HasLotProcessor = true;
+        Kill();
+        Assert.Equal(before + LotCoins, Coins);
+        Assert.False(HasOpenOrder);
+    }
+
+    [Theory, MemberData(nameof(Stores))]
+    public void NoAdsSurvivesARestartWhicheverStoreSoldIt(Till store)
+    {
+        Store = store;
+        Start();
+        Buy(NoAds);
+        Complete(TestPayment.Paid);
+        Assert.Equal("purchase", Reports.Details[Reports.Events.IndexOf("noads_entitlement_changed")]["source"]);
+
+        Store = Till.Platform;
+        Kill();
+        Assert.True(IAPNoAdsManager.IsPurchased());
+        Assert.True(Ads.AdsInitializer.HasNoAds);
+        Assert.DoesNotContain("noads_entitlement_changed", Reports.Events);
+    }
+
+    [Theory, MemberData(nameof(Stores))]
+    public void ARestartInsideTheProcessGrantsAndReportsNothingTwice(Till store)
+    {
+        Store = store;
+        Start();
+        var before = Gems;
+        BuyPack();
+        Complete(TestPayment.Paid);
+
+        Stage.Scenes.Load("Wait");
+        Host.WaitUntil(static () => !ApplicationLoader.initialized);
+        PutOnSale();
+        Host.WaitForGame();
+        Settle();
+        var tracked = new List<string>();
+        ((LocalAttribution)Outside.Services.Attribution).Tracked += report => tracked.Add(report.Token);
+        BuyPack();
+        Complete(TestPayment.Paid);
+
+        Assert.Equal(before + 2 * PackGems, Gems);
+        Assert.Equal([true, true], Outcomes);
+        Assert.Equal(2, Reports.Events.Count(static name => name == "purchase"));
+        Assert.Equal(2, SegmentationRFM.TotalPurchasesCount);
+        Assert.Equal(["purchase", "second_purchase"], tracked.Where(static token => token.EndsWith("purchase", StringComparison.Ordinal)).Order());
+    }
+
+    void Reach(Moment moment)
+    {
+        Host.WaitUntil(() => IsAsked);
+        if (moment is Moment.Asked) return;
+
+        var isValidated = false;
+        ((LocalAttribution)Outside.Services.Attribution).Tracked += report => isValidated |= report.Token == "purchase";
+        Answer(moment switch { Moment.Cancelled => TestPayment.Cancelled, Moment.Declined => TestPayment.Declined, _ => TestPayment.Paid });
+        if (moment is Moment.Paid) return;
+
+        // The confirmation of a granted order never arrives.
+        if (moment is Moment.Granted) Yookassa.Unreachable = "/capture";
+        ComeBack();
+        Host.WaitUntil(() => Outcomes.Count > 0);
+        Assert.Equal([moment > Moment.Paid], Outcomes);
+        if (moment is Moment.Validated) Host.Frames(1);
+        if (moment is Moment.Confirmed) Settle();
+        Assert.Equal(moment > Moment.Paid, isValidated);
+        if (moment is Moment.Granted) Assert.True(HasOpenOrder);
+        Yookassa.Unreachable = null;
+    }
+
+    static int CountListedOrders()
+    {
+        var count = 0;
+        Outside.Services.LocalServer.Backend.Game.Change(world => count = world.State.Players.Values.Sum(static player => player.Notifications.Count));
+        return count;
+    }
+}

@@ -30,6 +30,8 @@ public sealed class LocalRemoteConfiguration(string? folder = null) : IRemoteCon
     /// <param name="write">Gets the universal time; <see cref="RepeatingCalendar"/> gives the dates around it.</param>
     public void AddDatedValue(string key, Func<DateTime, string> write) => datedValues[key] = write;
 
+    public bool HasDatedValue(string key) => datedValues.ContainsKey(key);
+
     public async Task Fetch()
     {
         await Pause.For(Delay);

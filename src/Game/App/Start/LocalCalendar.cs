@@ -12,9 +12,13 @@ static class LocalCalendar
         (LocalMailDistributor.ScheduleKey, GiftCalendar.Write),
     ];
 
+    /// <summary>A value that the platform was given before is left as it is.</summary>
     public static void AddTo(ICloudPlatform platform)
     {
         if (platform is not LocalCloudPlatform local) return;
-        foreach (var (key, write) in values) local.RemoteConfiguration.AddDatedValue(key, write);
+        foreach (var (key, write) in values)
+        {
+            if (!local.RemoteConfiguration.HasDatedValue(key)) local.RemoteConfiguration.AddDatedValue(key, write);
+        }
     }
 }

@@ -45,7 +45,7 @@ public static class CommonRewardConverter
 
             var picture = new Picture(data.icon);
             if (data.icon is null) pack.GetRewardSprite(sprite => picture.Sprite = sprite);
-            container.Add(Ui.Reward.Build(picture, data.rewardData is { type: RewardType.Item, count: <= 1 } ? null : data.amount, size ?? Ui.Reward.Size));
+            container.Add(Ui.Reward.BuildCaptioned(picture, DescribeAmount(data), size ?? Ui.Reward.Size));
             if (scales is not null) picture.Node.Scale = new(scales.GetScaleByType(data.rewardData.type, pack.s));
         }
     }
@@ -78,6 +78,15 @@ public static class CommonRewardConverter
                 return "";
         }
     }
+
+    /// <summary>A single item needs no number.</summary>
+    static string? DescribeAmount(RewardViewData data) => data.rewardData.type switch
+    {
+        RewardType.Item => data.amount > 1 ? $"x{data.amount}" : null,
+        RewardType.EndlessEnergy => TimeSpan.FromSeconds(data.amount).FormatDynamicFromTripleExcludeZero(),
+        RewardType.NoAds => null,
+        _ => $"+{data.amount}",
+    };
 
     static Node BuildRandomChest(ItemPack pack, Layout size)
     {

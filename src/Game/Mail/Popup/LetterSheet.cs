@@ -8,12 +8,13 @@ namespace Kestova.Game.Mail;
 /// <summary>The opened letter: its picture and words, what is attached, and its one button.</summary>
 sealed class LetterSheet
 {
-    const float ButtonHeight = 140, Margin = 36, LargestPicture = 330;
+    const float ButtonHeight = 140, Margin = 36, LargestPicture = 460;
+    const float SmallestPicture = 180, TextRoom = 300;
     const int MostInRow = 5;
 
     readonly Picture picture = new((Sprite?)null) { Touchable = false };
     readonly Label title = new(Theme.Heading) { Touchable = false };
-    readonly Label body = new(Theme.Body) { Lines = 0, Touchable = false };
+    readonly Label body = new(Theme.Body) { Lines = 0, Align = new(0.5f, 1), Touchable = false };
     readonly ButtonFace face = new("", Surfaces.Go);
     readonly Node head, text, button;
     readonly Node rewards = new("Rewards", Layout.Bottom(190, Margin).Move(0, ButtonHeight + 1.5f * Margin))
@@ -60,7 +61,7 @@ sealed class LetterSheet
         title.IsPlain = body.IsPlain = look.IsPlain;
         (title.Words, body.Words) = (look.Title, look.Body);
         var taken = Margin + (button.Active ? ButtonHeight + Margin / 2 : 0) + (rewards.Active ? rewards.Height + Margin / 2 : 0);
-        var pictureSize = Math.Min(LargestPicture, 0.42f * (Node.Height - taken));
+        var pictureSize = Math.Min(LargestPicture, Math.Max(Node.Height - taken - TextRoom, SmallestPicture));
         head.Layout = Layout.At(0.5f, 1, pictureSize, pictureSize).Move(0, -Margin);
         text.Layout = Layout.Fill(1.5f * Margin, Margin + pictureSize + 10, 1.5f * Margin, taken);
     }

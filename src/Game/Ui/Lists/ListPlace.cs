@@ -8,8 +8,10 @@ sealed class ListPlace
     /// <summary>The start before the last layout.</summary>
     public float LastStart { get; private set; }
 
-    /// <summary>NaN until it has been measured.</summary>
-    public float Height { get; set; } = float.NaN;
+    public float Height { get; set; }
+
+    /// <summary>Whether the next layout can keep the height.</summary>
+    public bool IsMeasured { get; set; }
 
     public float End => Start + Height;
 

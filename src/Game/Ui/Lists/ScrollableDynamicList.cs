@@ -147,7 +147,8 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
         foreach (var element in Elements)
         {
             element.Place.Move(end, round);
-            if (isWidthNew || float.IsNaN(element.Place.Height)) element.Place.Height = element.GetHeight(width);
+            if (isWidthNew || !element.Place.IsMeasured) element.Place.Height = element.GetHeight(width);
+            element.Place.IsMeasured = true;
             end = element.Place.End + Spacing;
         }
 

@@ -15,7 +15,7 @@ public abstract class ScrollableListElement
     /// <summary>Call it when there is something else to show. If that has another height, the list needs a new layout after it.</summary>
     public void Refresh()
     {
-        Place.Height = float.NaN;
+        Place.IsMeasured = false;
         if (Place.Row is { } row) Fill(row.View);
     }
 

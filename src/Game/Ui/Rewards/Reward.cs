@@ -11,13 +11,17 @@ public static class Reward
     public static Node Build(string picture, int amount, Layout layout) => Build(new Picture(picture), amount, layout);
 
     /// <param name="amount">Null for a single item, whose icon then fills the space.</param>
-    public static Node Build(Picture picture, int? amount, Layout layout)
+    public static Node Build(Picture picture, int? amount, Layout layout) =>
+        BuildCaptioned(picture, amount is null ? null : string.Create(CultureInfo.InvariantCulture, $"+{amount}"), layout);
+
+    /// <param name="amount">The amount in words, such as a time.</param>
+    public static Node BuildCaptioned(Picture picture, string? amount, Layout layout)
     {
         picture.Touchable = false;
         var reward = new Node("Reward", layout) { new Node("Picture", new(new(0, amount is null ? 0.1f : 0.34f), new(1, 1), new(0.5f), default, default)) { picture } };
-        if (amount is { } count)
+        if (amount is not null)
         {
-            reward.Add(new Node("Amount", new(new(0, 0), new(1, 0.38f), new(0.5f), default, default)) { new Label(Theme.Small, string.Create(CultureInfo.InvariantCulture, $"+{count}")) { Touchable = false } });
+            reward.Add(new Node("Amount", new(new(0, 0), new(1, 0.38f), new(0.5f), default, default)) { new Label(Theme.Small, amount) { Touchable = false } });
         }
 
         return reward;

@@ -84,7 +84,7 @@ public sealed class UIStarsChest(StarsChest starsChest) : UIChest(starsChest, "s
 
     public override Words ChestDescription => MergeLocalization.Localized("ui_chest_star_not_ready", Target);
 
-    public override Words Counter => $"🌟 {starsChest.starCount}/{Target}";
+    public override Words Counter => $"{starsChest.starCount}/{Target}";
 }
 
 public sealed class UILevelChest(LevelChest levelChest) : UIChest(levelChest, "level chest")

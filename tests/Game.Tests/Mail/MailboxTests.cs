@@ -1,0 +1,179 @@
+using Kestova.Game.Economy;
+using Kestova.Game.Mail;
+using Kestova.Game.Social;
+using static Kestova.Game.Social.ISocialClient;
+
+namespace Kestova.Game.Tests.Mail;
+
+public sealed class MailboxTests() : GameFixture(keepsData: true)
+{
+    const string Gifts = """{"lettersPool": [{"letter_id": "ScheduledGift", "level_from": 3, "expire_time": 7, "items": [{"s": "gems", "x": 5}]}]}""";
+
+    readonly ScriptedMailbox server = new();
+
+    MailFeature Mail => Stage.Root.GetBelow<MailFeature>()!;
+
+    IEnumerable<LetterKind> Kinds => Mail.Mailbox.allLetters.Select(static letter => letter.kind);
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.5)]
+    public void A_gift_pays_once_whenever_the_game_is_killed_and_the_next_comes_a_week_later(double seconds)
+    {
+        Start(level: 3);
+        var gems = ProfileStorage.numGems;
+        Assert.Equal(2, Mail.Counter.numberOfUnreadEmails);
+        Host.Tap(Stage.Root.Find("mail")!);
+        Host.Wait(0.6);
+        Host.Tap(Stage.Root.AllBelow<MailListElement>().Single(static row => row.Letter!.hasItems).Node);
+        Host.Tap("Collect");
+        Host.Wait(seconds);
+
+        Restart(isKilled: true);
+        Start();
+        Assert.Equal((gems + 5, 0), (ProfileStorage.numGems, Mail.Counter.numberOfUnreadEmails));
+        Assert.Equal([LetterKind.Welcome], Kinds);
+
+        Restart(away: TimeSpan.FromDays(14));
+        Start();
+        Assert.Equal([LetterKind.ScheduledGift], Kinds);
+    }
+
+    [Theory]
+    [InlineData(2, "06/01/2020", 9000)]
+    [InlineData(3, "06/01/2020", 1)]
+    [InlineData(3, "06/01/2999", 7)]
+    [InlineData(3, "soon", 7, "'soon' is no date")]
+    public void No_gift_comes_below_its_level_or_outside_its_time(int level, string start, int days, params string[] faults)
+    {
+        ExpectFaults(faults);
+        var schedule = $$"""{"letters": [{"letter_id": "ScheduledGift", "start_time": "{{start}}", "duration": {{days}}}]}""";
+        StartGame(new() { Level = level, Values = { ["gift_letters_schedule"] = schedule } });
+        Assert.Equal([LetterKind.Welcome], Kinds);
+    }
+
+    [Theory]
+    [InlineData(true, true, true)]
+    [InlineData(true, false, true)]
+    [InlineData(false, true, true)]
+    [InlineData(false, false, false)]
+    public void A_server_letter_pays_once_when_the_server_has_confirmed_or_lost_it(bool isGoneThere, bool isAnswered, bool isPaid)
+    {
+        Start(level: 2);
+        var (coins, letter) = (ProfileStorage.numCoins, Receive(LetterKind.Rewards));
+        Mail.Processor.Claim(letter);
+        Mail.Processor.Claim(letter);
+        if (isGoneThere) server.Letters.Clear();
+        if (isAnswered) server.AnswerDeletions(Result.Success);
+
+        Restart(isKilled: true);
+        Start();
+        Load();
+        Load();
+        Assert.Equal((coins + (isPaid ? 30 : 0), !isPaid), (ProfileStorage.numCoins, Kinds.Contains(LetterKind.Rewards)));
+    }
+
+    [Fact]
+    public void A_refused_claim_keeps_the_letter_and_a_reading_without_a_server_is_sent_later()
+    {
+        Start(level: 2);
+        var (coins, letter) = (ProfileStorage.numCoins, Receive(LetterKind.Rewards));
+        Mail.Processor.Claim(letter);
+        server.AnswerDeletions(new(ResultCode.FailureServer));
+        Assert.Equal(coins, ProfileStorage.numCoins);
+
+        Mail.Mailbox.SetRemote(null);
+        Mail.Processor.MarkLetterAsRead(letter);
+        Assert.False(server.Letters[0].read);
+        Load();
+        Assert.True(server.Letters[0].read && letter.markedAsRead);
+    }
+
+    [Fact]
+    public void A_purchase_letter_is_handed_over_once_and_not_listed()
+    {
+        var handed = 0;
+        for (var run = 0; run < 2; run++)
+        {
+            Start(level: 2);
+            Mail.ProcessPurchase = (letter, complete) =>
+            {
+                handed++;
+                RewardDistributor.Grant(letter.itemsAttached, RewardOrigin.Unknown, complete);
+            };
+            if (run == 0) Receive(LetterKind.Purchase);
+            Mail.ShowMailBoxPopup();
+            Host.Wait(0.5);
+            Load();
+            Assert.Equal(LetterKind.Welcome, Assert.Single(Stage.Root.AllBelow<MailListElement>()).Letter!.kind);
+            Assert.Equal((1, 0), (handed, Mail.Counter.numberOfUnreadEmails));
+            Restart(isKilled: true);
+        }
+    }
+
+    [Fact]
+    public void Energy_is_fetched_from_the_energy_popup_but_not_above_the_limit()
+    {
+        Start(level: 2);
+        var energy = Mail.EnergyLimit = ProfileStorage.numEnergy;
+        Receive(LetterKind.Energy);
+        Stage.Root.GetBelow<BuyEnergyPopup>()!.Show();
+        Host.Wait(0.6);
+        Host.Tap("Free energy");
+        Host.Wait(1);
+        Host.Tap("Collect");
+        Assert.Equal(0, server.AnswerDeletions(Result.Success));
+
+        Mail.EnergyLimit++;
+        Host.Wait(0.6);
+        Host.Tap("Collect");
+        server.AnswerDeletions(Result.Success);
+        Assert.Equal((energy + 30, 0), (ProfileStorage.numEnergy, Mail.Counter.numberOfEmailsWithEnergy));
+    }
+
+    void Start(int? level = null) => StartGame(new() { Level = level, Values = { ["gift_letters_pool"] = Gifts } });
+
+    ILetter Receive(LetterKind kind)
+    {
+        var letter = Letter.Create(kind, "Bob", "ui_workshop_name", "", Stage.Clock.UtcNow.AddSeconds(1), TimeSpan.FromDays(3));
+        letter.l_id = "1";
+        if (kind is LetterKind.Energy) letter.energy = 30;
+        else letter.items = [new(ItemPack.COINS, 30)];
+        server.Letters.Add(letter);
+        Load();
+        return Mail.Mailbox.allLetters.Single(letter => letter.kind == kind);
+    }
+
+    void Load()
+    {
+        Mail.Mailbox.SetRemote(server);
+        Mail.LoadLetters(useCache: false);
+    }
+
+    /// <summary>A server whose deletions are answered when the test says so, or never.</summary>
+    sealed class ScriptedMailbox : ISocialMailbox
+    {
+        readonly List<Action<Result>?> deletions = [];
+
+        public List<Letter> Letters { get; } = [];
+
+        public int AnswerDeletions(Result result)
+        {
+            var waiting = deletions.ToList();
+            deletions.Clear();
+            waiting.ForEach(complete => complete?.Invoke(result));
+            return waiting.Count;
+        }
+
+        public void Load(int size, Action<Result, List<ISocialLetter>?>? complete) => complete?.Invoke(Result.Success, [.. Letters]);
+
+        public void Delete(ISocialLetter letter, Action<Result>? complete) => deletions.Add(complete);
+
+        public void Read(ISocialLetter letter, TimeSpan? expiration, Action<Result, ISocialLetter?>? complete)
+        {
+            var stored = Letters.Single(known => known.id == letter.id);
+            stored.read = true;
+            complete?.Invoke(Result.Success, stored);
+        }
+    }
+}

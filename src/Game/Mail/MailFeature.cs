@@ -53,7 +53,7 @@ public sealed class MailFeature : Feature
 
     public void Init()
     {
-        opener = AddPopup(new PopupOpener<TeamsMailboxPopup>(() => popup = new(Processor, () => EnergyLimit, () => crosspromoLetterClickHandler?.Invoke())));
+        opener = AddPopup(new PopupOpener<TeamsMailboxPopup>(CreatePopup));
         Scene.Menu.Home.Mail?.Children[0].Add(Counter.View.Node);
         Processor.recalculateLetters += Refresh;
         EnergyPopup.onMailButtonClick += LookForFreeEnergy;
@@ -95,6 +95,8 @@ public sealed class MailFeature : Feature
     protected override void Created() => Node.Add(outbox);
 
     protected override void Destroyed() => FlexValues.onUpdated -= DistributeGifts;
+
+    TeamsMailboxPopup CreatePopup() => popup = new(Processor, () => EnergyLimit, () => crosspromoLetterClickHandler?.Invoke());
 
     void DistributeGifts()
     {

@@ -21,7 +21,8 @@ public sealed class MailboxLettersCounter
     public void UpdateLetters(IReadOnlyList<ILetter> letters)
     {
         // A purchase letter stays after it was paid, marked as read.
-        var open = letters.Where(static letter => !letter.markedAsRead || (letter.hasAttachments && letter.kind is not LetterKind.Purchase)).ToList();
+        var open = letters.Where(
+            static letter => !letter.markedAsRead || (letter.hasAttachments && letter.kind is not LetterKind.Purchase)).ToList();
         View.Count = open.Count;
         numberOfEmailsWithEnergy = open.Count(static letter => letter.energyAttached > 0);
         numberOfEnergyEmailsWasUpdated.Raise(numberOfEmailsWithEnergy);

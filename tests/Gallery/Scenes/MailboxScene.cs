@@ -26,7 +26,8 @@ static class MailboxScene
     static Letter[] Letters()
     {
         var rewards = Write(LetterKind.Rewards, "", "ui_workshop_name", daysAgo: 0);
-        rewards.items = [new("coins", 250), new("gems", 10), new("cc2", 1), new("en3", 2), new("random_chest_river", 1), new("endless_energy", 600)];
+        rewards.items =
+            [new("coins", 250), new("gems", 10), new("cc2", 1), new("en3", 2), new("random_chest_river", 1), new("endless_energy", 600)];
         var energy = Write(LetterKind.Energy, "Marta", "", daysAgo: 1);
         energy.energy = 5;
         return
@@ -45,7 +46,8 @@ static class MailboxScene
     static Node Build(Letter[] letters)
     {
         var lifetime = TimeSpan.FromDays(14);
-        var opener = new PopupOpener<TeamsMailboxPopup>(() => new(new(new(lifetime), lifetime, static () => null), static () => 100, static () => { }));
+        var opener = new PopupOpener<TeamsMailboxPopup>(() => new(
+            new(new(lifetime), lifetime, static () => null), static () => 100, static () => { }));
         Stage.Current.MainThread.Post(() => opener.Show(popup => popup.FillLetters(letters)));
         return new("Popups", Layout.Fill()) { opener };
     }

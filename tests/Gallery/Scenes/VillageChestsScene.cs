@@ -17,7 +17,8 @@ static class VillageChestsScene
         Exhibit.InGame("Village chests", new() { Level = 4 }),
         Exhibit.InGame("Chest not ready", new() { Level = 3 }, static host => Tap(host, host.Stage.Root.Find("star chest")!)),
         new("Random chests", BuildRewards, Play: static host => Tap(host, host.Stage.Root.AllBelow<RandomChestView>()[^1].Node)),
-        Exhibit.InGame("Random chest opened", new() { Level = 3 }, static host => Open(host, () => RewardDistributor.Grant([chests[^1]], RewardOrigin.Unknown))),
+        Exhibit.InGame("Random chest opened", new() { Level = 3 },
+            static host => Open(host, () => RewardDistributor.Grant([chests[^1]], RewardOrigin.Unknown))),
         Exhibit.InGame("Chests in a chest", new() { Level = 3 }, static host => Open(host, () =>
             host.Stage.Root.GetBelow<MainScene>()!.parts.ChestScreen.Give(ChestClaimType.Sidejob, chests, RewardOrigin.Unknown))),
     ];

@@ -6,7 +6,11 @@ namespace Kestova.Game.Tests.Events;
 
 public sealed class RandomChestTests() : GameFixture(keepsData: true)
 {
-    const string Pool = """{"records": {"purse": {"title": "ui_random_chest_picnic", "content": [{"item": {"s": "coins"}, "dropChance": [{"amount": 7, "weight": 1}]}]}}}""";
+    const string Pool = """
+        {"records": {"purse": {
+          "title": "ui_random_chest_picnic", "content": [{"item": {"s": "coins"}, "dropChance": [{"amount": 7, "weight": 1}]}]
+        }}}
+        """;
 
     ChestClaimPopup Screen => Stage.Root.GetBelow<MainScene>()!.parts.ChestScreen;
 
@@ -16,8 +20,10 @@ public sealed class RandomChestTests() : GameFixture(keepsData: true)
     [InlineData(0.26f, 20)]
     [InlineData(0.51f, 30)]
     [InlineData(1, 30)]
-    public void An_amount_is_drawn_by_its_weight(float roll, int amount) => Assert.Equal(amount, RandomChestRewardsCalculator.CalculateItemAmount(
-        [new() { amount = 99 }, new() { amount = 10, weight = 1 }, new() { amount = 20, weight = 1 }, new() { amount = 30, weight = 2 }], roll));
+    public void An_amount_is_drawn_by_its_weight(float roll, int amount) =>
+        Assert.Equal(amount, RandomChestRewardsCalculator.CalculateItemAmount(
+        [new() { amount = 99 }, new() { amount = 10, weight = 1 }, new() { amount = 20, weight = 1 }, new() { amount = 30, weight = 2 }],
+            roll));
 
     [Fact]
     public void Chests_open_one_after_the_other_and_an_unknown_one_is_kept()
@@ -43,7 +49,8 @@ public sealed class RandomChestTests() : GameFixture(keepsData: true)
     {
         Start();
         var coins = ProfileStorage.numCoins;
-        Screen.Give(ChestClaimType.Workshop, [new("coins", 100), new("purse", 2)], RewardOrigin.Unknown, () => DataStorage.SetBool("claimed", true, false));
+        Screen.Give(ChestClaimType.Workshop, [new("coins", 100), new("purse", 2)], RewardOrigin.Unknown,
+            () => DataStorage.SetBool("claimed", true, false));
         if (seconds > 0) Host.FastForward(TimeSpan.FromSeconds(seconds));
 
         Restart(isKilled: true);

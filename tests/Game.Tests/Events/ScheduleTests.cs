@@ -41,7 +41,8 @@ public sealed class ScheduleTests : GameFixture
     [Fact]
     public void Between_occurrences_a_daily_entry_names_the_next()
     {
-        Assert.False(Parse($"{{ {Common}, {EveryThirdDay} }}").entries[0].TryGetAvailableTimeData(Date("2025-03-07 10:00"), out var next, out _));
+        Assert.False(
+            Parse($"{{ {Common}, {EveryThirdDay} }}").entries[0].TryGetAvailableTimeData(Date("2025-03-07 10:00"), out var next, out _));
         Assert.Equal(Date("2025-03-09 09:00"), next);
     }
 

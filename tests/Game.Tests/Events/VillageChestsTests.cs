@@ -74,7 +74,12 @@ public sealed class VillageChestsTests() : GameFixture(keepsData: true)
         StartGame(new()
         {
             Level = level,
-            Values = { ["star_level_chests_config"] = Lists.Replace("\"target\": 4", "\"target\": 1"), ["stars_chest_enabled"] = isOn, ["level_chest_enabled"] = isOn },
+            Values =
+            {
+                ["star_level_chests_config"] = Lists.Replace("\"target\": 4", "\"target\": 1"),
+                ["stars_chest_enabled"] = isOn,
+                ["level_chest_enabled"] = isOn,
+            },
         });
         Assert.Equal(isSeen, Chests.starsChest.Node.IsLive);
         Host.GoToBoard();

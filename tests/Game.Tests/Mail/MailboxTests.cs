@@ -7,7 +7,8 @@ namespace Kestova.Game.Tests.Mail;
 
 public sealed class MailboxTests() : GameFixture(keepsData: true)
 {
-    const string Gifts = """{"lettersPool": [{"letter_id": "ScheduledGift", "level_from": 3, "expire_time": 7, "items": [{"s": "gems", "x": 5}]}]}""";
+    const string Gifts =
+        """{"lettersPool": [{"letter_id": "ScheduledGift", "level_from": 3, "expire_time": 7, "items": [{"s": "gems", "x": 5}]}]}""";
 
     readonly ScriptedMailbox server = new();
 

@@ -8,7 +8,8 @@ public static class StoredList
     {
         var text = DataStorage.GetString(key, deviceSpecific: false, "");
         if (text.Length == 0) return [];
-        if (DataStorage.ReadRecord<List<T>>(text, JsonUtil.SerializerMode.Default) is { } list) return list.FindAll(static record => record is not null);
+        var list = DataStorage.ReadRecord<List<T>>(text, JsonUtil.SerializerMode.Default);
+        if (list is not null) return list.FindAll(static record => record is not null);
         DataStorage.SetString($"{key}.damaged", text, deviceSpecific: true);
         Write<T>(key, []);
         return [];

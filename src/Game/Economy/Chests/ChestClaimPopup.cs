@@ -44,7 +44,12 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
     /// <param name="hidden">Called when the popup is gone.</param>
     /// <param name="chestId">Which of its kind the chest is, if there are many.</param>
     public void Give(
-        ChestClaimType type, IEnumerable<ItemPack> packs, RewardOrigin origin, Action? markClaimed = null, Action? hidden = null, string chestId = "")
+        ChestClaimType type,
+        IEnumerable<ItemPack> packs,
+        RewardOrigin origin,
+        Action? markClaimed = null,
+        Action? hidden = null,
+        string chestId = "")
     {
         var rewards = packs.Where(static pack => pack is { x: > 0 }).ToList();
         var rows = rewards.Where(static pack => pack.Kind is not RewardType.Unknown).ConvertItemPackListToChestsItems();
@@ -58,7 +63,8 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
         });
 
         void PayDouble(bool isDoubled, string analyticsKey) =>
-            RewardDistributor.GrantSilently(rewards.Where(static pack => pack.Kind is not RewardType.RandomChest), origin with { isFromIap = false });
+            RewardDistributor.GrantSilently(
+                rewards.Where(static pack => pack.Kind is not RewardType.RandomChest), origin with { isFromIap = false });
     }
 
     /// <summary>Shows a chest now, or after the one that is open.</summary>
@@ -66,7 +72,8 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
     /// <param name="hideCallback">Called when the popup is gone.</param>
     /// <param name="chestId">Which of its kind the chest is, if there are many.</param>
     /// <param name="iapId">What was bought, if anything was.</param>
-    public void Show(ChestClaimType type, IReadOnlyList<ChestClaimPopupReward> rewards, EnumCurrencySourceDataContainer sourceData, Action<bool, string> claimCallback, Action? hideCallback, string chestId, string iapId)
+    public void Show(ChestClaimType type, IReadOnlyList<ChestClaimPopupReward> rewards, EnumCurrencySourceDataContainer sourceData,
+        Action<bool, string> claimCallback, Action? hideCallback, string chestId, string iapId)
     {
         if (!isInit)
         {
@@ -77,7 +84,8 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
         Stage.Routines.Start(Claim(Present(type, rewards, sourceData, claimCallback, hideCallback, chestId), iapId));
     }
 
-    public void Show(IReadOnlyList<ItemPack> rewards, EnumCurrencySourceDataContainer sourceData, Action<bool, string> claimCallback, string iapId) =>
+    public void Show(
+        IReadOnlyList<ItemPack> rewards, EnumCurrencySourceDataContainer sourceData, Action<bool, string> claimCallback, string iapId) =>
         Show(ChestClaimType.IAP, rewards.ConvertItemPackListToChestsItems(), sourceData, claimCallback, null, "", iapId);
 
     /// <summary>Lets the rewards fly to where they are kept.</summary>
@@ -139,7 +147,8 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
             _ => SenderAlbumsEvents.SourceOfRewards.Other,
         };
         var photos = OpenAlbumChests(rewards.Where(static row => row.kind is RewardType.AlbumChest).Sum(static row => row.amount), source);
-        var chest = new Chest(ClaimChestsConfig.For(type), ChestArt.Of(type, chestId), rewards, source, claim, hidden, photos, isInstantReward);
+        var chest =
+            new Chest(ClaimChestsConfig.For(type), ChestArt.Of(type, chestId), rewards, source, claim, hidden, photos, isInstantReward);
         isInstantReward = false;
         if (IsShown) waiting.Enqueue(chest);
         else Open(chest);

@@ -15,8 +15,14 @@ public static class FlyingRewards
         if (experience > 0) FlyCurrency(start, ConsumableType.experience, experience);
         foreach (var pack in packs)
         {
-            if (TypeOf(pack) is { } currency) FlyCurrency(start, currency, pack.amount);
-            else if (RewardsBox.FlyToBox is { } box) pack.GetRewardSprite(sprite => FlyingItem.CreateAndFlyCanvas(start, box, sprite, Delay, 1, null));
+            if (TypeOf(pack) is { } currency)
+            {
+                FlyCurrency(start, currency, pack.amount);
+            }
+            else if (RewardsBox.FlyToBox is { } box)
+            {
+                pack.GetRewardSprite(sprite => FlyingItem.CreateAndFlyCanvas(start, box, sprite, Delay, 1, null));
+            }
         }
     }
 
@@ -71,7 +77,8 @@ public static class FlyingRewards
     }
 
     static void FlyCurrency(Node start, ConsumableType type, int amount) =>
-        FlyingCurrency.CreateAndFlyCanvas(type, start.WorldCenter, null, Delay, Math.Min(amount, MostIcons), null, EnumCurrencySourceType.Unknown);
+        FlyingCurrency.CreateAndFlyCanvas(
+            type, start.WorldCenter, null, Delay, Math.Min(amount, MostIcons), null, EnumCurrencySourceType.Unknown);
 
     static ConsumableType? TypeOf(ItemPack pack) => pack.GetRewardObject().type switch
     {

@@ -33,7 +33,8 @@ public static class RewardDistributor
 
     /// <summary>Pays, and lets the rewards fly from a node to their counters.</summary>
     /// <param name="landed">Called when the last of them has arrived.</param>
-    public static void GrantWithFlight(IEnumerable<ItemPack> packs, RewardOrigin origin, Node from, Action? markClaimed = null, Action? landed = null)
+    public static void GrantWithFlight(
+        IEnumerable<ItemPack> packs, RewardOrigin origin, Node from, Action? markClaimed = null, Action? landed = null)
     {
         var paid = Pay(packs, origin, markClaimed, silent: true);
         FlyingRewards.FlyPaid(from, paid.ConvertItemPackListToChestsItems(), origin.sourceType, () =>
@@ -47,7 +48,8 @@ public static class RewardDistributor
     public static void GrantSilently(IEnumerable<ItemPack> packs, RewardOrigin origin, Action? markClaimed = null) =>
         Pay(packs, origin, markClaimed, silent: true);
 
-    public static void SilentClaimNotIAP(ItemPack itemPack, EnumCurrencySourceDataContainer currentSource) => GrantSilently([itemPack], currentSource);
+    public static void SilentClaimNotIAP(ItemPack itemPack, EnumCurrencySourceDataContainer currentSource) =>
+        GrantSilently([itemPack], currentSource);
 
     /// <summary>Tries the waiting rewards again. Call it when a kind that was refused has become payable.</summary>
     public static void PayKept()
@@ -101,10 +103,12 @@ public static class RewardDistributor
         switch (pack.Kind)
         {
             case RewardType.Coins:
-                currencies.coinsSystem.AddCoins(pack.x, type, source, origin.pathCustom, silent, origin.isFromIap, origin.activityVariant, origin.wsMilestone);
+                currencies.coinsSystem.AddCoins(
+                    pack.x, type, source, origin.pathCustom, silent, origin.isFromIap, origin.activityVariant, origin.wsMilestone);
                 return true;
             case RewardType.Gems:
-                currencies.gemsSystem.AddGems(pack.x, type, source, origin.pathCustom, silent, origin.isFromIap, origin.activityVariant, origin.wsMilestone);
+                currencies.gemsSystem.AddGems(
+                    pack.x, type, source, origin.pathCustom, silent, origin.isFromIap, origin.activityVariant, origin.wsMilestone);
                 return true;
             case RewardType.Energy:
                 currencies.energySystem.AddEnergy(pack.x, type, source, origin.pathCustom,

@@ -20,7 +20,8 @@ public static class ScheduleConfigParser
             if (JsonNode.Parse(json) is not JsonObject root) return Fail("Wrong json: a schedule is an object.");
             if (root[ENTRIES] is not JsonArray records) return Fail("Problem with entries array.");
             var duration = ScheduleEntryParser.ReadDuration(root) ?? TimeSpan.Zero;
-            config = new() { isActive = root[IS_ACTIVE]?.GetValue<bool>() ?? false, duration = duration, entries = ReadEntries(records, duration) };
+            var isActive = root[IS_ACTIVE]?.GetValue<bool>() ?? false;
+            config = new() { isActive = isActive, duration = duration, entries = ReadEntries(records, duration) };
             return true;
         }
         catch (JsonException error)

@@ -45,7 +45,8 @@ public sealed class Letter : ILetter
     public bool deleteRequested;
 
     [JsonIgnore]
-    public string id => !string.IsNullOrEmpty(l_id) ? l_id : IsGift ? uniqueId! : date == 0 ? "" : date.ToString(CultureInfo.InvariantCulture);
+    public string id =>
+        !string.IsNullOrEmpty(l_id) ? l_id : IsGift ? uniqueId! : date == 0 ? "" : date.ToString(CultureInfo.InvariantCulture);
 
     [JsonIgnore] public string userIdFrom => from;
     [JsonIgnore] public string userNameFrom => name;

@@ -123,14 +123,16 @@ public sealed partial class Mailbox
     static List<Letter>? ReadServerLetters()
     {
         var text = DataStorage.GetString(LettersKey, deviceSpecific: true, "");
-        var letters = DataStorage.ReadRecord<LetterList>(text, JsonUtil.SerializerMode.Default)?.letters?.FindAll(static letter => letter is not null);
+        var letters = DataStorage.ReadRecord<LetterList>(text, JsonUtil.SerializerMode.Default)?.letters?.FindAll(
+            static letter => letter is not null);
         letters?.ForEach(static letter => letter.Validate());
         return letters;
     }
 
     void StoreServerLetters()
     {
-        DataStorage.SetString(LettersKey, JsonUtil.Serialize(new LetterList(serverLetters), JsonUtil.SerializerMode.Default), deviceSpecific: true);
+        DataStorage.SetString(
+            LettersKey, JsonUtil.Serialize(new LetterList(serverLetters), JsonUtil.SerializerMode.Default), deviceSpecific: true);
         DataStorage.Save(false);
     }
 

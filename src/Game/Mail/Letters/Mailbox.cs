@@ -47,7 +47,8 @@ public sealed partial class Mailbox
 
         // The date is its id, which must differ from that of a welcome letter of the same moment.
         crossPromo ??= StoreOwn(
-            Letter.Create(LetterKind.CrossPromo, $"{Key}_header", $"{Key}_header", $"{Key}_body", UtcNow.AddMilliseconds(1), expirationTimeValue));
+            Letter.Create(
+                LetterKind.CrossPromo, $"{Key}_header", $"{Key}_header", $"{Key}_body", UtcNow.AddMilliseconds(1), expirationTimeValue));
     }
 
     /// <summary>Marks a letter as read at once. The server hears of it now, or after the next successful load.</summary>

@@ -22,7 +22,10 @@ sealed record LetterLook(string Picture, Words Subject, Words Title, Words Body,
         LetterKind.Rewards => Titled("📦", RewardsHeader, new(() =>
             MergeLocalization.GetLocalization("ui_activity_mail_rewards_mail_body", MergeLocalization.GetLocalization(letter.userIdFrom)))),
         LetterKind.ScheduledGift => new(
-            "🎁", Text(RewardsHeader), Text("ui_album_gift_letter_header"), Text("ui_album_support_letter_description", "<color=#D9730D>", "</color>")),
+            "🎁",
+            Text(RewardsHeader),
+            Text("ui_album_gift_letter_header"),
+            Text("ui_album_support_letter_description", "<color=#D9730D>", "</color>")),
         LetterKind.FacebookGift => new(
             "🎁", Text("ui_facebook_gift_letter_notice"), Text("ui_facebook_gift_letter_header"), Text("ui_facebook_gift_letter_description")),
         LetterKind.Support => new("support", letter.userNameFrom, letter.userNameFrom, letter.text, IsPlain: true),

@@ -46,7 +46,8 @@ public sealed class MailListElement : Component
             : MergeLocalization.GetLocalization("ui_clubs_mail_timestamp_today");
         if (!LetterLook.IsInformation(letter) || !letter.canExpire || letter.dateExpired == DateTime.MaxValue) return received;
         var left = letter.dateExpired > now ? letter.dateExpired - now : TimeSpan.Zero;
-        return $"{received} · {MergeLocalization.GetLocalization("ui_clubs_mail_expiration_timestamp", left.FormatDynamicFromDoubleIncludeZero())}";
+        var kept = MergeLocalization.GetLocalization("ui_clubs_mail_expiration_timestamp", left.FormatDynamicFromDoubleIncludeZero());
+        return $"{received} · {kept}";
     }
 }
 

@@ -117,11 +117,18 @@ public sealed class TeamsMailboxPopup : FramedPopup, ITimerUpdater
                 SocialMediaLinksOpener.OpenInstagram();
                 break;
             default:
-                Report(letter.kind switch { LetterKind.Energy => "use_energy", LetterKind.ScheduledGift => "album_chest_claim", _ => "reward_claim" });
+                Report(NameClaim(letter.kind));
                 processor.Claim(letter);
                 break;
         }
     }
+
+    static string NameClaim(LetterKind kind) => kind switch
+    {
+        LetterKind.Energy => "use_energy",
+        LetterKind.ScheduledGift => "album_chest_claim",
+        _ => "reward_claim",
+    };
 
     static void Report(string action) => AnalyticsHub.SendEvent("use_mailbox", new Dictionary<string, object> { ["action"] = action });
 }

@@ -6,7 +6,9 @@ namespace Kestova.Game.Events;
 /// <summary>The pictures of the random chests that events give as their final prize.</summary>
 public static class RandomChestAssetsConfig
 {
-    /// <summary>A chest's own pictures; for those that it lacks or that haven't arrived, the picture of that name and its open form.</summary>
+    /// <summary>
+    /// A chest's own pictures; for those that it lacks or that haven't arrived, the picture of that name and its open form.
+    /// </summary>
     public static RandomChestAssetsGroup GetChestAssetsById(string chestId, string defaultChest = "challenge chest")
     {
         var pool = ResourcesPack.randomChestsPoolConfig;

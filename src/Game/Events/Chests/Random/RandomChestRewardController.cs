@@ -29,15 +29,18 @@ public sealed class RandomChestRewardController(ChestClaimPopup chestClaimPopup)
 
     /// <summary>Draws the contents, pays them and shows the chest.</summary>
     /// <param name="markClaimed">Stores that the chest is taken, in the same write as its contents.</param>
-    public void ClaimRandomChestWithAnimation(RandomChestConfig config, RewardOrigin origin, Action? markClaimed, Action? hideCallback = null) =>
+    public void ClaimRandomChestWithAnimation(
+        RandomChestConfig config, RewardOrigin origin, Action? markClaimed, Action? hideCallback = null) =>
         Show(ChestClaimType.RandomChest, config, origin, markClaimed, hideCallback);
 
     /// <inheritdoc cref="ClaimRandomChestWithAnimation"/>
-    public void ClaimGrandPrizeWithAnimation(RandomChestConfig config, RewardOrigin origin, Action? markClaimed, Action? hideCallback = null) =>
+    public void ClaimGrandPrizeWithAnimation(
+        RandomChestConfig config, RewardOrigin origin, Action? markClaimed, Action? hideCallback = null) =>
         Show(ChestClaimType.GrandPrize, config, origin, markClaimed, hideCallback);
 
     /// <param name="animateBar">Whether the counters show the gain at once.</param>
-    public static void ClaimRandomChestWithoutAnimation(RandomChestConfig config, bool animateBar, RewardOrigin origin, Action? markClaimed = null) =>
+    public static void ClaimRandomChestWithoutAnimation(
+        RandomChestConfig config, bool animateBar, RewardOrigin origin, Action? markClaimed = null) =>
         RewardDistributor.Pay(RandomChestRewardsCalculator.CalculateRewards(config), origin, markClaimed, silent: !animateBar);
 
     protected override void Created()

@@ -15,7 +15,8 @@ public sealed class RandomChestTooltip : Component
     static readonly Edges padding = new(24, 22, 24, 26);
 
     readonly Node bubble;
-    readonly Node pointer = new("Pointer", Layout.Size(52, 52)) { new Panel(Surfaces.Bubble with { Corner = 8, EdgeHeight = 0, Shadow = 0 }) };
+    readonly Node pointer =
+        new("Pointer", Layout.Size(52, 52)) { new Panel(Surfaces.Bubble with { Corner = 8, EdgeHeight = 0, Shadow = 0 }) };
     bool isShown;
 
     RandomChestTooltip(RandomChestConfig config)
@@ -75,7 +76,8 @@ public sealed class RandomChestTooltip : Component
         var range = amounts.Min() == amounts.Max() ? Format(amounts[0]) : $"{Format(amounts.Min())}-{Format(amounts.Max())}";
         return kind is RewardType.Item ? $"x{range}" : range;
 
-        string Format(int amount) => kind is RewardType.EndlessEnergy ? TimeSpan.FromSeconds(amount).FormatDynamicFromTripleExcludeZero() : $"{amount}";
+        string Format(int amount) =>
+            kind is RewardType.EndlessEnergy ? TimeSpan.FromSeconds(amount).FormatDynamicFromTripleExcludeZero() : $"{amount}";
     }
 
     protected override void Update()
@@ -94,11 +96,12 @@ public sealed class RandomChestTooltip : Component
         if (CommonRewardConverter.ItemPackToRewardViewData(line.item) is not { } reward) return null;
         var picture = new Picture(reward.icon);
         line.item.GetRewardSprite(sprite => picture.Sprite = sprite);
+        var title = new Label(Theme.Faint, MergeLocalization.Localized(reward.title)) { Lines = 2, Align = new(0.5f, 1) };
         return new("Slot")
         {
             new Node("Picture", Layout.Top(116)) { picture },
             new Node("Amount", Layout.Top(52, 6).Move(0, -114)) { new Label(Theme.Small, DescribeAmounts(line)) },
-            new Node("Title", Layout.Bottom(86, 6)) { new Label(Theme.Faint, MergeLocalization.Localized(reward.title)) { Lines = 2, Align = new(0.5f, 1) } },
+            new Node("Title", Layout.Bottom(86, 6)) { title },
         };
     }
 }

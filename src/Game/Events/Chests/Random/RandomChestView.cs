@@ -29,7 +29,8 @@ public sealed class RandomChestView : Component
     }
 
     /// <param name="specificContainerTarget">Where the tooltip goes so that nothing cuts it off; null for the top of the canvas.</param>
-    public void Setup(RandomChestConfig config, int count, bool tooltipEnabled = true, bool amountEnabled = true, Node? specificContainerTarget = null)
+    public void Setup(
+        RandomChestConfig config, int count, bool tooltipEnabled = true, bool amountEnabled = true, Node? specificContainerTarget = null)
     {
         (this.config, container) = (config, specificContainerTarget);
         (infoButton.Active, amount.Active, amountLabel.Text) = (tooltipEnabled, amountEnabled, $"x{count}");

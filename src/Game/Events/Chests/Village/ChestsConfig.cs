@@ -21,7 +21,8 @@ public sealed record ChestsConfig(IReadOnlyList<ChestsReward> StarChestsReward, 
         .. from chest in chests
            where chest is not null
            let codes = (chest.rewardItems ?? []).Where(code => IsItem(code, chest.target, pack))
-           select new ChestsReward(Math.Max(1, chest.target), [.. codes.CountBy(static code => code).Select(static code => new ItemPack(code.Key, code.Value))]),
+           let packs = codes.CountBy(static code => code).Select(static code => new ItemPack(code.Key, code.Value))
+           select new ChestsReward(Math.Max(1, chest.target), [.. packs]),
     ];
 
     static bool IsItem(string code, int target, ResourcesPack pack)

@@ -116,6 +116,7 @@ public sealed class MailboxTests() : GameFixture(keepsData: true)
     public void Energy_is_fetched_from_the_energy_popup_but_not_above_the_limit()
     {
         Start(level: 2);
+        AllowFaults("socialTeamEnergyIsFull");
         var energy = Mail.EnergyLimit = ProfileStorage.numEnergy;
         Receive(LetterKind.Energy);
         Stage.Root.GetBelow<BuyEnergyPopup>()!.Show();

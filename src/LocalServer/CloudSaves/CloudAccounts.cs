@@ -6,6 +6,8 @@ sealed record CloudAccounts(
     Dictionary<string, string> DeviceOfToken,
     Dictionary<string, string> DocumentOfLogin)
 {
+    public bool Knows(string documentId) => DocumentsOfDevice.Values.Any(ids => ids.Contains(documentId));
+
     public bool MayUse(string device, string documentId) => DocumentsOfDevice.TryGetValue(device, out var ids) && ids.Contains(documentId);
 
     public void Grant(string device, string documentId)

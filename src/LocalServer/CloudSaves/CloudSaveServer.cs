@@ -69,8 +69,10 @@ public sealed class CloudSaveServer : IDisposable
     {
         RequireSignature(form, "user_id", "device_id", "platform");
         var device = Digest(Field(form, "device_id"));
-        var documentId = form["document_id"];
-        if (string.IsNullOrEmpty(documentId)) accounts.Grant(device, documentId = World.NewId());
+
+        // A document that isn't here was deleted, or belongs to a server that the game has used before.
+        var documentId = form["document_id"] ?? "";
+        if (!accounts.Knows(documentId)) accounts.Grant(device, documentId = World.NewId());
         else if (!accounts.MayUse(device, documentId)) throw NotTheOwner();
 
         var token = ServerKeys.RandomText(40);

@@ -14,8 +14,8 @@ public sealed class CloudSaveTests : IDisposable
 
     readonly string root = Directory.CreateTempSubdirectory("cobble-ford-cloud-").FullName;
     readonly Faults faults = new();
-    readonly Cloud cloud = new();
 
+    Cloud cloud = new();
     HeadlessGame? game;
     DateTimeOffset now = new(2026, 6, 1, 12, 0, 0, TimeSpan.Zero);
 
@@ -136,6 +136,22 @@ public sealed class CloudSaveTests : IDisposable
             Host.Stage.Root.GetBelow<TextField>()!.Text = word;
             Tap("Delete");
         }
+    }
+
+    [Fact]
+    public void AServerThatDoesNotKnowTheDeviceTakesItOn()
+    {
+        Play("desktop", level: 3);
+        SignIn();
+        cloud = new();
+        Play("desktop");
+        Earn(5);
+        Assert.Equal((105, false), (cloud.Stored?.coins, RemoteSavesManager.connectedGoogle));
+
+        cloud = new();
+        Play("desktop");
+        SignIn();
+        Assert.Equal((105, false), (cloud.Stored?.coins, ShowsConflict));
     }
 
     [Fact]

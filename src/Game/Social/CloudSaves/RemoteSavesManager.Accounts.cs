@@ -96,12 +96,20 @@ public static partial class RemoteSavesManager
         {
             if (response is not null)
             {
+                if (documentId.Length > 0 && documentId != response.document_id) ForgetLinks();
                 SealedStorage.SetString(ID_TOKEN, response.id_token);
                 documentId = response.document_id;
             }
 
             callback?.Invoke(response is not null);
         });
+
+    /// <summary>The server has given out a new document, to which no provider leads and nothing was saved yet.</summary>
+    static void ForgetLinks()
+    {
+        foreach (var provider in thirdParties) DataStorage.DeleteKey(provider.AuthFlagKey);
+        (lastSync, isSaveOwed) = (0, true);
+    }
 
     static void AuthProvider(IAuthProvider provider, bool sendRequest, Action<bool>? callback)
     {
@@ -118,19 +126,13 @@ public static partial class RemoteSavesManager
         }
         else
         {
-            provider.SignIn(sendRequest, Then(() => LinkProvider(provider, callback), callback));
+            // The server may not know this device: it was away at the start, or the settings name another one now.
+            provider.SignIn(sendRequest, Then(() => Register(Then(() => LinkProvider(provider, callback), callback)), callback));
         }
     }
 
-    /// <summary>The server may have been away at the start, or the consent missing; then the device is registered now.</summary>
     static void LinkProvider(IAuthProvider provider, Action<bool>? callback)
     {
-        if (documentId.Length == 0)
-        {
-            Register(Then(() => LinkProvider(provider, callback), callback));
-            return;
-        }
-
         Link(provider, forced: false, Then(OnLinked, callback));
 
         void OnLinked()

@@ -13,7 +13,7 @@ public static partial class RemoteSavesManager
     public const string DOCUMENT_ID = "RemoteSavesManager.documentId", ID_TOKEN = "RemoteSavesManager.idToken";
 
     const string LAST_SYNC_SEC = "RemoteSavesManager.lastSyncSec", SENT_SYNC_SEC = "RemoteSavesManager.sentSyncSec";
-    const int VERSION = 2, Saved = 200, Conflict = 409;
+    const int VERSION = 2, Saved = 200, NotTheOwner = 403, Conflict = 409;
 
     static IBackend? createdBackend;
     static bool forcedSave, isSaveOwed, isPlayerDeciding;
@@ -120,6 +120,12 @@ public static partial class RemoteSavesManager
         if (status == Conflict)
         {
             Load(forced: true, null, AuthSystem.Anonymous);
+            return;
+        }
+
+        if (status == NotTheOwner)
+        {
+            Register(static _ => SaveIfOwed());
             return;
         }
 

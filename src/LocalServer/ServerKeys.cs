@@ -9,7 +9,9 @@ namespace Kestova.LocalServer;
 /// <param name="SessionKey">Signs the sessions, and never leaves the server.</param>
 public sealed record ServerKeys(string ServerKey, string SigningPrefix, string SessionKey)
 {
+    const string FileName = "keys.json";
     const string Alphabet = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
+    const UnixFileMode Private = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
     /// <summary>A record would print its members, and so bring the keys into a log.</summary>
     public override string ToString() => nameof(ServerKeys);
@@ -17,9 +19,12 @@ public sealed record ServerKeys(string ServerKey, string SigningPrefix, string S
     internal static ServerKeys ReadOrCreate(string? folder)
     {
         if (folder is not null) CreatePrivateFolder(folder);
-        using var file = new StateFile<ServerKeys>(folder, "keys.json");
+        using var file = new StateFile<ServerKeys>(folder, FileName);
         var keys = file.Read() ?? new(RandomText(12), RandomText(5), RandomText(48));
         file.Write(keys);
+
+        // A folder that was there before may be open to others.
+        if (folder is not null && !OperatingSystem.IsWindows()) File.SetUnixFileMode(Path.Combine(folder, FileName), Private);
         return keys;
     }
 
@@ -34,7 +39,7 @@ public sealed record ServerKeys(string ServerKey, string SigningPrefix, string S
         try
         {
             if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
-            else Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+            else Directory.CreateDirectory(folder, Private | UnixFileMode.UserExecute);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

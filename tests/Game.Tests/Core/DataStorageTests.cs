@@ -91,6 +91,8 @@ public sealed class DataStorageTests() : GameFixture(keepsData: true)
     [Fact]
     public void ASaveWithoutChangesDoesNotDelayTheNext()
     {
+        // The fixture has stored the player's consent.
+        DataStorage.Save(true);
         Host.Frames(121);
         DataStorage.Save(false);
         Host.Frames();

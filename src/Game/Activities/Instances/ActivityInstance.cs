@@ -1,0 +1,136 @@
+using System.Globalization;
+
+namespace Kestova.Game.Activities;
+
+/// <summary>The saved state of one appearance that the player was handed. Its public fields are the record.</summary>
+public sealed class ActivityInstance
+{
+    const string ACTIVITY_SAVE_KEY = "ProfileStorage_activity_save_key";
+    const string InternalData_KEY = "ProfileStorage_activity_InternalData_KEY";
+
+    public Activity.Status currentStatus;
+    public string variant = "";
+    public int dayIndex, configIndex;
+
+    /// <summary>0 for the first play of an appearance, and one more for each replay.</summary>
+    public int playsCount;
+    public int openCount, energySpent, mergeSpent, energySpentOnSpawn, energySpentOnSpeedUp;
+    public int ticketsMerge, ticketsSpeedUp, ticketsBubble, ticketsShop;
+    public ActivityConditions conditions = new();
+    public string triggerTime = "";
+
+    /// <summary>Reports hold the names.</summary>
+    public enum CompletedWay
+    {
+        Unknown,
+        auto,
+        manual,
+        score,
+    }
+
+    public string instanceID { get; private set; } = "";
+
+    public string ActivityID => conditions.activity_id;
+
+    public string InternalData { get; private set; } = "";
+
+    public DateTime TriggerTime { get; private set; }
+
+    /// <summary>Known only in the run in which it ends.</summary>
+    public CompletedWay CompletionWay { get; set; }
+
+    public static ActivityInstance Create(string instanceID, ActivitiesScheduleElement element, int playsCount, string internalData)
+    {
+        var instance = new ActivityInstance
+        {
+            instanceID = instanceID,
+            variant = element.variant,
+            dayIndex = element.dayIndex,
+            configIndex = element.configIndex,
+            playsCount = playsCount,
+            conditions = element.conditions,
+            triggerTime = element.triggerTime.ToString("s", CultureInfo.InvariantCulture),
+            InternalData = internalData,
+        };
+        instance.ReadTriggerTime();
+        DataStorage.SetString(InternalData_KEY + instanceID, internalData, false);
+        instance.SetStatus(Activity.Status.NotStarted);
+        return instance;
+    }
+
+    /// <summary>Null when nothing usable is saved under that id.</summary>
+    public static ActivityInstance? Load(string instanceID)
+    {
+        var text = DataStorage.GetString(ACTIVITY_SAVE_KEY + instanceID, false, "");
+        if (DataStorage.ReadRecord<ActivityInstance>(text, JsonUtil.SerializerMode.Fast) is not { conditions.activity_id.Length: > 0 } instance)
+        {
+            return null;
+        }
+
+        instance.instanceID = instanceID;
+        instance.InternalData = DataStorage.GetString(InternalData_KEY + instanceID, false, "");
+        instance.ReadTriggerTime();
+        return instance;
+    }
+
+    public static void RemoveSavedData(string instanceID)
+    {
+        DataStorage.DeleteKey(ACTIVITY_SAVE_KEY + instanceID);
+        DataStorage.DeleteKey(InternalData_KEY + instanceID);
+    }
+
+    public bool MatchScheduleElement(ActivitiesScheduleElement element) =>
+        (ActivityID, variant, dayIndex, configIndex) == (element.conditions.activity_id, element.variant, element.dayIndex, element.configIndex);
+
+    public void SetStatus(Activity.Status newStatus)
+    {
+        ActivityTracker.Log(variant, $"Status of activityId '{ActivityID}' with instanceId '{instanceID}' and variant '{variant}' "
+            + $"has been changed from '{currentStatus}' to '{newStatus}'");
+        currentStatus = newStatus;
+        Save();
+    }
+
+    public void ActivityOpened() => Count(ref openCount, 1);
+
+    public void EnergySpent(int count) => Count(ref energySpent, count);
+
+    public void EnergySpentOnSpawn(int count) => Count(ref energySpentOnSpawn, count);
+
+    public void EnergySpentOnSpeedUp(int count) => Count(ref energySpentOnSpeedUp, count);
+
+    public void MergeSpent() => Count(ref mergeSpent, 1);
+
+    public void TicketEarned(MTPlayerActionType actionType, int count)
+    {
+        switch (actionType)
+        {
+            case MTPlayerActionType.Merge: Count(ref ticketsMerge, count); break;
+            case MTPlayerActionType.SpeedUp: Count(ref ticketsSpeedUp, count); break;
+            case MTPlayerActionType.BubbleBreak: Count(ref ticketsBubble, count); break;
+            case MTPlayerActionType.ShopPurchase: Count(ref ticketsShop, count); break;
+            default: DebugEx.LogException(LogModule.Activity, new ArgumentOutOfRangeException(nameof(actionType), actionType, null)); break;
+        }
+    }
+
+    public override string ToString() => $"{instanceID}: {ActivityID} {variant}";
+
+    void Count(ref int counter, int count)
+    {
+        counter += count;
+        Save();
+    }
+
+    void Save() => DataStorage.SetString(ACTIVITY_SAVE_KEY + instanceID, JsonUtil.Serialize(this, JsonUtil.SerializerMode.Fast), false);
+
+    /// <summary>An unreadable time becomes the first date there is, which ends the instance at the next check.</summary>
+    void ReadTriggerTime()
+    {
+        const DateTimeStyles Universal = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
+        if (!DateTime.TryParse(triggerTime, CultureInfo.InvariantCulture, Universal, out var time))
+        {
+            DebugEx.LogError(LogModule.Activity, $"Can't parse triggerTime for activity '{variant}'");
+        }
+
+        TriggerTime = time;
+    }
+}

@@ -1,0 +1,20 @@
+using Kestova.Game.Content;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Activities;
+
+/// <summary>Writes the time until a deadline once a second while its node runs. It rests at zero, and is empty without a deadline.</summary>
+/// <param name="key">The text around the time; without one the time stands alone.</param>
+public sealed class ActivityTimer(Func<DateTime> deadline, Action<string> write, string key = "") : Component, ITimerUpdater
+{
+    public void UpdateTimer(DateTime now)
+    {
+        var end = deadline();
+        var time = (end > now ? end - now : TimeSpan.Zero).FormatDynamicFromDoubleIncludeZero();
+        write(end == DateTime.MaxValue ? "" : key.Length > 0 ? MergeLocalization.GetLocalization(key, time) : time);
+    }
+
+    protected override void Enabled() => TimerController.AddListener(this);
+
+    protected override void Disabled() => TimerController.RemoveListener(this);
+}

@@ -1,4 +1,5 @@
 using Kestova.Game.App;
+using Kestova.Game.Mail;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
 using Kestova.Game.Tutorials;
@@ -33,6 +34,7 @@ public sealed class ActivitiesFeature : Feature
         Operator.activityHidden += widgets.RemoveWidget;
         Operator.activityHidden += _ => Jobs.Refresh();
         Operator.endActivtiy += CleanUp;
+        Operator.sendRewardsByEmail += Scene.Get<MailFeature>().SendRewardsByEmail;
         Operator.Initialized += RegisterWindows;
         Handlers.loadGamefield += Badges.OnActivityStartGamefield;
 

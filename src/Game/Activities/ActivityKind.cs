@@ -13,6 +13,9 @@ public abstract class ActivityKind(ActivityTypeID type)
 
     public string ID { get; } = type.ToString();
 
+    /// <summary>False for a player who has met the kind before, and so skips its first-time variant.</summary>
+    public Func<bool> NeedsFirstTime { get; set; } = static () => true;
+
     /// <summary>The variant's content; null when the configuration doesn't have it.</summary>
     public virtual ArtefactsVariant? FindVariant(string variantId) =>
         (artefacts ??= ResourcesPack.instance.artefactsConfig.GetRuntimeArtefacts(ID)).GetVariant(variantId);

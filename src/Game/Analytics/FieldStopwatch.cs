@@ -1,8 +1,9 @@
 using Kestova.Game.Progress;
+using Kestova.Game.Screens;
 
 namespace Kestova.Analytics;
 
-/// <summary>Measures how long the player is at the board with each level.</summary>
+/// <summary>Measures how long the player is at the board with each level and each activity.</summary>
 public sealed class FieldStopwatch(Func<Level?> getCurrentLevel)
 {
     Stopwatch? running;
@@ -10,9 +11,10 @@ public sealed class FieldStopwatch(Func<Level?> getCurrentLevel)
     public void Start()
     {
         Stop();
-        if (getCurrentLevel() is not { } level) return;
-        running = Of(level);
-        running.Start();
+        if (GameplayInterfaceManager.currentActivityUniqueId is { Length: > 0 } activity) running = Stopwatch.GetStopwatchById(activity);
+        else if (getCurrentLevel() is { } level) running = Of(level);
+
+        running?.Start();
     }
 
     public void Stop()

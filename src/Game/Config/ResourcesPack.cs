@@ -17,9 +17,6 @@ public sealed partial class ResourcesPack
 
     public static RandomChestsPoolConfig? randomChestsPoolConfig { get; set; }
 
-    /// <summary>The fields that side jobs and workshops are played on.</summary>
-    public LevelObject[] levelObjects { get; init; } = [];
-
     public ItemObject[] itemsObjects { get; init; } = [];
 
     public ChainObject[] chainObjects { get; init; } = [];

@@ -11,12 +11,21 @@ public static class GameplayInterfaceManager
     /// <summary>Raised with the activity that the player turns to; nothing when it is the season again.</summary>
     public static event Action<QuestData?>? onCurrentActivityChanged;
 
+    /// <summary>Raised when the player turns to an activity's field, or from one back to the season.</summary>
+    public static event Action? onScreenOrActivityChanged;
+
     public static GameplayInterfaceState state { get; internal set; }
 
     /// <summary>The field of the season that was chosen last.</summary>
     public static FieldGroup seasonFieldGroup { get; set; } = FieldGroup.CreateCommon();
 
     public static FieldGroup currentFieldGroup => activity?.fieldGroup ?? seasonFieldGroup;
+
+    /// <summary>The activity whose field is open, as it stood when it was loaded.</summary>
+    public static Activity? SelectedActivtiy => activity?.activity;
+
+    /// <summary>Empty on a season's field.</summary>
+    public static string currentActivityUniqueId => SelectedActivtiy?.UniqueId ?? "";
 
     public static void SwitchToMain() => Switch(GameplayInterfaceState.Main, null);
 
@@ -26,6 +35,7 @@ public static class GameplayInterfaceManager
     public static void ResetAll()
     {
         onCurrentActivityChanged = null;
+        onScreenOrActivityChanged = null;
         activity = null;
         state = GameplayInterfaceState.Main;
         seasonFieldGroup = FieldGroup.CreateCommon();
@@ -33,8 +43,10 @@ public static class GameplayInterfaceManager
 
     static void Switch(GameplayInterfaceState newState, QuestData? questData)
     {
+        var hasChanged = newState != state || questData is not null;
         state = newState;
         activity = questData;
         onCurrentActivityChanged?.Invoke(questData);
+        if (hasChanged) onScreenOrActivityChanged.Raise();
     }
 }

@@ -20,7 +20,7 @@ public sealed class OrdersTests : BoardFixture
         Goals.UpdateGoals(false);
         Assert.Equal(inSeason, Goals.CurrentGoals[0].goalTarget[0].currentAmount);
 
-        GameplayInterfaceManager.SetActivity(new QuestData());
+        GameplayInterfaceManager.SetActivity(new QuestData(new(new(), new("any"), Activity.Status.InProgress, default, "1")));
         Goals.UpdateGoals(false);
         Assert.Equal(inActivity, Goals.CurrentGoals[0].goalTarget[0].currentAmount);
     }

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Kestova.Game;
+using Kestova.Game.Activities;
 using Kestova.Game.App;
 using Kestova.Game.Config;
 using Kestova.Services;
@@ -13,6 +14,8 @@ public sealed record GameSetup
 
     /// <summary>These two can't be switched off without changing how the game starts, so the save marks them as done.</summary>
     const string OpeningTutorials = """{"ftueList":["FirstV2","CompleteLevelV2"]}""";
+
+    const string NoActivities = """{"activities_framework_start_date":"2020-01-01","activities_trigger_time":"00:00"}""";
 
     /// <summary>All levels in their order, read once for all starts.</summary>
     static (int Season, string Id)[]? levels;
@@ -37,6 +40,9 @@ public sealed record GameSetup
 
     /// <summary>Whether the player has yet to answer the consent popup. Otherwise they have agreed, unless the save holds a refusal.</summary>
     public bool AsksForConsent { get; init; }
+
+    /// <summary>Whether the built-in plan of side jobs, workshops and merge treasures runs. Their windows open by themselves.</summary>
+    public bool Activities { get; init; }
 
     /// <summary>What the remote configuration sends. A string is sent as it is, anything else as JSON.</summary>
     public Dictionary<string, object> Values { get; init; } = [];
@@ -94,6 +100,7 @@ public sealed record GameSetup
         }
 
         if (!Tutorials) server.AddDatedValue(TutorialsKey, static _ => OpeningTutorials);
+        if (!Activities) server.AddDatedValue(ActivitiesScheduleManager.SCHEDULE_VALUE_KEY, static _ => NoActivities);
         foreach (var (key, value) in Values) server.AddDatedValue(key, _ => value as string ?? JsonSerializer.Serialize(value));
         return services;
     }

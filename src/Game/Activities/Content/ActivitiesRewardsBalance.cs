@@ -1,3 +1,4 @@
+using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
 
@@ -9,10 +10,16 @@ namespace Kestova.Game.Activities;
 /// </summary>
 public sealed class ActivitiesRewardsBalance
 {
+    const string SJ_ACTUAL_GENERAL_REWARDS_ID = "sj_version2_phase1_default";
+    const string SJ_ACTUAL_SPECIAL_REWARDS_ID = "sj_special";
+
     readonly Dictionary<string, ActivitiesRewardsContainer> remoteReplacementRewards = [];
     readonly Dictionary<string, MTTasksConfig> remoteReplacementRewardsMT = [];
     readonly Dictionary<string, string> rewardsConfigByVariantID = [];
     readonly Dictionary<string, MTRewardPool> remoteRewardPoolsMT = [];
+
+    /// <summary>The sets that the content must have: for ordinary side jobs, and for those of holidays.</summary>
+    public static string[] ActualRewardsIds => [SJ_ACTUAL_GENERAL_REWARDS_ID, SJ_ACTUAL_SPECIAL_REWARDS_ID];
 
     /// <summary>Rewards of side jobs that a balance may choose.</summary>
     public IReadOnlyList<ActivitiesRewardsContainer> SJReplacementRewards { get; init; } = [];
@@ -122,6 +129,29 @@ public sealed class ActivitiesRewardsBalance
     /// <summary>The balance that a variant is bound to; empty for none.</summary>
     public string GetRewardsID(string variantID) =>
         rewardsConfigByVariantID.GetValueOrDefault(variantID) ?? BalanceDocuments.LegacyRewards.Read()?.values.FirstOrDefault(entry => entry.variant_id == variantID)?.rewards_id ?? "";
+
+    /// <summary>The remote rewards that a side job or workshop is bound to, if any.</summary>
+    public ActivitiesRewardsContainer? GetRemoteRewards(string variantID) => remoteReplacementRewards.GetValueOrDefault(GetRewardsID(variantID));
+
+    /// <summary>The set that the variant is bound to, or else the one for its kind of field.</summary>
+    public ActivitiesRewardsContainer? GetSidejobRewards(string variantID, FieldGroup field)
+    {
+        var builtIn = runtimeSJReplacementRewards.Concat(runtimeSJActualRewards);
+        return GetRemoteRewards(variantID)
+            ?? Find(GetRewardsID(variantID))
+            ?? Find(field.IsHolidaySidejob ? SJ_ACTUAL_SPECIAL_REWARDS_ID : SJ_ACTUAL_GENERAL_REWARDS_ID);
+
+        ActivitiesRewardsContainer? Find(string id) => builtIn.FirstOrDefault(container => container.rewardsID == id);
+    }
+
+    /// <summary>The tasks that a treasure hunt is bound to, or else the first built-in ones.</summary>
+    public MTTasksConfig? GetRewardsMt(string variantID)
+    {
+        var id = GetRewardsID(variantID);
+        return remoteReplacementRewardsMT.GetValueOrDefault(id)
+            ?? replacementRewardsMT.Concat(actualRewardsMT).FirstOrDefault(tasks => tasks.configID == id)
+            ?? actualRewardsMT.ElementAtOrDefault(0);
+    }
 
     static bool Replace(List<ActivitiesRewardsContainer> containers, ActivitiesRewardsContainer container)
     {

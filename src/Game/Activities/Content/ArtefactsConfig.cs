@@ -1,4 +1,5 @@
 using Kestova.Game.Board;
+using Kestova.Game.Config;
 using Kestova.Game.Economy;
 
 namespace Kestova.Game.Activities;
@@ -14,7 +15,12 @@ public sealed class ArtefactsConfig
     readonly Dictionary<string, IReadOnlyList<ItemPack>> goals = [];
     readonly HashSet<string> failed = [];
 
+    /// <summary>The built-in content, one record for each activity id that has any.</summary>
+    public IReadOnlyList<ActivityFile> artefacts { get; init; } = [];
+
     public ActivitiesRewardsBalance rewardsBalance { get; init; } = new();
+
+    public SidejobResourcesConfig sidejobResourcesConfig { get; init; } = new();
 
     public IReadOnlyDictionary<string, IReadOnlyList<int>> scoresByVariantCache => scores;
 
@@ -23,6 +29,28 @@ public sealed class ArtefactsConfig
     public IReadOnlyDictionary<string, IReadOnlyList<ItemPack>> sjGoalsByVariantCache => goals;
 
     public IReadOnlySet<string> failedVariants => failed;
+
+    public static ArtefactsConfig From(IReadOnlyList<ActivityFile> files) => new()
+    {
+        artefacts = files,
+        sidejobResourcesConfig = files.Select(static file => file.resources).FirstOrDefault(static resources => resources is not null) ?? new(),
+        rewardsBalance = new()
+        {
+            SJActualRewards = [.. files.SelectMany(static file => file.actualRewards).Select(ContainerOf)],
+            SJReplacementRewards = [.. files.SelectMany(static file => file.replacementRewards).Select(ContainerOf)],
+        },
+    };
+
+    /// <summary>The variants of an activity id with the balance applied; those whose balance failed are left out.</summary>
+    public Artefacts GetRuntimeArtefacts(string activityID) => new(
+        activityID,
+        [
+            .. from file in artefacts
+               where file.activityID == activityID
+               from variant in file.variants
+               where !failed.Contains(variant.variantID)
+               select Resolve(activityID, variant),
+        ]);
 
     public bool AddScoreOverride(string variantId, IReadOnlyList<int> scores, out string errorMessage) => Add(this.scores, variantId, scores, "Score", out errorMessage);
 
@@ -39,6 +67,24 @@ public sealed class ArtefactsConfig
     public void MarkVariantAsFailed(string variantId) => failed.Add(variantId);
 
     public void ResetFailedVariants() => failed.Clear();
+
+    static ActivitiesRewardsContainer ContainerOf(KeyValuePair<string, RemoteActivitiesRewards> entry) => new(entry.Key, entry.Value);
+
+    ArtefactsVariant Resolve(string activityID, ActivityFile.Variant builtIn)
+    {
+        var id = builtIn.variantID;
+        var field = levels.GetValueOrDefault(id)?.ToFieldData() ?? (builtIn.field is null ? null : ResourcesPack.instance.FindField(new(builtIn.field)));
+        var rewards = activityID == nameof(ActivityTypeID.sidejob) ? rewardsBalance.GetSidejobRewards(id, field?.fieldGroup ?? default) : null;
+        return new(id)
+        {
+            FieldData = field,
+            goals = [.. (goals.GetValueOrDefault(id) ?? builtIn.goals).Select(static pack => pack.ConvertToGoalTarget())],
+            scores = scores.GetValueOrDefault(id) ?? builtIn.scores,
+            winRewards = rewards?.winRewards ?? [],
+            loseRewards = rewards?.loseRewards ?? [],
+            mtTasksConfig = activityID == nameof(ActivityTypeID.merge_treasures) ? rewardsBalance.GetRewardsMt(id) : null,
+        };
+    }
 
     static bool Add<T>(Dictionary<string, T> overrides, string variantId, T value, string kind, out string errorMessage)
     {

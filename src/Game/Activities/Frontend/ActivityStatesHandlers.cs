@@ -17,9 +17,6 @@ public sealed class ActivityStatesHandlers(
     /// <summary>Raised when the player sets out for an activity's field.</summary>
     public event Action<Activity>? loadGamefield;
 
-    /// <summary>Raised whenever the player starts, continues or ends one.</summary>
-    public event Action? tookPart;
-
     /// <summary>What a tap on a row or a badge does.</summary>
     public void BaseClickHandler(Activity activity)
     {
@@ -98,7 +95,7 @@ public sealed class ActivityStatesHandlers(
         fields.Load(current, activities.KindOf(current).GetLook(current).Host, onShown);
         activities.Instances.GetActivityInstance(current)?.ActivityOpened();
         loadGamefield.Raise(current);
-        tookPart.Raise();
+        MonsterEventDataSources.TookPartInActivity();
     }
 
     void CompleteActivityManually(Activity activity)
@@ -126,7 +123,7 @@ public sealed class ActivityStatesHandlers(
         else if (showsChest) chestScreen.Give(kind.Chest, rewards, OriginOf(activity), Finish);
         else RewardDistributor.GrantWithFlight(rewards, OriginOf(activity), screens.Node, Finish);
 
-        tookPart.Raise();
+        MonsterEventDataSources.TookPartInActivity();
 
         void Finish() => activities.FinishActivity(activity);
     }
@@ -135,6 +132,6 @@ public sealed class ActivityStatesHandlers(
     {
         pathCustom = activity.FieldGroup.fieldBalance is { Length: > 0 } balance ? balance : activity.FieldGroup.GetTypeStr(),
         wsMilestone = activities.KindOf(activity).GetMilestone(activity) ?? -1,
-        tokenSource = EventTokenSource.activity,
+        tokenSource = EventTokenEarnData.CurrencySource.activity,
     };
 }

@@ -153,7 +153,7 @@ public sealed class AvailableActivitiesOperator : Component
     {
         if (kinds[activity.ID] is FieldActivityKind kind && kind.GetResultRewards(activity) is { Count: > 0 } rewards)
         {
-            sendRewardsByEmail.Raise(GetActivityTitle(activity), activity.UniqueId, rewards);
+            sendRewardsByEmail?.Invoke(GetActivityTitle(activity), activity.UniqueId, rewards);
         }
 
         FinishActivity(activity);

@@ -51,12 +51,11 @@ public sealed partial class ActivityInstancesManager(IReadOnlyDictionary<string,
         CheckActivities();
     }
 
-    /// <summary>Call it once a second.</summary>
+    /// <summary>Call it once a second. The plan is read again on a new day, and when the clock was set back.</summary>
     public void CheckTimers()
     {
-        var wasFirstTime = kinds.Keys.Count(firstTimes.IsRunning);
-        UpdateAll(forceUpdate: false);
-        if (Stage.Current.Clock.UtcNow >= NextTriggerTime || kinds.Keys.Count(firstTimes.IsRunning) < wasFirstTime) CheckActivities();
+        if (Stage.Current.Clock.UtcNow >= NextTriggerTime || schedule.GetNextTriggerTime() < NextTriggerTime) CheckActivities();
+        else UpdateAll(forceUpdate: false);
     }
 
     /// <summary>The saved state of an appearance; null for a teaser and for one that is gone.</summary>

@@ -1,3 +1,4 @@
+using Kestova.Game.Activities;
 using Kestova.Game.Audio;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
@@ -43,6 +44,8 @@ public sealed class MainScene : Component
         { "Random chests", Get<ChestsFeature>().InitRandomChests },
         { "Village chests", Get<ChestsFeature>().InitVillageChests },
         { "Mail", Get<MailFeature>().Init },
+        { "Activities", Get<ActivitiesFeature>().Init },
+        { "Side jobs", Get<SidejobsFeature>().Init },
     };
 
     /// <summary>Runs over several frames, once the loader is done.</summary>

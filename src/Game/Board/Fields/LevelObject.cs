@@ -18,6 +18,18 @@ public sealed class LevelObject
     public int height => size.y;
 
     public LevelLayout GetLayout() => layout ??= new(this);
+
+    /// <summary>The same field with its items' codes, as the board loads it.</summary>
+    public FieldData ToFieldData() => new()
+    {
+        size = size,
+        fieldGroup = fieldGroup,
+        tiles = Array.ConvertAll(tiles, static tile => new FieldData.FieldTileData
+        {
+            isHole = tile.isHole,
+            itemTileData = tile.item is null ? null : RemoteFieldLevel.Describe(tile.item.GetItemCodeWithExtraParams()),
+        }),
+    };
 }
 
 public sealed class TileData

@@ -83,7 +83,7 @@ public sealed class RemoteFieldLevel
         return tiles;
     }
 
-    static FieldData.ItemTileData Describe(string cell)
+    internal static FieldData.ItemTileData Describe(string cell)
     {
         ParseCell(cell, out var code, out var isLocked, out var isBoxed);
         return new() { itemCode = code, isLocked = isLocked, isBoxed = isBoxed };

@@ -11,13 +11,12 @@ public sealed class BottomRow : Component
     const float Gap = 18;
 
     readonly Node home;
-    readonly Node strip;
-    Node? sign;
+    int signs;
 
     public BottomRow()
     {
         home = new("Home", Layout.At(0, 0.5f, Height, Height)) { backButton };
-        strip = new("Inventory", Layout.Fill()) { inventorySmall };
+        Middle = new("Middle", Layout.Fill()) { new Node("Inventory", Layout.Fill()) { inventorySmall } };
         HasButtons = true;
     }
 
@@ -25,6 +24,9 @@ public sealed class BottomRow : Component
     public UIGameplayBackButton backButton { get; } = new() { On = false };
 
     public InventorySmall inventorySmall { get; } = new();
+
+    /// <summary>The room between the buttons, which the inventory fills while it is shown.</summary>
+    public Node Middle { get; }
 
     /// <summary>New players have no buttons, so the inventory fills the row.</summary>
     public bool HasButtons
@@ -37,26 +39,26 @@ public sealed class BottomRow : Component
         }
     }
 
-    /// <summary>Adds a button at the right end.</summary>
+    /// <summary>Adds a button at the right end, to the left of earlier ones.</summary>
     public void AddSign(Node sign)
     {
-        sign.Layout = Layout.At(1, 0.5f, sign.Width, sign.Height);
+        sign.Layout = Layout.At(1, 0.5f, sign.Width, sign.Height).Move(-signs * (Height + Gap), 0);
         sign.Scale = new(Height / sign.Height);
         Node.Add(sign);
-        this.sign = sign;
+        signs++;
         FitStrip();
     }
 
     protected override void Created()
     {
         Node.Add(home);
-        Node.Add(strip);
+        Node.Add(Middle);
     }
 
     /// <summary>Gives the inventory the width that the buttons leave, or centres it when there are none.</summary>
     void FitStrip()
     {
         const float Button = Height + Gap;
-        strip.Layout = home.Active ? Layout.Fill(Button, 0, sign is null ? 0 : Button, 0) : Layout.Fill(Button / 2, 0, Button / 2, 0);
+        Middle.Layout = home.Active ? Layout.Fill(Button, 0, signs * Button, 0) : Layout.Fill(Button / 2, 0, Button / 2, 0);
     }
 }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Kestova.Game.Activities;
 using Kestova.Game.Board;
 using Kestova.Game.Content;
 using Kestova.Game.Progress;
@@ -16,6 +17,7 @@ public sealed class ContentReader(string folder)
     readonly Dictionary<string, (ItemObject Item, string File)> items = [];
     readonly Dictionary<string, (ConfigItemChain Chain, string File)> chains = [];
     readonly List<(SeasonsConfigEntry Season, string File)> seasons = [];
+    readonly List<(ActivityFile Activity, string File)> activities = [];
 
     /// <summary>Each names its file and, if there is one, the entry.</summary>
     public IReadOnlyList<string> Faults => faults;
@@ -26,6 +28,11 @@ public sealed class ContentReader(string folder)
         var texts = Task.Run(ReadTexts);
         foreach (var file in FilesOf("items")) Collect(Read<FullItemsConfig>(file), NameOf(file));
         foreach (var file in FilesOf("seasons")) seasons.AddRange((Read<SeasonsRemoteConfig>(file)?.seasons ?? []).Select(season => (season, NameOf(file))));
+        foreach (var file in FilesOf("activities"))
+        {
+            if (Read<ActivityFile>(file) is { } activity) activities.Add((activity, NameOf(file)));
+        }
+
         var pack = new ResourcesPack
         {
             itemsObjects = [.. items.Values.Select(static entry => entry.Item)],
@@ -33,6 +40,7 @@ public sealed class ContentReader(string folder)
             clients = [.. (Read<string[]>(Path.Combine(folder, "clients.json")) ?? []).Select(name => pictures[name])],
             builtInPlayerLevels = Read<BalanceDocuments.RemoteReputationReward[]>(Path.Combine(folder, "levels.json")) ?? [],
             builtInChests = Read<ChestsRemoteConfig.RemoteChestsConfig>(Path.Combine(folder, "chests.json")) ?? new(),
+            artefactsConfig = ArtefactsConfig.From([.. activities.Select(static entry => entry.Activity)]),
             iconUnknown = pictures["unknown"],
             iconNotReady = pictures["not ready"],
             localizationTableDefault = texts.Result.Table,
@@ -96,6 +104,10 @@ public sealed class ContentReader(string folder)
         }
 
         foreach (var fault in SeasonRules.FaultsBetween(seasons.Select(static entry => entry.Season))) Report("seasons", null, fault);
+        foreach (var (activity, file) in activities)
+        {
+            foreach (var fault in ActivityRules.FaultsOf(activity, pack)) Report(file, activity.activityID, fault);
+        }
     }
 
     /// <summary>

@@ -18,6 +18,9 @@ public sealed class BoardOrders(GameplayScene scene) : Component
     /// <summary>Raised when the player finishes the level; true for double rewards.</summary>
     public event Action<bool>? levelCompleted;
 
+    /// <summary>Raised instead of opening the list of orders, when the field is an activity's.</summary>
+    public event Action? activityGoalsPressed;
+
     /// <summary>The customers above the board.</summary>
     public Node Bar { get; } = new("Bar", Layout.Fill());
 
@@ -43,7 +46,11 @@ public sealed class BoardOrders(GameplayScene scene) : Component
 
     public void ShowGoalsPopup()
     {
-        if (!IsSeason) return;
+        if (!IsSeason)
+        {
+            activityGoalsPressed.Raise();
+            return;
+        }
         if (IsOldSeason)
         {
             challenges.Show(Goals.CurrentGoals);
@@ -137,12 +144,12 @@ public sealed class BoardOrders(GameplayScene scene) : Component
         return true;
     }
 
-    /// <summary>After the last order, leads on to the end of the level.</summary>
+    /// <summary>After the last order, leads on to the end of the level. An activity's order is handed over on its own screen.</summary>
     bool CompleteGoalAtBoard(string goalId)
     {
-        var isCompleted = CompleteGoal(goalId);
+        var isCompleted = IsSeason && CompleteGoal(goalId);
         if (!isCompleted || Goals.CurrentGoals.TrueForAll(static goal => goal.Completed)) ShowGoalsPopup();
-        if (isCompleted && IsSeason && !IsOldSeason) Popup.CheckEndOfContent();
+        if (isCompleted && !IsOldSeason) Popup.CheckEndOfContent();
         return isCompleted;
     }
 }

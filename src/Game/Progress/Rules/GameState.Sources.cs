@@ -65,7 +65,7 @@ public sealed partial class GameState
     /// <summary>What the side job's field begins with.</summary>
     List<ItemData> LayoutItems() =>
     [
-        .. (questDataCurrent?.layout?.tiles ?? [])
+        .. (questDataCurrent?.activity.FieldData?.tiles ?? [])
             .Select(tile => resourcesPack.GetItemObjectByCode(tile?.itemTileData?.itemCode))
             .OfType<ItemObject>()
             .Select(static item => item.currentItemData),

@@ -103,7 +103,7 @@ public sealed partial class GameStateSave
         CancelSaving();
         foreach (var item in field)
         {
-            TimerManager.CancelTimer(item.id);
+            ProfileStorage.SetTimer(item.id, "", questIdx);
             ContainerDataStorage.RemoveContainerChargeData(item.id);
             ProfileStorage.ClearBubbleTimer(item.id);
         }

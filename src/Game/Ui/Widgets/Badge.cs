@@ -9,6 +9,8 @@ public sealed class Badge(string picture) : Component
     /// <summary>The room that it needs.</summary>
     public static Layout Size { get; } = Layout.Size(172, 200);
 
+    public Picture Icon { get; } = new(picture) { Touchable = false };
+
     public string Caption
     {
         get => caption.Text;
@@ -26,7 +28,7 @@ public sealed class Badge(string picture) : Component
         Node.Add(new Node("Plate", Layout.At(0.5f, 1, 164, 172))
         {
             new Panel(Surfaces.Badge),
-            new Node("Picture", Layout.Fill(26, 20, 26, 34)) { new Picture(picture) { Touchable = false } },
+            new Node("Picture", Layout.Fill(26, 20, 26, 34)) { Icon },
         });
         Node.Add(new Node("Caption", Layout.Bottom(56, -14)) { caption });
         Node.Add(dot);

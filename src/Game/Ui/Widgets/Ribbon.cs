@@ -10,7 +10,7 @@ public static class Ribbon
 
     public static Node Build(Label title, Layout layout) => new("Ribbon", layout)
     {
-        new Ends(Surfaces.Ribbon),
+        new Ends(),
         new Node("Plate", Layout.Fill(Ends.Reach, 0, Ends.Reach, Ends.Drop))
         {
             new Panel(Surfaces.Ribbon),
@@ -18,13 +18,23 @@ public static class Ribbon
         },
     };
 
-    sealed class Ends(PanelStyle style) : Drawing
+    /// <summary>Gives a ribbon that isn't shown yet another colour.</summary>
+    public static void Paint(Node ribbon, PanelStyle surface)
+    {
+        ribbon.Get<Ends>()!.style = ribbon.GetBelow<Panel>()!.Style = surface;
+        var title = ribbon.GetBelow<Label>()!;
+        title.Style = title.Style with { Outline = surface.Edge };
+    }
+
+    sealed class Ends : Drawing
     {
         /// <summary>How far the ends stand out at the sides, and hang down.</summary>
         public const float Reach = 56, Drop = 22;
 
         /// <summary>How much of each end lies behind the plate.</summary>
         const float Hidden = 44;
+
+        public PanelStyle style = Surfaces.Ribbon;
 
         protected override void Paint(SKCanvas canvas, Vector2 size)
         {

@@ -1,0 +1,49 @@
+using Kestova.Game.Board;
+using Kestova.Game.Content;
+using Kestova.Game.Economy;
+using Kestova.Game.Progress;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Activities;
+
+/// <summary>The in-progress screen of a side job: its order, its rewards, and the button that hands the order over once it is ready.</summary>
+public sealed class SidejobGoalsPopup : ActivityScreen
+{
+    public SidejobGoalsPopup(Activity activity, SidejobVariantResources resources, Goal order, Action<ItemData> showInfo) : base(activity)
+    {
+        var look = resources.ToLook();
+        var rewards = PopupParts.Rewards();
+        CommonRewardConverter.FillRewardElements(rewards, SidejobRewards.GetWin(activity));
+        var finish = new TwoStateAButton(MergeLocalization.Localized("ui_jobs_button_finish"), Surfaces.Go, ButtonRole.GoOn, Confirm)
+        {
+            interactable = order.Ready,
+        };
+        Frame = Column(
+            look,
+            HostRow.Build(look, new(Theme.Body, MergeLocalization.Localized(resources.longDescription))),
+            BuildOrder(order, showInfo),
+            PopupParts.Heading(MergeLocalization.Localized("ui_jobs_rewards")),
+            rewards,
+            TimeLeft(),
+            new Node("Finish", Layout.Size(460, 140)) { finish });
+    }
+
+    static Node BuildOrder(Goal order, Action<ItemData> showInfo)
+    {
+        var card = new Node("Order", Layout.Top(0, 10))
+        {
+            new Panel(order.Ready ? Surfaces.ReadyCard : Surfaces.Card),
+            new Grid(4, new(146, 198)) { Spacing = 40, Padding = new(20, 34, 20, 26) },
+            new Fit(width: false),
+        };
+        foreach (var target in order.goalTarget)
+        {
+            var element = new GoalsPopupGoalTargetElement(showInfo);
+            card.Add(element.Build());
+            element.SetData(target);
+            element.SetFlashSalesIndicatorActive(false);
+        }
+
+        return card;
+    }
+}

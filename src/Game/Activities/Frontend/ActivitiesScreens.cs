@@ -39,7 +39,6 @@ public sealed class ActivitiesScreens : Component
 
     static IEnumerator<Wait> Hide(ActivityScreen screen)
     {
-        screen.CloseButtonEnabled = true;
         while (screen.IsShown && !screen.TryHide()) yield return Wait.NextFrame;
     }
 }

@@ -1,4 +1,5 @@
 using Kestova.Game.App;
+using Kestova.Game.Mail;
 
 namespace Kestova.Purchasing;
 
@@ -8,6 +9,7 @@ public sealed class PurchasingFeature : Feature
     public void Init()
     {
         IAPDebtClaimManager.Init(Scene.ChestScreen);
+        Scene.Get<MailFeature>().ProcessPurchase = new PurchaserDTC(Scene.ChestScreen).ProcessLetter;
         AddPopup(new YookassaEmailPopup());
     }
 

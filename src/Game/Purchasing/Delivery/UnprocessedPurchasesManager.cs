@@ -19,15 +19,15 @@ public interface IUnprocessedPurchaseProcessor
 public static class UnprocessedPurchasesManager
 {
     static readonly List<IUnprocessedPurchaseProcessor> processors = [];
-    static IRewardClaimHandler? rewardClaimHandler;
+    static ChestClaimPopup? chestScreen;
 
     /// <summary>Call it while the main scene is created. A lot that no processor handles stays unconfirmed in its store.</summary>
     public static void Register(IUnprocessedPurchaseProcessor processor) => processors.Add(processor);
 
     /// <summary>Works off what has come so far, and from now on everything as it comes.</summary>
-    public static void Start(IRewardClaimHandler claimHandler)
+    public static void Start(ChestClaimPopup popup)
     {
-        rewardClaimHandler = claimHandler;
+        chestScreen = popup;
         Purchaser.onPurchased += static (_, _) => TryProcessPurchases(false);
         TryProcessPurchases(true);
     }
@@ -35,7 +35,7 @@ public static class UnprocessedPurchasesManager
     public static void ResetAll()
     {
         processors.Clear();
-        rewardClaimHandler = null;
+        chestScreen = null;
     }
 
     static void TryProcessPurchases(bool runInternalDebtDistribution)
@@ -62,8 +62,8 @@ public static class UnprocessedPurchasesManager
                 pair.ProcessPurchase();
                 break;
             case NonConsumable owned:
-                Show(owned);
                 pair.ProcessPurchase();
+                Give(owned);
                 break;
             case ConsumableObsolete:
                 pair.ProcessPurchase();
@@ -72,10 +72,11 @@ public static class UnprocessedPurchasesManager
         }
     }
 
-    static void Show(NonConsumable product)
+    static void Give(NonConsumable product)
     {
         if (product.GetItemPacks() is not [_, ..] packs) return;
 
-        rewardClaimHandler!.Show(packs, new(EnumCurrencySourceType.Shop, EnumCurrencySource.Custom), static (_, _) => { }, product.storeProductId);
+        var origin = new RewardOrigin(EnumCurrencySourceType.Shop, EnumCurrencySource.Custom) { pathCustom = product.storeProductId, isFromIap = true };
+        chestScreen!.Give(ChestClaimType.IAP, packs, origin);
     }
 }

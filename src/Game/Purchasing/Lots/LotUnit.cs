@@ -68,8 +68,5 @@ public sealed class LotUnitItem(string id, int value) : LotUnit(id, value)
 
 public sealed class LotUnitRandomChest(string id, int value, RandomChestConfig config) : LotUnit(id, value)
 {
-    /// <summary>Grants a bought chest; takes the unit and the offer's id.</summary>
-    public static Action<LotUnitRandomChest, string>? process { get; set; }
-
     public RandomChestConfig config { get; } = config;
 }

@@ -30,11 +30,7 @@ public static class LotUnitFactory
         return null;
     }
 
-    public static void ResetAll()
-    {
-        lotUnitFunctions.RemoveRange(1, lotUnitFunctions.Count - 1);
-        LotUnitRandomChest.process = null;
-    }
+    public static void ResetAll() => lotUnitFunctions.RemoveRange(1, lotUnitFunctions.Count - 1);
 
     static LotUnit? CreateCommon(string id, int value, int? max) => id switch
     {

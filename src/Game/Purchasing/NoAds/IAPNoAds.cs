@@ -13,7 +13,7 @@ public sealed class IAPNoAds : NonConsumable
     public override void Init(IStoreProduct storeProduct)
     {
         base.Init(storeProduct);
-        if (storeProduct.receipt.Length > 0) Own("session_start", storeProduct);
+        if (storeProduct.receipt.Length > 0) IAPNoAdsManager.Own("session_start", storeProduct.paymentSystem);
     }
 
     public override void PurchaseSucceed(IStoreProduct? product)
@@ -25,7 +25,7 @@ public sealed class IAPNoAds : NonConsumable
         }
 
         purchased = true;
-        Own("purchase", product);
+        IAPNoAdsManager.Own("purchase", product?.paymentSystem ?? "");
         base.PurchaseSucceed(product);
     }
 
@@ -34,16 +34,5 @@ public sealed class IAPNoAds : NonConsumable
         Log.Info($"[IAPNoAds] RevokePurchase: purchased={purchased} -> false");
         base.RevokePurchase();
         IAPNoAdsManager.ClearPurchased();
-    }
-
-    static void Own(string source, IStoreProduct? product)
-    {
-        if (!IAPNoAdsManager.IsPurchased())
-        {
-            IAPNoAdsManager.SendNoAdsSwitchEvent(source);
-            IAPNoAdsManager.Seller = product?.paymentSystem ?? "";
-        }
-
-        IAPNoAdsManager.SetPurchased();
     }
 }

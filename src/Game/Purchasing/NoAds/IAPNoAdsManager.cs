@@ -1,4 +1,5 @@
 using Kestova.Game.Config;
+using Kestova.Game.Economy;
 
 namespace Kestova.Purchasing;
 
@@ -18,13 +19,14 @@ public static class IAPNoAdsManager
     internal static string Seller
     {
         get => DataStorage.GetString(SellerKey, false, "");
-        set => DataStorage.SetString(SellerKey, value, false);
+        private set => DataStorage.SetString(SellerKey, value, false);
     }
 
     public static void Init()
     {
         IsAvailable = FlexValues.GetBool(NOADS_CONFIG_KEY);
         Ads.AdsInitializer.ownsNoAds = IsPurchased;
+        RewardDistributor.Register(RewardType.NoAds, PayReward);
         Dispatcher.Subscribe("completed_interstitial", ProcessCompleteInterstitial);
     }
 
@@ -56,6 +58,25 @@ public static class IAPNoAdsManager
     }
 
     public static void ResetAll() => (restoreFlag, IsAvailable, liveOpsCheckOffersWithDelay) = (false, false, null);
+
+    /// <summary>Reports the change if it is one, and notes who alone may revoke it.</summary>
+    internal static void Own(string source, string seller)
+    {
+        if (!IsPurchased())
+        {
+            SendNoAdsSwitchEvent(source);
+            Seller = seller;
+        }
+
+        SetPurchased();
+    }
+
+    /// <summary>As a part of another bundle it is in no store's list of owned products.</summary>
+    static bool PayReward(ItemPack pack, RewardOrigin origin)
+    {
+        Own("purchase", seller: "bundle");
+        return true;
+    }
 
     static void ProcessCompleteInterstitial(string signal)
     {

@@ -1,0 +1,75 @@
+using Kestova.Purchasing;
+using Kestova.Services;
+
+namespace Kestova.Game.Tests;
+
+public sealed class WebShopTests : PurchaseFixture
+{
+    public WebShopTests() => Store = Till.WebShop;
+
+    [Fact]
+    public void TheSwitchChoosesTheStoreMarksPricesAndEarnsItsBonus()
+    {
+        (WebShopConfig["userSwitchEnabledDefault"], WebShopConfig["availablePricePoints"]) = (false, new[] { Tier });
+        (WebShopConfig["hardCurrencyRewardAmount"], WebShopConfig["giveRewardMaxPurchases"], WebShopConfig["visibleSwitchMaxPurchases"]) = (10, 1, 2);
+        Start();
+        var (row, otherRow, price, before) = (AppchargeSwitchView.Build([Tier]), AppchargeSwitchView.Build(["no_ads"]), "", Gems);
+        Stage.Scenes.Current!.Add(new Node("Shop", Layout.Size(900, 300)) { row, otherRow, new AppchargeUpdatablePriceText(text => price = text).Show(Pack) });
+        Assert.Equal((true, false, "$4.99"), (row.Active, otherRow.Active, price));
+        Assert.Equal("google_play", StoreOfNextPurchase());
+
+        Host.Tap(row.Find("Switch")!);
+        Settle();
+        Assert.Contains(AppchargeUpdatablePriceText.Mark, price);
+        Assert.Equal(["appcharge", "appcharge"], [StoreOfNextPurchase(), StoreOfNextPurchase()]);
+        Assert.Equal(before + 3 * PackGems + 10, Gems);
+        Assert.False(row.Active);
+
+        PurchaserInitializer.WebShopSwitch!.AppchargeEnabledByUser = false;
+        Assert.Equal((true, "$4.99", 2, 0), (row.Active, price, AppchargeUserSwitch.TotalCount, AppchargeUserSwitch.ResettableCount));
+
+        string StoreOfNextPurchase()
+        {
+            BuyPack();
+            Complete(TestPayment.Paid);
+            return (string)Reports.Details[Reports.Events.LastIndexOf("purchase")]["store"];
+        }
+    }
+
+    [Fact]
+    public void AnOrderWhoseClaimWasLostIsOnlyClaimedAgain()
+    {
+        ExpectFaults("Claim failed");
+        Start();
+        var before = Gems;
+        BuyPack();
+        Answer(TestPayment.Paid);
+        Host.WaitUntil(() => Outcomes.Count > 0);
+        Outside.Services.LocalServer.IsStopped = true;
+        Host.FastForward(TimeSpan.FromSeconds(30));
+
+        Outside.Services.LocalServer.IsStopped = false;
+        Host.StayAway(TimeSpan.FromMinutes(1));
+        Settle();
+        Assert.Equal((before + PackGems, 1), (Gems, AppchargeUserSwitch.TotalCount));
+        Assert.Contains(Lines, static line => line.Contains("Claim succeeded"));
+    }
+
+    [Fact]
+    public void AFailedStartIsRepeatedAndAFailedSessionEndsThePurchase()
+    {
+        ExpectFaults("Initialization failed", "reinitWait: 2", "Create session failed");
+        AllowFaults("reinitWait: 4");
+        Start(prepare: static services => ((LocalPaymentLinks)services.PaymentLinks).IsFailing = true);
+        Assert.False(Purchaser.initialized);
+        ((LocalPaymentLinks)Outside.Services.PaymentLinks).IsFailing = false;
+        Host.WaitUntil(static () => Purchaser.initialized);
+        Settle();
+
+        Outside.Services.LocalServer.IsStopped = true;
+        BuyPack();
+        Host.FastForward(TimeSpan.FromSeconds(30));
+        Assert.Equal([false], Outcomes);
+        Assert.False(InterruptiveOverlay.isActive);
+    }
+}

@@ -6,7 +6,7 @@ namespace Kestova.Engine;
 /// Masks credentials and personal data in log lines, since players share their logs and a line may quote a server reply, a URL
 /// or an exception.
 /// </summary>
-static partial class Secrets
+public static partial class Secrets
 {
     const string Stars = "***";
 

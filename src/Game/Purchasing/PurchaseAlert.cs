@@ -1,4 +1,5 @@
 using Kestova.Game.Content;
+using Kestova.Game.Ui;
 using Kestova.Services;
 
 namespace Kestova.Purchasing;
@@ -6,6 +7,8 @@ namespace Kestova.Purchasing;
 /// <summary>What the player is told when a purchase doesn't come about.</summary>
 sealed record PurchaseAlert(string MessageKey, string TitleKey = "ui_purchase_not_completed")
 {
+    const int LongestRibbonTitle = 26;
+
     public static PurchaseAlert NotInitialized => new("ui_purchase_not_initialized");
     public static PurchaseAlert NotFound => new("ui_purchase_not_found");
     public static PurchaseAlert InProgress => new("ui_purchase_in_progress");
@@ -33,5 +36,12 @@ sealed record PurchaseAlert(string MessageKey, string TitleKey = "ui_purchase_no
             StoreFailureReason.PurchaseMissing => new("ui_purchase_missing"),
             _ => new("ui_purchase_declined"),
         };
+    }
+
+    /// <summary>A title that is too long for the ribbon becomes the message's first line.</summary>
+    public static void ShowDialog(string title, string message, string button)
+    {
+        if (title.Length <= LongestRibbonTitle) NativePopup.ShowMessage(title, message, button);
+        else NativePopup.ShowMessage(NoConnection.Title, $"{title}.\n{message}", button);
     }
 }

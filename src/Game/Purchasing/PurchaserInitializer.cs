@@ -1,5 +1,4 @@
 using Kestova.Game.Social;
-using Kestova.Game.Ui;
 using Kestova.Services;
 
 namespace Kestova.Purchasing;
@@ -35,7 +34,7 @@ public static class PurchaserInitializer
         var validators = new PurchaseValidatorAppcharge(
             new PurchaseValidatorYookassa(new PurchaseValidatorAdjust(token, PurchaserPlatform.STORE_MARKER), token), token);
 
-        Purchaser.showAlert = static (title, message, button) => NativePopup.ShowMessage(title, message, button);
+        Purchaser.showAlert = PurchaseAlert.ShowDialog;
         Purchaser.onPurchased += Report;
         Purchaser.onInitialized += () => CurrencyConverter.Init(currency.Currency);
         IAPNoAdsManager.Init();

@@ -42,7 +42,7 @@ public sealed class YookassaApiClient(Uri host, YookassaAccount account, int vat
         {
             var reply = await Stage.Current.Web.Send(Describe(address, body));
             if (reply.IsSuccess) return reply.Text;
-            if (reply.Outcome is not WebOutcome.NoConnection) throw new IOException($"Error: {reply.Error}\nResponse: {reply.Text}");
+            if (reply.Outcome is not WebOutcome.NoConnection) throw new IOException($"Error: {reply.Error}\nResponse: {Secrets.Hide(reply.Text)}");
             if (attempt == retries) throw new IOException($"Connection error: {reply.Error}{(retries > 0 ? "\nMax attempts reached" : "")}");
 
             await Pause.For(RetrySeconds);

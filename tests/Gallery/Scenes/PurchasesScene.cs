@@ -3,8 +3,6 @@ using Kestova.Game.App;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 using Kestova.Purchasing;
-using Kestova.Services;
-using Kestova.SimulatedPlayer;
 
 namespace Kestova.Gallery;
 
@@ -16,8 +14,8 @@ static class PurchasesScene
         Show("Test store", static _ => Product.Buy(), withWebStores: false),
         Show("Purchase refused", static _ => new ProductMock("unknown").Buy(), withWebStores: false),
         Show("Receipt address", static _ => YookassaEmailPopup.AskForEmail(null, null)),
-        Show("Purchase settings", static host => host.Stage.Root.GetBelow<SettingsFeature>()!.Show()),
-        Show("Web shop switch", static host => host.Stage.Root.GetBelow<MainScene>()!.parts.Popups.With(new PopupOpener<Sample>(static () => new())).Show()),
+        Show("Purchase settings", static host => Parts(host).Get<SettingsFeature>().Show()),
+        Show("Web shop switch", static host => Parts(host).Popups.With(new PopupOpener<Sample>(static () => new())).Show()),
     ];
 
     static IProduct Product => Purchaser.FindProduct("offer_2_99_discount_test")!;
@@ -35,6 +33,8 @@ static class PurchasesScene
         },
         Services = new() { Settings = new() { Yookassa = new() { Host = new("http://127.0.0.1"), Kestova = new() { ShopId = "0", SecretKey = new("none") } } } },
     };
+
+    static MainSceneParts Parts(HeadlessHost host) => host.Stage.Root.GetBelow<MainScene>()!.parts;
 
     static Exhibit Show(string name, Action<HeadlessHost> open, bool withWebStores = true) =>
         Exhibit.InGame(name, withWebStores ? WebStores : new() { Level = 6 }, host =>

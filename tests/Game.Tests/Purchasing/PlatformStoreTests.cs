@@ -1,6 +1,9 @@
+using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
+using Kestova.Game.Mail;
 using Kestova.Game.Screens;
+using Kestova.Game.Social;
 using Kestova.Game.Ui;
 using Kestova.Purchasing;
 using Kestova.Services;
@@ -127,7 +130,7 @@ public sealed class PlatformStoreTests : PurchaseFixture
 
         object Restore()
         {
-            Stage.Root.GetBelow<SettingsFeature>()!.Show();
+            Stage.Root.GetBelow<MainScene>()!.parts.Get<SettingsFeature>().Show();
             Settle();
             Host.Tap("Restore");
             Settle();
@@ -153,5 +156,20 @@ public sealed class PlatformStoreTests : PurchaseFixture
         Assert.Equal(LotCoins, Assert.Single(units).value);
         Kill(TimeSpan.FromHours(2));
         Assert.False(TransactionsContainer.TryGetPurchasedUnits("coin_lot", out _));
+    }
+
+    [Fact]
+    public void ALetterPaysItsItemsOrItsLotAndOtherwiseStays()
+    {
+        ExpectFaults("the letter stays unpaid");
+        Start();
+        var (pay, gems, coins, read) = (Stage.Root.GetBelow<MailFeature>()!.ProcessPurchase!, Gems, Coins, new List<string>());
+        foreach (var (text, items) in new (string, List<ItemPack>?)[] { ("coin_lot", [new("gems", 3)]), ("coin_lot", null), (Pack.id, null) })
+        {
+            pay(new Letter { k = LetterKind.Purchase, from = "order-1", message = text, items = items }, () => read.Add(text));
+        }
+
+        Assert.Equal((gems + 3, coins + LotCoins), (Gems, Coins));
+        Assert.Equal(["coin_lot", "coin_lot"], read);
     }
 }

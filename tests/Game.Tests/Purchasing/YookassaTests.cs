@@ -126,4 +126,32 @@ public sealed class YookassaTests : PurchaseFixture
         Assert.Equal(4.99f, SegmentationRFM.iapRevenueTotal);
         Assert.False(CurrencyConverter.TryConvertToUsd("EUR", 1, out _));
     }
+
+    [Fact]
+    public void TheClientSpeaksToARealServer()
+    {
+        using var listener = Yookassa.Listen();
+        var client = new YookassaApiClient(new(listener.Prefixes.Single()), new() { ShopId = "1", SecretKey = new(SecretKey) }, vatCode: 4);
+        var request = client.GeneratePaymentRequest("pack", YookassaRecords.Amount.Of(1234.5, "RUB"), "", capture: false, "");
+        var payment = Await(client.SendPurchaseRequest(request));
+        Yookassa.SetLatest("waiting_for_capture");
+        Assert.Equal("succeeded", Await(client.CapturePayment(request, payment.Id)).Status);
+        Await(client.CheckPaymentStatus("../refunds"));
+
+        Assert.Equal("GET /v3/payments/..%2Frefunds", Yookassa.Requests[2].Line);
+        Assert.Contains("""{"value":"1234.50","currency":"RUB"},"vat_code":4""", Yookassa.Requests[0].Body);
+        Assert.Equal(2, Yookassa.Requests.Take(2).Select(static sent => sent.Request.Headers.GetValues("Idempotence-Key").Single()).Distinct().Count());
+
+        T Await<T>(Task<T> answer)
+        {
+            for (var tries = 0; !answer.IsCompleted && tries < 20_000; tries++)
+            {
+                Host.Frame(TimeSpan.FromMilliseconds(0.2));
+                Thread.Sleep(1);
+            }
+
+            Assert.True(answer.IsCompleted);
+            return answer.GetAwaiter().GetResult();
+        }
+    }
 }

@@ -9,6 +9,7 @@ sealed record Options
     public const string Help = """
         Cobble Ford, a merge puzzle game.
 
+          LINK               a cobbleford:// link through which the game is opened
           --data FOLDER      keep the player's data there
           --services FILE    read the addresses, keys and folders of outside services from this JSON file
           --link ADDRESS     hand a deep link, such as the end of a sign-in, to the game that is running
@@ -19,6 +20,8 @@ sealed record Options
         """;
 
     public string? Data { get; init; }
+
+    public string? Link { get; init; }
 
     public string? Services { get; init; }
 
@@ -39,6 +42,13 @@ sealed record Options
         while (words is [var name, .. var rest])
         {
             if (name == "--help") return options with { WantsHelp = true };
+            if (name.StartsWith("cobbleford://", StringComparison.OrdinalIgnoreCase))
+            {
+                options = options with { Link = name };
+                words = rest;
+                continue;
+            }
+
             if (name is not ("--data" or "--services" or "--link" or "--size" or "--frames" or "--screenshot")) throw new ArgumentException($"'{name}' is no option of this game; --help lists them.");
             if (rest is not [var value, ..]) throw new ArgumentException($"{name} needs a value; --help shows which.");
             options = options.With(name, value);

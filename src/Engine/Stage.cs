@@ -29,7 +29,7 @@ public sealed class Stage : IDisposable
         Clock = new(time);
         Renderings = new(Clock);
         painter = new(Renderings);
-        Application = new(device, Settings);
+        Application = new(device, Settings, Clock);
         Web = new(Clock);
         Routines = new(Clock);
         Tweens = new(Clock);

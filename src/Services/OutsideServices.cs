@@ -18,6 +18,13 @@ public sealed record OutsideServices
 
     public ISocialNetwork? SocialNetwork { get => field ??= Settings.Reports.SocialNetwork ? new LocalSocialNetwork() : null; init; }
 
+    public IGamesService Games { get => field ??= new LocalGamesService(); init; }
+
+    public IStoreReview Review { get => field ??= new LocalStoreReview(); init; }
+
+    /// <summary>A desktop has none.</summary>
+    public IVibration? Vibration { get; init; }
+
     /// <summary>Without one, the game's own popup asks for consent.</summary>
     public IConsentForm? ConsentForm { get; init; }
 

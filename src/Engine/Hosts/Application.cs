@@ -11,6 +11,13 @@ public interface IDevice
     /// <summary>Opens a URL in the player's browser; returns whether that succeeded.</summary>
     bool Open(Uri address);
 
+    int MemoryMegabytes { get; }
+
+    /// <returns>The desktop's handle of the notification; null when it shows none.</returns>
+    uint? ShowNotification(string title, string message);
+
+    void RemoveNotification(uint handle);
+
     void Minimise();
 
     void Quit();
@@ -20,9 +27,19 @@ public interface IDevice
 /// The application's lifecycle events: pause, focus and quit. Closing the window raises pause first, since that is when the game
 /// saves.
 /// </summary>
-public sealed class Application(IDevice device, Settings settings)
+public sealed class Application(IDevice device, Settings settings, Clock clock)
 {
+    string? link;
+
     public IDevice Device { get; } = device;
+
+    public NotificationScheduler Notifications { get; } = new(device, clock);
+
+    /// <summary>The most frames that a window draws in a second.</summary>
+    public int TargetFrameRate { get; set; } = 60;
+
+    /// <summary>Raised when there is a link to take.</summary>
+    public event Action? LinkOpened;
 
     /// <summary>True when the player leaves the game, false on the way back.</summary>
     public event Action<bool>? Paused;
@@ -48,6 +65,15 @@ public sealed class Application(IDevice device, Settings settings)
     }
 
     public void ActivateDeepLink(string address) => Log.Guard(() => DeepLinkActivated?.Invoke(address), "A handler of a deep link");
+
+    /// <summary>Hands the game a link through which it was opened. The link waits until the game takes it.</summary>
+    public void OpenLink(string address)
+    {
+        link = address;
+        LinkOpened?.Invoke();
+    }
+
+    public string? TakeLink() => Interlocked.Exchange(ref link, null);
 
     internal void Focus(bool isFocused) => Raise(Focused, isFocused, "focus");
 

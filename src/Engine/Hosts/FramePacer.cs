@@ -12,7 +12,6 @@ sealed class FramePacer
     /// <summary>The share of idle time that motions may run at the full rate, so that one which restarts for ever counts as idle too.</summary>
     const double MotionShare = 0.02;
 
-    static readonly TimeSpan frame = TimeSpan.FromSeconds(1 / 60.0);
     static readonly TimeSpan idleDelay = TimeSpan.FromSeconds(2);
 
     /// <summary>Enough for the longest celebration that one touch sets off.</summary>
@@ -22,6 +21,7 @@ sealed class FramePacer
     static readonly TimeSpan longestStep = TimeSpan.FromSeconds(0.25);
 
     TimeSpan frameStart, frameDue, activeUntil, motionBudget, lastPicture, pictureCost;
+    TimeSpan frame = TimeSpan.FromSeconds(1 / 60.0);
     int slowdown = 1;
 
     public bool IsFocused { get; set; } = true;
@@ -32,6 +32,8 @@ sealed class FramePacer
 
     /// <summary>A machine too slow for the full rate slows down by the same factor from the rate that it reaches.</summary>
     TimeSpan PictureInterval => slowdown == 1 ? frame : slowdown * Max(frame, pictureCost);
+
+    public void SetFullRate(int framesPerSecond) => frame = TimeSpan.FromSeconds(1.0 / framesPerSecond);
 
     /// <summary>Returns to the full rate at once; call it for every input.</summary>
     public void Wake(TimeSpan now)

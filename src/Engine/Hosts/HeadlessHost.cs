@@ -31,6 +31,11 @@ public sealed class HeadlessHost : IDevice, IDisposable
     /// <summary>The addresses that the game wanted to show in a browser.</summary>
     public List<Uri> Opened { get; } = [];
 
+    /// <summary>The notifications that were shown; the handle of each is its index.</summary>
+    public List<(string Title, string Message)> Notified { get; } = [];
+
+    public int MemoryMegabytes { get; set; } = 8192;
+
     public bool HasQuit { get; private set; }
 
     public void Resize(int width, int height) => Stage.Screen.Resize(new(width, height), 1);
@@ -48,6 +53,7 @@ public sealed class HeadlessHost : IDevice, IDisposable
     public void Frame(TimeSpan length)
     {
         Time.Advance(length);
+        Stage.Application.Notifications.ShowDue();
         Stage.Frame();
     }
 
@@ -137,6 +143,9 @@ public sealed class HeadlessHost : IDevice, IDisposable
         data.SaveTo(stream);
     }
 
+    /// <summary>Simulates a click on the notification that was shown last.</summary>
+    public void ClickNotification() => Stage.Application.Notifications.ReportClick((uint)Notified.Count - 1);
+
     /// <summary>Simulates closing the window.</summary>
     public void Close() => Stage.Application.End();
 
@@ -144,6 +153,16 @@ public sealed class HeadlessHost : IDevice, IDisposable
     {
         Opened.Add(address);
         return true;
+    }
+
+    uint? IDevice.ShowNotification(string title, string message)
+    {
+        Notified.Add((title, message));
+        return (uint)Notified.Count - 1;
+    }
+
+    void IDevice.RemoveNotification(uint handle)
+    {
     }
 
     void IDevice.Minimise() => Stage.Application.Pause(true);

@@ -15,11 +15,15 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
 {
     const int IconPixels = 128;
 
+    /// <summary>SDL's waits don't count the time that the machine sleeps, so a long one would make a notification late.</summary>
+    const int LongestWaitMilliseconds = 60_000;
+
     readonly Stopwatch watch = Stopwatch.StartNew();
     readonly FramePacer pacer = new();
     readonly string title;
     readonly Vector2? size;
     SDL_Window* window;
+    SDL_Surface* icon;
     WindowScreen? screen;
     bool isEnding;
     bool isTyping;
@@ -80,6 +84,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         for (; frames > 0 && !isEnding; frames--)
         {
             Stage.Application.IsThrottled = pacer.IsSlowed;
+            pacer.SetFullRate(Stage.Application.TargetFrameRate);
             HandleEvents();
             Stage.Frame(pacer.BeginFrame(watch.Elapsed) ? show : null);
             pacer.EndFrame(watch.Elapsed, Stage.HasMotion, Stage.Pointer.IsDown);
@@ -96,6 +101,12 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     /// <summary>Only addresses of the web are opened: any other kind could start a program.</summary>
     public bool Open(Uri address) => address.Scheme is "http" or "https" && SDL_OpenURL(address.AbsoluteUri);
 
+    public int MemoryMegabytes => SDL_GetSystemRAM();
+
+    public uint? ShowNotification(string title, string message) => DesktopNotifications.Show(title, message, icon);
+
+    public void RemoveNotification(uint handle) => DesktopNotifications.Remove(handle);
+
     public void Minimise() => SDL_MinimizeWindow(window);
 
     public void Quit() => isEnding = true;
@@ -105,12 +116,14 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         Stage.Dispose();
         screen?.Dispose();
         SDL_DestroyWindow(window);
+        SDL_DestroySurface(icon);
         SDL_Quit();
     }
 
     /// <exception cref="PlatformNotSupportedException">There is no screen.</exception>
     WindowScreen OpenWindow()
     {
+        SDL_SetAppMetadata(title, (byte*)null, (byte*)null);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_AUDIO) && !SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             throw new PlatformNotSupportedException($"No window can be opened here: {SDL_GetError()}");
@@ -129,10 +142,9 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     void SetIcon(Sprite sprite)
     {
         using var image = sprite.Render(IconPixels / Math.Max(sprite.Size.X, sprite.Size.Y));
-        var icon = SDL_CreateSurface(image.Width, image.Height, SDL_PIXELFORMAT_RGBA32);
+        icon = SDL_CreateSurface(image.Width, image.Height, SDL_PIXELFORMAT_RGBA32);
         image.ReadPixels(image.Info.WithAlphaType(SKAlphaType.Unpremul), icon->pixels, icon->pitch);
         SDL_SetWindowIcon(window, icon);
-        SDL_DestroySurface(icon);
     }
 
     void Show(Action<SKCanvas> draw)
@@ -158,11 +170,15 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         {
             // Asked after each event, since input brings the next frame forward.
             var rest = (long)(pacer.NextFrame - watch.Elapsed).TotalMilliseconds;
-            var hasEvent = isMinimised ? SDL_WaitEvent(&e) : rest > 0 ? SDL_WaitEventTimeout(&e, (int)rest) : SDL_PollEvent(&e);
+            var hasEvent = isMinimised ? WaitWhileMinimised(&e) : rest > 0 ? SDL_WaitEventTimeout(&e, (int)rest) : SDL_PollEvent(&e);
             if (hasEvent) Handle(e);
-            else if (rest <= 0) return;
+            else if (rest <= 0 && !isMinimised) return;
         }
     }
+
+    bool WaitWhileMinimised(SDL_Event* e) => Stage.Application.Notifications.ShowDue() is { } next
+        ? SDL_WaitEventTimeout(e, (int)Math.Min(next.TotalMilliseconds + 1, LongestWaitMilliseconds))
+        : SDL_WaitEvent(e);
 
     void Handle(in SDL_Event e)
     {
@@ -171,6 +187,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
             case SDL_EventType.SDL_EVENT_QUIT: isEnding = true; break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: Suspend(); break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED when isMinimised: Resume(); break;
+            case SDL_EventType.SDL_EVENT_NOTIFICATION_ACTION_INVOKED: ComeBack((uint)e.notification.which); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: Focus(true); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: Focus(false); break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: Refresh(); break;
@@ -226,6 +243,13 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         Stage.Clock.SkipPause();
         Stage.Application.Pause(false);
         Refresh();
+    }
+
+    void ComeBack(uint clickedNotification)
+    {
+        Stage.Application.Notifications.ReportClick(clickedNotification);
+        SDL_RestoreWindow(window);
+        SDL_RaiseWindow(window);
     }
 
     void ToggleFullScreen() => SDL_SetWindowFullscreen(window, (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);

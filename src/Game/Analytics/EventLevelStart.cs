@@ -12,11 +12,17 @@ public sealed class EventLevelStart : AnalyticsEvent
     {
     }
 
+    /// <summary>Raised with the number of the level.</summary>
+    public static event Action<int>? onSent;
+
+    public static void UnsubscribeAll() => onSent = null;
+
     /// <param name="isSeason">Only the fields of seasons have levels.</param>
     public static void Send(bool isSeason)
     {
         if (!isSeason || !int.TryParse(Analytics.getLevelId(), CultureInfo.InvariantCulture, out var level) || level <= DataStorage.GetInt(LAST_LEVEL_EVENT, false, 0)) return;
         Analytics.SendEvent(new EventLevelStart());
+        onSent.Raise(level);
         ApplovinUserEvents.TrackLevelStart(level);
         DataStorage.SetInt(LAST_LEVEL_EVENT, level, false);
     }

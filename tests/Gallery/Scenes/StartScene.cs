@@ -28,7 +28,7 @@ static class StartScene
             LoadingScreenPlayerID.Show();
             LoadingScreenPlayerID.instance!.UpdateTargetLoadProgress(0.6f, 1, bytesLoaded: 7_400_000, bytesTotal: 12_000_000);
             if (recovery is not null) Run(DamagedSaveNotice.Show(LoadingScreenPlayerID.instance.Node, recovery));
-            if (isOld) LoadingScreenPlayerID.instance.Node.Add(ForceUpdateHardPopup.Build());
+            if (isOld) Stage.Root.Add(ForceUpdateHardPopup.Build());
         }
 
         protected override void Destroyed() => LoadingScreenPlayerID.instance?.Node.Destroy();

@@ -17,6 +17,9 @@ static class ApplovinUserEventsBinder
         currencies.gemsSystem.onGemsSpent += static amount => ApplovinUserEvents.TrackGems(-amount);
         currencies.energySystem.onEnergyDepleted += ApplovinUserEvents.TrackEnergyDepleted;
         EventThirdPartyConnect.onSuccessfulConnect += ApplovinUserEvents.TrackAccountLinked;
+        EventAppStart.onSent += ApplovinUserEvents.TrackAppOpen;
+        EventLevelStart.onSent += ApplovinUserEvents.TrackLevelStart;
+        EventLevelComplete.onSent += ApplovinUserEvents.TrackLevelComplete;
         Ads.onImpressionSuccess += static _ => ApplovinUserEvents.TrackAdView();
         Ads.onAdClicked += static _ => ApplovinUserEvents.TrackAdClicked();
     }

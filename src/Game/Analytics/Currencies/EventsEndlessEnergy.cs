@@ -20,6 +20,7 @@ public static class EventsEndlessEnergy
 
     public static void SendEndAnalyticEvent(bool isActive)
     {
+        Analytics.RemoveParameter("endless_energy_active");
         Analytics.SendEvent(new AnalyticsEvent("endless_energy_end")
         {
             data = { ["time"] = DataStorage.GetInt(CumulativeKey, false, 0), ["energy_saved"] = DataStorage.GetInt(SavedKey, false, 0) },

@@ -37,8 +37,10 @@ public sealed class MainScene : Component
         { "Acquisition targets", Get<AcquisitionFeature>().Init },
         { "Currency bar", Get<CurrenciesFeature>().Init },
         { "Mascot", Get<MascotFeature>().Init },
+        { "Analytics", Get<AnalyticsFeature>().Init },
         { "Window order", ModalWindowsPriorityManager.InitWindowsPriority },
         { "Tutorial windows", Get<TutorialsFeature>().RegisterWindows },
+        { "Update window", Get<ForceUpdateSoftPopup>().RegisterWindow },
         { "New episode window", Get<LevelEndFeature>().RegisterWindows },
         { "Chest screen", () => parts.ChestScreen.Init(null, null) },
         { "Random chests", Get<ChestsFeature>().InitRandomChests },
@@ -57,6 +59,7 @@ public sealed class MainScene : Component
         { "Allow windows", static () => OpenedPopupTracker.PretendOpened(false) },
         { "Cloud save", Get<AccountFeature>().Auth },
         { "Navigation", Get<Navigation>().Init },
+        { "Start event", Get<AnalyticsFeature>().ReportStartInVillage },
         { "Screens", parts.Screens.Init },
         { "Unprocessed purchases", Get<PurchasingFeature>().ProcessPurchases },
         { "Windows at the start", () => Get<PurchasingFeature>().AfterChests(CallStartWindows) },
@@ -66,6 +69,10 @@ public sealed class MainScene : Component
         { "Stores", PurchasingFeature.WaitForStores },
         { "Acquisition triggers", static () => MonsterEventTriggerSystem.nextUpdateIsForced = true },
         { "Remote values", FlexValues.ForceUpdate },
+        { "Consent", CheckConsent },
+        { "First picture", WaitForPicture },
+        { "Reminders", Get<RemindersFeature>().Init },
+        { "Achievements", Get<AchievementsFeature>().Init },
     };
 
     public static Node Build()
@@ -94,6 +101,18 @@ public sealed class MainScene : Component
     T Get<T>() where T : Feature, new() => parts.Get<T>();
 
     static void CallStartWindows() => ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.AppStart);
+
+    static void CheckConsent()
+    {
+        var isDue = GDPR.GDPROnAppStart || GameState.CurrentLevel is { levelNum: >= 2 };
+        if (isDue && !ProfileStorage.appTrackingCloseWasSended) ApplicationLoader.CheckGDPRAndATT();
+    }
+
+    /// <summary>The steps after this one don't delay the moment at which the player sees the game.</summary>
+    static IEnumerator<Wait> WaitForPicture()
+    {
+        yield return Wait.NextFrame;
+    }
 
     static IEnumerator<Wait> WaitForLoader()
     {

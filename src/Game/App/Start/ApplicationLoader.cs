@@ -18,6 +18,7 @@ namespace Kestova.Game.App;
 public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>? content = null) : Component
 {
     BalanceSetManager? balance;
+    bool firstLaunch;
 
     /// <summary>Whether the scene to play in is there. Its own start waits for this.</summary>
     public static bool initialized { get; private set; }
@@ -26,7 +27,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
     Steps Foundations => new()
     {
         { "Profile", ProfileStorage.Init },
-        { "First launch", static () => ProfileStorage.firstLaunch = false },
+        { "First launch", () => (firstLaunch, ProfileStorage.firstLaunch) = (ProfileStorage.firstLaunch, false) },
         { "Cache", CacheCleaner.Clean },
         { "Session", ApplicationValues.CountSession },
         { "Content", LoadContent },
@@ -38,8 +39,10 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
         { "Consent platforms", ConsentInitializer.InstallPlatforms },
         { "Consent", AskForConsent },
         { "Analytics", AnalyticsTool.Start },
+        { "New player's properties", DescribeNewPlayer },
         { "Remote values", LoadValues },
         { "Balance", () => balance?.TryApply() },
+        { "Weak machines", PerformanceController.Init },
         { "Text styles", StylizedTextManager.Init },
         { "Item prices", ItemData.Init },
         { "Purchase history", SegmentationRFM.Init },
@@ -59,6 +62,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
         { "Asset delivery", static () => RemoteContentStart.DeliverAssets(ShowConnectionAlert) },
         { "Newer seasons", FetchNewerSeasons },
         { "Scene", LoadScene },
+        { "Deep links", () => Node.Add(new ProcessDeepLinkMngr()) },
         { "Ads", AdsInitializer.Start },
     };
 
@@ -85,6 +89,11 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
 
     /// <summary>Without a scene to play in there is nobody to ask.</summary>
     IEnumerator<Wait> AskForConsent() => scene is null ? Enumerable.Empty<Wait>().GetEnumerator() : ConsentInitializer.Initialize();
+
+    void DescribeNewPlayer()
+    {
+        if (firstLaunch) AnalyticsFeature.DescribeNewPlayer();
+    }
 
     void LoadContent()
     {

@@ -22,6 +22,9 @@ public static class ApplicationValues
     /// <summary>The version of the game, such as "0.9.0".</summary>
     public static string version { get; } = typeof(ApplicationValues).Assembly.GetName().Version!.ToString(3);
 
+    /// <summary>The fourth part of the assembly's version, which a release build sets.</summary>
+    public static int buildNumber { get; } = typeof(ApplicationValues).Assembly.GetName().Version!.Revision;
+
     /// <summary>Whether there is any network; it says nothing of what can be reached through it.</summary>
     public static bool internetAvailable => Stage.Current.Web.Reachability != Reachability.None;
 

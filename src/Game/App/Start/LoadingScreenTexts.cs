@@ -6,14 +6,12 @@ namespace Kestova.Game.App;
 /// <summary>Cycles through hints on the loading screen.</summary>
 public sealed class LoadingScreenTexts : Component
 {
-    const double Patience = 1.5;
+    /// <summary>The seconds before any hint, so that a quick start doesn't flash one.</summary>
+    internal const double Patience = 1.5;
+
     const float RANDOM_TEXT_SHOW_TIME = 2, RANDOM_TEXT_FADE_TIME = 0.15f;
 
-    static readonly string[] loadingTextKeys =
-    [
-        "ui_loading_hint_merge", "ui_loading_hint_boxes", "ui_loading_hint_energy",
-        "ui_loading_hint_storage", "ui_loading_hint_hedgehog", "ui_loading_hint_bubbles",
-    ];
+    static readonly string[] loadingTextKeys = ["ui_loading_hint_storage", "ui_loading_hint_hedgehog", "ui_loading_hint_bubbles"];
 
     readonly Label loadingText = new(Theme.Hint) { Lines = 0, Alpha = 0 };
 

@@ -72,7 +72,7 @@ public sealed partial class GameBoard : Component
         HideSelection(resetItem: false);
         onCellSelected?.Invoke(null);
         UpdateMergeHelper();
-        ScreensTracker.Activate(this);
+        ScreensTracker.Activate(this, EnumInteractionScreen.game_field);
     }
 
     public void HideField(Action? onHide)

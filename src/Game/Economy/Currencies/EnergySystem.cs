@@ -20,9 +20,6 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
 
     const string Parameter = "energy";
 
-    /// <summary>Above this balance no notification is scheduled.</summary>
-    const int NotificationLimit = 50;
-
     int currencySpent;
     int currencyFreeEarned;
     int currencyPaidEarned;
@@ -74,7 +71,7 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
         Store(Balance + amount);
         if (!silent) onEnergyUpdated.Raise(Balance);
         if (Balance >= RENEWABLE_ENERGY_MAXIMUM) EndRegeneration();
-        if (amount != 1 && Balance > NotificationLimit) ConditionalNotificationEnergy.Update();
+        if (amount != 1 && Balance > ConditionalNotificationEnergy.Limit) ConditionalNotificationEnergy.Update();
         ConditionalNotificationEnergy.CheckConditions();
 
         var isFree = MergeAnalytics.CheckFreePaymentType(pathType, path, isFromIap);

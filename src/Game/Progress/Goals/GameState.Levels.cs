@@ -54,16 +54,18 @@ public sealed partial class GameState
         CompleteLevelEvent.Raise(next);
         RateUsDialogCheckForShow(level.levelNum);
         AnalyticsHub.AddParameter("level", next.ToString(CultureInfo.InvariantCulture));
+        Log.Guard(ReportContainers, this);
         DiscountManager.OnLevelChanged();
         if (season == progressionConfig.seasonsList[0]) CompleteSeasonEvent.Raise(seasonsUnlocked);
         return presented;
     }
 
+    void ReportContainers() => ContainerAnalyzer.Analyze(
+        gameStateSave.field, selectedSeason?.Field?.fieldGroup ?? default, ProfileStorage.numLevels, ProfileStorage.inventoryCapacity, resourcesPack);
+
     void Report(Level level, int seconds)
     {
         var number = ProfileStorage.numLevels;
-        Log.Guard(() => ContainerAnalyzer.Analyze(gameStateSave.field, selectedSeason?.Field?.fieldGroup ?? default, number, ProfileStorage.inventoryCapacity, resourcesPack), this);
-        ApplovinUserEvents.TrackLevelComplete(number);
         AnalyticsHub.SendEvent(new EventLevelComplete(number, ProfileStorage.earnedExp, seconds, EnergyCounter.Get(level), mergeCounter.Get(level)));
     }
 }

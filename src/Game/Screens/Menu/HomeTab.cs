@@ -61,7 +61,7 @@ public sealed class HomeTab : MainScreenTab
     {
         base.Show();
         level.Words = MergeLocalization.Localized("ui_main_menu_button_play", ProfileStorage.numLevels);
-        ScreensTracker.Activate(this);
+        ScreensTracker.Activate(this, EnumInteractionScreen.home_screen);
     }
 
     public override void Hide()

@@ -5,6 +5,9 @@ public static class AppVersion
 {
     static readonly Version none = new(0, 0);
 
+    /// <summary>Whether the running game is older than that version.</summary>
+    public static bool IsBelow(string? version) => Parse(ApplicationValues.version) < Parse(version);
+
     /// <summary>Ignores a suffix after "_". An invalid version sorts below all others.</summary>
     public static Version Parse(string? text)
     {

@@ -1,0 +1,11 @@
+namespace Kestova.Game.App;
+
+/// <summary>Connects the achievements to the main scene.</summary>
+public sealed class AchievementsFeature : Feature
+{
+    public void Init()
+    {
+        GeneralAchievementsRemote.Initialize();
+        Scene.GameState.CompleteLevelEvent += GeneralAchievementsRemote.OnPlayerLevelChanged;
+    }
+}

@@ -1,0 +1,43 @@
+using System.Text.Json;
+using Kestova.Game.Config;
+using Kestova.Game.Content;
+
+namespace Kestova.Game.App;
+
+/// <summary>What an entry of a remote list of reminders says.</summary>
+public abstract class NotificationTexts
+{
+    /// <summary>A text key, or else the title itself.</summary>
+    public string title = "";
+
+    /// <summary>Text keys, of which one is drawn.</summary>
+    public string[] body = [];
+
+    /// <summary>Null, and a line in the log, when the remote value is no such list.</summary>
+    public static T[]? ReadList<T>(string key) where T : NotificationTexts
+    {
+        try
+        {
+            return JsonUtil.Deserialize<T[]>(FlexValues.GetString(key), JsonUtil.SerializerMode.FastWithWrapper) ?? [];
+        }
+        catch (JsonException exception)
+        {
+            DebugEx.LogException(LogModule.Notifications, $"The reminders in '{key}' can't be read: {exception.Message}");
+            return null;
+        }
+    }
+
+    public string GetTitle() => MergeLocalization.ContainsLocalizationKey(title) ? MergeLocalization.GetLocalization(title) : title;
+
+    /// <summary>Null when the drawn key has no text.</summary>
+    public string? DrawBody()
+    {
+        var key = body switch
+        {
+            null or [] => null,
+            [var only] => only,
+            _ => body[Stage.Current.Chance.Range(0, body.Length)],
+        };
+        return MergeLocalization.ContainsLocalizationKey(key) ? MergeLocalization.GetLocalization(key) : null;
+    }
+}

@@ -1,0 +1,27 @@
+using Kestova.Game.Config;
+
+namespace Kestova.Game.App;
+
+/// <summary>Halves the frame rate on a machine with little memory.</summary>
+public static class PerformanceController
+{
+    const int LowFrameRate = 30;
+
+    public static bool lowPerformanceMode => Stage.Current.Application.TargetFrameRate == LowFrameRate;
+
+    public static void Init()
+    {
+        Evaluate();
+        FlexValues.onUpdated += Evaluate;
+    }
+
+    static void Evaluate()
+    {
+        var application = Stage.Current.Application;
+        var (memory, threshold) = (application.Device.MemoryMegabytes, FlexValues.GetDouble("low_performance_ram", 3072));
+        if (lowPerformanceMode || memory > threshold) return;
+
+        application.TargetFrameRate = LowFrameRate;
+        Log.Info($"[PerformanceController] Low performance mode is enabled. System memory size: {memory} MB, Min RAM: {threshold} MB");
+    }
+}

@@ -123,7 +123,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     /// <exception cref="PlatformNotSupportedException">There is no screen.</exception>
     WindowScreen OpenWindow()
     {
-        SDL_SetAppMetadata(title, (byte*)null, (byte*)null);
+        SDL_SetHint(SDL_HINT_APP_NAME, title);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_AUDIO) && !SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             throw new PlatformNotSupportedException($"No window can be opened here: {SDL_GetError()}");
@@ -176,7 +176,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         }
     }
 
-    bool WaitWhileMinimised(SDL_Event* e) => Stage.Application.Notifications.ShowDue() is { } next
+    SDLBool WaitWhileMinimised(SDL_Event* e) => Stage.Application.Notifications.ShowDue() is { } next
         ? SDL_WaitEventTimeout(e, (int)Math.Min(next.TotalMilliseconds + 1, LongestWaitMilliseconds))
         : SDL_WaitEvent(e);
 

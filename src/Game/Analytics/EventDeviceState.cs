@@ -22,7 +22,7 @@ public static class EventDeviceState
             ("device_volume", "deviceVolume", UnknownVolume),
             ("notifications", "notifications", true),
             ("facebook", "facebook", RemoteSavesManager.connectedFacebook),
-            ("apple", "apple", false),
+            ("apple", "apple", RemoteSavesManager.connectedApple),
             ("google", "google", RemoteSavesManager.connectedGoogle),
             ("vk", "vk", RemoteSavesManager.connectedVk),
         ];
@@ -37,7 +37,7 @@ public static class EventDeviceState
             DataStorage.SetInt(KeyOf(key), NumberOf(value), true);
         }
 
-        report.data["documentId"] = RemoteSavesManager.documentId ?? "";
+        report.data["documentId"] = RemoteSavesManager.documentId;
         Analytics.SendEvent(report);
         DataStorage.SetDateTime(LastSentKey, today, true);
         DataStorage.Save(false);

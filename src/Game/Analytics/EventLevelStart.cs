@@ -23,7 +23,6 @@ public sealed class EventLevelStart : AnalyticsEvent
         if (!isSeason || !int.TryParse(Analytics.getLevelId(), CultureInfo.InvariantCulture, out var level) || level <= DataStorage.GetInt(LAST_LEVEL_EVENT, false, 0)) return;
         Analytics.SendEvent(new EventLevelStart());
         onSent.Raise(level);
-        ApplovinUserEvents.TrackLevelStart(level);
         DataStorage.SetInt(LAST_LEVEL_EVENT, level, false);
     }
 }

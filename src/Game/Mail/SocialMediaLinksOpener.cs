@@ -1,3 +1,4 @@
+using Kestova.Game.App;
 using Kestova.Game.Config;
 
 namespace Kestova.Game.Mail;
@@ -5,18 +6,27 @@ namespace Kestova.Game.Mail;
 /// <summary>Opens the game's pages on the social networks, whose addresses are remote values.</summary>
 public static class SocialMediaLinksOpener
 {
+    const string FacebookKey = "facebook_page_url", InstagramKey = "instagram_page_url";
+
+    public static bool HasFacebook => PageOf(FacebookKey) is not null;
+
+    public static bool HasInstagram => PageOf(InstagramKey) is not null;
+
     /// <param name="callback">Called only if the browser has taken the page.</param>
     public static void OpenFacebook(Action? callback)
     {
-        if (Open("facebook_page_url")) callback?.Invoke();
+        if (Open(FacebookKey)) callback?.Invoke();
     }
 
-    public static void OpenInstagram() => Open("instagram_page_url");
+    public static void OpenInstagram() => Open(InstagramKey);
 
     static bool Open(string key)
     {
-        var isOpen = Uri.TryCreate(FlexValues.GetString(key), UriKind.Absolute, out var page) && Stage.Current.Application.Device.Open(page);
-        if (!isOpen) Log.Warning($"The page named by '{key}' couldn't be opened.");
-        return isOpen;
+        if (PageOf(key) is { } page) return WebLinks.Open(page);
+
+        Log.Warning($"The remote value '{key}' names no web page.");
+        return false;
     }
+
+    static Uri? PageOf(string key) => WebLinks.Parse(FlexValues.GetString(key));
 }

@@ -11,10 +11,4 @@ public sealed record LinksSettings
 
     /// <summary>Where a newer version is to be had. Without an address the update popups have no button for it.</summary>
     public Uri? Store { get; init; }
-
-    /// <summary>Without an address there is no button for it.</summary>
-    public Uri? Instagram { get; init; }
-
-    /// <inheritdoc cref="Instagram"/>
-    public Uri? Facebook { get; init; }
 }

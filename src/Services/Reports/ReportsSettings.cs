@@ -2,7 +2,7 @@ namespace Kestova.Services;
 
 public sealed record ReportsSettings
 {
-    /// <summary>The base address of "getCountryCode" and "updateContainers". Without one, neither is asked.</summary>
+    /// <summary>The base address of "updateContainers". Without one, nothing is uploaded.</summary>
     public Uri? CloudFunctions { get; init; }
 
     /// <summary>Whether the local stand-in of a social network is told of each start.</summary>

@@ -12,7 +12,7 @@ public sealed class UIConsentPopup : StandaloneDialog
         PopupParts.Picture("hedgehog happy", 300),
         PopupParts.Heading(MergeLocalization.Localized("ui_consent_popup_question")),
         PopupParts.Text(MergeLocalization.Localized("ui_consent_popup_body")),
-        GamePages.Links(),
+        GamePages.Links(GamePages.TermsLink(), GamePages.PrivacyLink()),
         PopupParts.Pair(
             PopupParts.Dismiss(MergeLocalization.Localized("ui_consent_popup_decline_button"), Decline),
             PopupParts.GoOn(MergeLocalization.Localized("ui_consent_popup_accept_button"), () => Accept(silent))));

@@ -6,9 +6,12 @@ public static class WebLinks
     /// <summary>Null for anything but an absolute http or https address.</summary>
     public static Uri? Parse(string? text) => Uri.TryCreate(text, UriKind.Absolute, out var page) && IsWebPage(page) ? page : null;
 
-    public static void Open(Uri page)
+    /// <returns>Whether the browser has taken the page.</returns>
+    public static bool Open(Uri page)
     {
-        if (!IsWebPage(page) || !Stage.Current.Application.Device.Open(page)) Log.Warning($"'{page}' can't be opened in a browser.");
+        var isOpen = IsWebPage(page) && Stage.Current.Application.Device.Open(page);
+        if (!isOpen) Log.Warning($"'{page}' can't be opened in a browser.");
+        return isOpen;
     }
 
     static bool IsWebPage(Uri page) => page is { IsAbsoluteUri: true, Scheme: "http" or "https" };

@@ -1,3 +1,4 @@
+using Kestova.Game.App;
 using Kestova.Game.Audio;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
@@ -90,6 +91,7 @@ public sealed class UnlockEpisodePopup(LevelCompleteCanvas canvas) : UIPopup
             yield return Wait.Seconds(1);
         }
 
+        if (current.levels.IndexOf(level) == 0) ApplicationLoader.CheckGDPRAndATT();
         canvas.ShowContinue().OnDone(() => continueIsShown = true);
     }
 

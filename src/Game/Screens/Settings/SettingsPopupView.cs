@@ -2,6 +2,7 @@ using Kestova.Game.App;
 using Kestova.Game.Audio;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
+using Kestova.Game.Mail;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Screens;
@@ -9,32 +10,41 @@ namespace Kestova.Game.Screens;
 /// <summary>What the player can set, and what support asks for. Everything counts at once and is kept.</summary>
 public sealed class SettingsPopupView : FramedPopup
 {
+    /// <summary>More rows than fit into this are scrolled.</summary>
+    const float MostRowsHeight = 1560;
+
     readonly Switch soundsToogleButton = new(static isOn => Turn(SoundController.SwitchSounds, isOn));
     readonly Switch musicToogleButton = new(static isOn => Turn(SoundController.SwitchMusic, isOn));
+    readonly Switch hapticToggleButton = new(static isOn => Turn(SwitchVibration, isOn));
+    readonly Switch statistics = new(static isOn => Turn(SwitchStatistics, isOn));
     readonly Label playerIDValue = new(Theme.Faint) { IsPlain = true, Lines = 2, Align = new(0, 0.5f) };
     readonly Picture copySign = new("📋") { Touchable = false };
-    readonly Node help;
+    readonly Node rows = new("Rows", Layout.Top(0)) { new Column { Spacing = 16, Align = new(0.5f, 1) }, new Fit(width: false) };
+    readonly Node viewport;
 
     /// <param name="featureRows">What features add below the game's own rows.</param>
     public SettingsPopupView(Action showLanguages, IEnumerable<Node> featureRows)
     {
-        help = Buttons.Text(MergeLocalization.Localized("ui_settings_help"), Surfaces.Other, Layout.Size(440, 120), OpenHelp);
-        help.Name = "Help";
         var language = Buttons.Text(MergeLocalization.Localized("ui_settings_language_name"), Surfaces.Other, Layout.Size(380, 108), showLanguages);
-        Frame = PopupFrame.Column(MergeLocalization.Localized("ui_settings_header"), Dismiss,
-        [
-            SettingsRow.Build("sound", "ui_settings_sounds", new("Switch", Layout.Size(196, 92)) { soundsToogleButton }),
-            SettingsRow.Build("music", "ui_settings_music", new("Switch", Layout.Size(196, 92)) { musicToogleButton }),
-            SettingsRow.Build("language", "ui_settings_language", language),
-            BuildPlayer(),
-            .. featureRows,
-            help,
-            PopupParts.Text(new Label(Theme.Faint, MergeLocalization.Localized("ui_settings_version_android", ApplicationValues.version))),
-        ]);
-    }
+        rows.Add(SwitchRow("sound", "ui_settings_sounds", soundsToogleButton));
+        rows.Add(SwitchRow("music", "ui_settings_music", musicToogleButton));
+        if (Haptic.isSupported) rows.Add(SwitchRow("📳", "ui_settings_vibration", hapticToggleButton));
+        rows.Add(SettingsRow.Build("language", "ui_settings_language", language));
+        rows.Add(SwitchRow("📊", "ui_settings_statistics", statistics));
+        rows.Add(BuildPlayer());
+        foreach (var row in featureRows) rows.Add(row);
+        if (OptionalLinks().ToArray() is [_, ..] links) rows.Add(GamePages.Links(links));
 
-    /// <summary>None while there is no page to open.</summary>
-    static Uri? HelpPage => Uri.TryCreate(FlexValues.GetString("settings_faq_url"), UriKind.Absolute, out var page) && page.Scheme is "http" or "https" ? page : null;
+        viewport = new("List", Layout.Top(0)) { new Mask(22), new ScrollView(rows), rows };
+        var help = GamePages.Link(MergeLocalization.Localized("ui_settings_help"), HelpshiftHelper.OpenFaq);
+        help.Name = "Help";
+        Frame = PopupFrame.Column(
+            MergeLocalization.Localized("ui_settings_header"),
+            Dismiss,
+            viewport,
+            GamePages.Links(help, GamePages.TermsLink(), GamePages.PrivacyLink()),
+            PopupParts.Text(new Label(Theme.Faint, MergeLocalization.Localized("ui_settings_version_android", ApplicationValues.version))));
+    }
 
     public override bool Show()
     {
@@ -42,8 +52,16 @@ public sealed class SettingsPopupView : FramedPopup
         soundsToogleButton.IsOn = ProfileStorage.soundsSettings;
         musicToogleButton.IsOn = ProfileStorage.musicSettings;
         playerIDValue.Text = UserIdentifiers.userId.Replace("-", "-\u200B", StringComparison.Ordinal); // Lines may end there.
-        help.Active = HelpPage is not null;
+        hapticToggleButton.IsOn = Haptic.enabled;
+        statistics.IsOn = GDPR.state is GDPR.State.Accepted;
         return true;
+    }
+
+    /// <summary>Features switch their rows on and off while the popup is open.</summary>
+    protected override void LateUpdate()
+    {
+        var height = Math.Min(rows.Height, MostRowsHeight);
+        if (viewport.Height != height) viewport.Height = height;
     }
 
     /// <summary>The bar above has nothing to do with the settings, and stays as it is.</summary>
@@ -53,6 +71,33 @@ public sealed class SettingsPopupView : FramedPopup
 
     protected override void SetActiveTopPanel()
     {
+    }
+
+    static Node SwitchRow(string picture, string key, Switch control) =>
+        SettingsRow.Build(picture, key, new("Switch", Layout.Size(196, 92)) { control });
+
+    /// <summary>Those that remote values give something to open.</summary>
+    static IEnumerable<Node> OptionalLinks()
+    {
+        if (FlexValues.GetString("drop_probabilities_helpshift_faq_id") is not ("" or "none") and var odds)
+        {
+            yield return GamePages.Link(MergeLocalization.Localized("page_help_chests_title"), () => HelpshiftHelper.ShowHelp(odds));
+        }
+
+        if (SocialMediaLinksOpener.HasInstagram) yield return GamePages.Link("Instagram", SocialMediaLinksOpener.OpenInstagram);
+        if (SocialMediaLinksOpener.HasFacebook) yield return GamePages.Link("Facebook", static () => SocialMediaLinksOpener.OpenFacebook(null));
+    }
+
+    static void SwitchVibration(bool isOn)
+    {
+        if (isOn) Haptic.Enable();
+        else Haptic.Disable();
+    }
+
+    static void SwitchStatistics(bool isOn)
+    {
+        if (isOn) GDPR.ForcedAccept(silent: false, GDPR.consentPlatform);
+        else GDPR.Decline(GDPR.consentPlatform);
     }
 
     Node BuildPlayer() => new("Player", Layout.Top(SettingsRow.Height + 20))
@@ -82,13 +127,5 @@ public sealed class SettingsPopupView : FramedPopup
         SoundController.PlaySound(Tracks.Confirm);
         copySign.Sprite = Stage.Pictures["check"];
         Motions.After(1.5f, () => copySign.Sprite = Stage.Pictures["📋"]);
-    }
-
-    void OpenHelp()
-    {
-        if (HelpPage is not { } page) return;
-        Stage.Application.Device.Open(page);
-        AnalyticsHub.SendEvent("faq_opened", new Dictionary<string, object>());
-        SoundController.PlaySound(Tracks.Confirm);
     }
 }

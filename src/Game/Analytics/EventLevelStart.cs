@@ -1,5 +1,4 @@
 using System.Globalization;
-using Kestova.Ads;
 
 namespace Kestova.Analytics;
 

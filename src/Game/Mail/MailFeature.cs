@@ -116,6 +116,7 @@ public sealed class MailFeature : Feature
         if (!Exists) return;
         var letters = Mailbox.allLetters;
         Counter.UpdateLetters(letters);
+        AnalyticCounterClaimableEnergy.CountMailbox(letters);
         EnergyPopup.UpdateMailsCounter(Counter.numberOfEmailsWithEnergy, AreTeamsOpen);
         Scene.Menu.Home.Mail?.Active = ProfileStorage.numLevels >= FlexValues.GetLong("mailbox_unlock_level") || Mailbox.HasServerLetters;
         if (popup is not { IsShown: true }) return;

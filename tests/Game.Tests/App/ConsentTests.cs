@@ -3,7 +3,7 @@ using Kestova.Services;
 
 namespace Kestova.Game.Tests;
 
-public sealed class ConsentTests : ReportsFixture
+public sealed class ConsentTests() : GameFixture(keepsData: true)
 {
     bool IsAsking => Stage.Root.GetBelow<UIConsentPopup>() is not null;
 
@@ -20,13 +20,13 @@ public sealed class ConsentTests : ReportsFixture
 
         Assert.Null(Stage.Root.GetBelow<PageView>());
         Assert.False(ApplicationLoader.initialized);
-        Assert.Empty(Report("analytics"));
+        Assert.Empty(Stage.Report("analytics"));
 
         Host.Tap("I agree");
         Host.WaitForGame();
         Host.Wait(1.5);
 
-        Assert.Equal("default", Assert.Single(Events("ConsentAccept")).GetProperty("cmp").ToString());
+        Assert.Equal("default", Assert.Single(Stage.Events("ConsentAccept")).GetProperty("cmp").ToString());
     }
 
     [Fact]
@@ -66,10 +66,10 @@ public sealed class ConsentTests : ReportsFixture
         AnalyticsHub.Flush();
 
         string[] sent = ["withdrawn before it was delivered", "first", "second", "third", "fourth"];
-        Assert.Equal(sent[1..], EventNames.Where(sent.Contains));
-        var first = Assert.Single(Events("first"));
+        Assert.Equal(sent[1..], Stage.EventNames().Where(sent.Contains));
+        var first = Assert.Single(Stage.Events("first"));
         Assert.Equal(("1", "True", 0.5), (first.GetProperty("session_id").GetString(), first.GetProperty("flag").GetString(), first.GetProperty("ratio").GetDouble()));
-        Assert.Equal("2", Events("third")[0].GetProperty("session_id").GetString());
+        Assert.Equal("2", Stage.Events("third")[0].GetProperty("session_id").GetString());
     }
 
     [Fact]
@@ -87,9 +87,9 @@ public sealed class ConsentTests : ReportsFixture
         Send("after");
         Host.Wait(1.5);
 
-        Assert.Single(Events("app_start"));
-        Assert.Single(Events("before"));
-        Assert.Empty(Events("after"));
+        Assert.Single(Stage.Events("app_start"));
+        Assert.Single(Stage.Events("before"));
+        Assert.Empty(Stage.Events("after"));
     }
 
     [Theory]
@@ -120,6 +120,8 @@ public sealed class ConsentTests : ReportsFixture
 
         Assert.Equal((isAsked, !isAsked), (IsAsking, DataStorage.GetInt(ConsentPlatformDefault.StateKey, true, 0) == 1));
     }
+
+    static void Send(string name) => AnalyticsHub.SendEvent(name, new Dictionary<string, object> { ["flag"] = true, ["ratio"] = 0.5f });
 
     void LaunchUndecided(OutsideServices? services = null)
     {

@@ -5,7 +5,7 @@ using Kestova.Game.Screens;
 
 namespace Kestova.Game.Tests;
 
-public sealed class RemindersTests : ReportsFixture
+public sealed class RemindersTests() : GameFixture(keepsData: true)
 {
     IEnumerable<string> Titles => Host.Notified.Select(static shown => shown.Title);
 
@@ -26,7 +26,7 @@ public sealed class RemindersTests : ReportsFixture
         Host.ClickNotification();
 
         Assert.Equal(["Well rested"], Titles);
-        Assert.Equal("Energy", Assert.Single(Events("notification_launch")).GetProperty("type").ToString());
+        Assert.Equal("Energy", Assert.Single(Stage.Events("notification_launch")).GetProperty("type").ToString());
     }
 
     [Fact]

@@ -5,7 +5,7 @@ using Kestova.Services;
 namespace Kestova.Game.Tests;
 
 /// <summary>Updates, links, reviews and achievements.</summary>
-public sealed class ShellTests : ReportsFixture
+public sealed class ShellTests() : GameFixture(keepsData: true)
 {
     static readonly Uri store = new("https://store.example/game");
 
@@ -25,7 +25,7 @@ public sealed class ShellTests : ReportsFixture
         Host.Strike(Key.Escape);
         Host.Wait(1);
 
-        var report = Assert.Single(Events("force_update_popup"));
+        var report = Assert.Single(Stage.Events("force_update_popup"));
         Assert.Equal((type, "99.1_b7"), (report.GetProperty("type").ToString(), report.GetProperty("update_app_version").ToString()));
         Assert.Equal([store], Host.Opened);
         Assert.Equal((type == "soft", type == "hard"), (ApplicationLoader.initialized, OpenedPopupTracker.anyPopupsOpened));
@@ -53,7 +53,7 @@ public sealed class ShellTests : ReportsFixture
         Stage.Application.OpenLink("cobbleford://second");
         Host.Wait(1.5);
 
-        Assert.Equal(["cobbleford://first", "cobbleford://second"], Events("DeepLinkActivated").Select(static link => link.GetProperty("url").ToString()));
+        Assert.Equal(["cobbleford://first", "cobbleford://second"], Stage.Events("DeepLinkActivated").Select(static link => link.GetProperty("url").ToString()));
     }
 
     [Fact]
@@ -87,7 +87,7 @@ public sealed class ShellTests : ReportsFixture
             Host.Frames(6);
             GeneralAchievementsRemote.OnPlayerLevelChanged(13);
             Host.Frames(2);
-            return [.. Report("achievements").Select(static line => line.GetProperty("unlocked").ToString())];
+            return [.. Stage.Report("achievements").Select(static line => line.GetProperty("unlocked").ToString())];
         }
     }
 
@@ -109,6 +109,6 @@ public sealed class ShellTests : ReportsFixture
         for (var number = 0; number < 100; number++) file.Append(new KeyValuePair<string, object?>("number", number));
 
         Assert.InRange(new FileInfo(file.FullName).Directory!.GetFiles().Sum(static one => one.Length), 450, 1000);
-        Assert.Equal(99, Report("small")[^1].GetProperty("number").GetInt32());
+        Assert.Equal(99, Stage.Report("small")[^1].GetProperty("number").GetInt32());
     }
 }

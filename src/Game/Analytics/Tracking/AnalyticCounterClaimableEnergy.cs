@@ -1,4 +1,6 @@
 using Kestova.Game.Board;
+using Kestova.Game.Economy;
+using Kestova.Game.Social;
 
 namespace Kestova.Analytics;
 
@@ -24,8 +26,8 @@ public static class AnalyticCounterClaimableEnergy
         if (item.chainName == EnergyChain) RecalculateGameFieldEnergy();
     }
 
-    /// <param name="amount">The energy attached to all letters.</param>
-    public static void SetMailboxEnergy(int amount) => Store(MAILBOX_ENERGY, amount);
+    public static void CountMailbox(IEnumerable<ISocialLetter> letters) => Store(MAILBOX_ENERGY, letters.Sum(static letter =>
+        letter.energyAttached + letter.itemsAttached.Where(static pack => pack.itemCodeOrType == ItemPack.ENERGY).Sum(static pack => pack.amount)));
 
     /// <param name="amount">The energy of all album rewards and photos that are ready to be claimed.</param>
     public static void SetAlbumEnergy(int amount) => Store(ALBUM_ENERGY, amount);

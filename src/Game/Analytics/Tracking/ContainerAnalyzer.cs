@@ -1,7 +1,7 @@
 using System.Globalization;
+using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
-using Kestova.Game.App;
 using Kestova.Game.Progress;
 
 namespace Kestova.Analytics;

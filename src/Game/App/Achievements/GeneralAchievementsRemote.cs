@@ -24,7 +24,7 @@ public static class GeneralAchievementsRemote
         OnPlayerLevelChanged(ProfileStorage.numLevels);
         if (FTUEFirstController.FTUEIsCompleted) OnFtuePassed();
         OnStarEarned();
-        OnXpLevelUp(CurrencyManager.instance.experienceSystem.CurrentLevelNum);
+        OnXpLevelUp(CurrencyManager.instance.expSystem.CurrentLevelNum);
         OnInventoryExpanded();
 
         SignIn(GDPR.state);

@@ -7,7 +7,7 @@ namespace Kestova.Game.App;
 public sealed class UIConsentPopup : StandaloneDialog
 {
     UIConsentPopup(bool silent) => Frame = PopupFrame.Column(
-        MergeLocalization.Localized("ui_consent_popup_header"),
+        MergeLocalization.Localized("ui_consent_popup_title"),
         close: null,
         PopupParts.Picture("hedgehog happy", 300),
         PopupParts.Heading(MergeLocalization.Localized("ui_consent_popup_question")),

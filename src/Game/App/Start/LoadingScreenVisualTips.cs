@@ -19,7 +19,7 @@ public sealed class LoadingScreenVisualTips : Component
     {
         yield return Wait.RealSeconds(LoadingScreenTexts.Patience);
         var (key, first, second, result) = tips[Stage.Chance.Range(0, tips.Length)];
-        var fading = new Group { Alpha = 0 };
+        var fading = new Group { Opacity = 0 };
         Node.Add(new Node("Tip", Layout.Fill())
         {
             fading,

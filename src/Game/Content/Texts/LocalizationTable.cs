@@ -46,6 +46,9 @@ public sealed class LocalizationTable(IReadOnlyDictionary<string, IReadOnlyDicti
         return new(merged);
     }
 
+    /// <summary>Whether any language has the key. Unlike <see cref="Find"/>, it logs nothing.</summary>
+    public bool Contains(string key) => texts.Values.Any(ofLocale => ofLocale.ContainsKey(key));
+
     /// <summary>The text in that language, or in English when the game doesn't speak it; nothing when there is none.</summary>
     public string? Find(string key, string locale)
     {

@@ -83,7 +83,7 @@ public static class MergeLocalization
         void Deliver() => applyString(GetLocalization(key, args));
     }
 
-    public static bool ContainsLocalizationKey(string? key) => !string.IsNullOrEmpty(key) && table?.Find(key, currentLocaleID) is not null;
+    public static bool ContainsLocalizationKey(string? key) => !string.IsNullOrEmpty(key) && table?.Contains(key) is true;
 
     /// <summary>The language's name in that language.</summary>
     public static string GetLanguageName(string id) => table?.Find("ui_settings_language_name", id) ?? "";

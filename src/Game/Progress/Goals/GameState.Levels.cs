@@ -1,5 +1,4 @@
 using System.Globalization;
-using Kestova.Ads;
 using Kestova.Game.App;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;

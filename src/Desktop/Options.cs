@@ -9,7 +9,7 @@ sealed record Options
     public const string Help = """
         Cobble Ford, a merge puzzle game.
 
-          LINK               a cobbleford:// link through which the game is opened
+          cobbleford://...   start the game through this deep link
           --data FOLDER      keep the player's data there
           --services FILE    read the addresses, keys and folders of outside services from this JSON file
           --link ADDRESS     hand a deep link, such as the end of a sign-in, to the game that is running
@@ -21,7 +21,7 @@ sealed record Options
 
     public string? Data { get; init; }
 
-    public string? Link { get; init; }
+    public string? StartLink { get; init; }
 
     public string? Services { get; init; }
 
@@ -44,7 +44,7 @@ sealed record Options
             if (name == "--help") return options with { WantsHelp = true };
             if (name.StartsWith("cobbleford://", StringComparison.OrdinalIgnoreCase))
             {
-                options = options with { Link = name };
+                options = options with { StartLink = name };
                 words = rest;
                 continue;
             }

@@ -31,7 +31,7 @@ try
     using var screenshot = options.Screenshot is { } file ? File.Create(file) : null;
     using var host = new WindowHost("Cobble Ford", options.Size, folders) { Icon = "hedgehog happy" };
     using var links = settings.SignIn.Vk is null ? null : LinkInbox.Watch(folders.Data, host.Stage);
-    if (options.Link is { } link) host.Stage.Application.OpenLink(link);
+    host.Stage.Application.StartLink = options.StartLink;
     CobbleFord.Start(host.Stage, new() { Settings = settings });
     host.Run(options.Frames);
     if (screenshot is not null) Save(host.Capture(), screenshot);

@@ -29,8 +29,6 @@ public interface IDevice
 /// </summary>
 public sealed class Application(IDevice device, Settings settings, Clock clock)
 {
-    string? link;
-
     public IDevice Device { get; } = device;
 
     public NotificationScheduler Notifications { get; } = new(device, clock);
@@ -38,8 +36,8 @@ public sealed class Application(IDevice device, Settings settings, Clock clock)
     /// <summary>The most frames that a window draws in a second.</summary>
     public int TargetFrameRate { get; set; } = 60;
 
-    /// <summary>Raised when there is a link to take.</summary>
-    public event Action? LinkOpened;
+    /// <summary>The deep link through which the program was started, if any.</summary>
+    public string? StartLink { get; set; }
 
     /// <summary>True when the player leaves the game, false on the way back.</summary>
     public event Action<bool>? Paused;
@@ -65,15 +63,6 @@ public sealed class Application(IDevice device, Settings settings, Clock clock)
     }
 
     public void ActivateDeepLink(string address) => Log.Guard(() => DeepLinkActivated?.Invoke(address), "A handler of a deep link");
-
-    /// <summary>Hands the game a link through which it was opened. The link waits until the game takes it.</summary>
-    public void OpenLink(string address)
-    {
-        link = address;
-        LinkOpened?.Invoke();
-    }
-
-    public string? TakeLink() => Interlocked.Exchange(ref link, null);
 
     internal void Focus(bool isFocused) => Raise(Focused, isFocused, "focus");
 

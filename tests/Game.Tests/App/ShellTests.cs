@@ -46,14 +46,16 @@ public sealed class ShellTests() : GameFixture(keepsData: true)
     }
 
     [Fact]
-    public void Links_are_reported_at_the_start_and_while_the_game_runs()
+    public void Links_are_reported_at_the_start_and_while_the_game_runs_but_never_with_a_sign_in_code()
     {
-        Stage.Application.OpenLink("cobbleford://first");
+        Stage.Application.StartLink = "cobbleford://first?from=mail";
         StartGame();
-        Stage.Application.OpenLink("cobbleford://second");
+        Stage.Application.ActivateDeepLink("vk1://signed-in?code=secret");
         Host.Wait(1.5);
 
-        Assert.Equal(["cobbleford://first", "cobbleford://second"], Stage.Events("DeepLinkActivated").Select(static link => link.GetProperty("url").ToString()));
+        Assert.Equal(
+            ["cobbleford://first?from=mail", "vk1://signed-in"],
+            Stage.Events("DeepLinkActivated").Select(static link => link.GetProperty("url").ToString()));
     }
 
     [Fact]

@@ -9,18 +9,8 @@ public sealed record PageSection(string Picture, string Key);
 /// <summary>A page to read, with a card for each section.</summary>
 public sealed class PageView : StandaloneDialog
 {
-    PageView(string titleKey, IEnumerable<PageSection> sections)
-    {
-        var cards = new Node("Cards", Layout.Top(0)) { new Column { Spacing = 24, Align = new(0.5f, 1) }, new Fit(width: false) };
-        foreach (var section in sections) cards.Add(Card(section));
-
-        var view = new ScrollView(cards);
-        Frame = PopupFrame.Build(MergeLocalization.Localized(titleKey), new(1100, 1600), () => Close(), new("Content")
-        {
-            new Node("Page", Layout.Fill(0, 0, 44, 0)) { new Mask(26), view, cards },
-            ScrollBars.Build(view, Layout.Right(26, 10)),
-        });
-    }
+    PageView(string titleKey, IEnumerable<PageSection> sections) =>
+        Frame = PopupFrame.Column(MergeLocalization.Localized(titleKey), () => Close(), ScrollingRows.Build(sections.Select(Card)));
 
     public static void Show(string titleKey, IEnumerable<PageSection> sections) =>
         Stage.Root.Add(Build("Page", new PageView(titleKey, sections)));

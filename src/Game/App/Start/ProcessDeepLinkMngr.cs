@@ -7,18 +7,21 @@ public sealed class ProcessDeepLinkMngr : Component
 
     protected override void Created()
     {
-        Stage.Application.LinkOpened += TakeLink;
-        TakeLink();
+        var application = Stage.Application;
+        application.DeepLinkActivated += Report;
+        if (application.StartLink is { } link) Report(link);
+
+        // A restart inside the program must not report it again.
+        application.StartLink = null;
     }
 
-    protected override void Destroyed() => Stage.Application.LinkOpened -= TakeLink;
+    protected override void Destroyed() => Stage.Application.DeepLinkActivated -= Report;
 
-    void TakeLink()
+    void Report(string link)
     {
-        if (Stage.Application.TakeLink() is not { } link) return;
-
-        deeplinkURL = link;
-        AnalyticsHub.SendEvent("DeepLinkActivated", new Dictionary<string, object> { ["url"] = link });
-        AttributionEvents.Track("deep_link_activated", ("url", link));
+        // Links of other schemes end a sign-in, and carry its code.
+        deeplinkURL = link.StartsWith("cobbleford:", StringComparison.OrdinalIgnoreCase) ? link : link.Split('?', '#')[0];
+        AnalyticsHub.SendEvent("DeepLinkActivated", new Dictionary<string, object> { ["url"] = deeplinkURL });
+        AttributionEvents.Track("deep_link_activated", ("url", deeplinkURL));
     }
 }

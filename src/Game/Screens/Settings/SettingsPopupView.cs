@@ -10,38 +10,32 @@ namespace Kestova.Game.Screens;
 /// <summary>What the player can set, and what support asks for. Everything counts at once and is kept.</summary>
 public sealed class SettingsPopupView : FramedPopup
 {
-    /// <summary>More rows than fit into this are scrolled.</summary>
-    const float MostRowsHeight = 1560;
-
     readonly Switch soundsToogleButton = new(static isOn => Turn(SoundController.SwitchSounds, isOn));
     readonly Switch musicToogleButton = new(static isOn => Turn(SoundController.SwitchMusic, isOn));
     readonly Switch hapticToggleButton = new(static isOn => Turn(SwitchVibration, isOn));
     readonly Switch statistics = new(static isOn => Turn(SwitchStatistics, isOn));
     readonly Label playerIDValue = new(Theme.Faint) { IsPlain = true, Lines = 2, Align = new(0, 0.5f) };
     readonly Picture copySign = new("📋") { Touchable = false };
-    readonly Node rows = new("Rows", Layout.Top(0)) { new Column { Spacing = 16, Align = new(0.5f, 1) }, new Fit(width: false) };
-    readonly Node viewport;
 
     /// <param name="featureRows">What features add below the game's own rows.</param>
     public SettingsPopupView(Action showLanguages, IEnumerable<Node> featureRows)
     {
         var language = Buttons.Text(MergeLocalization.Localized("ui_settings_language_name"), Surfaces.Other, Layout.Size(380, 108), showLanguages);
-        rows.Add(SwitchRow("sound", "ui_settings_sounds", soundsToogleButton));
+        List<Node> rows = [SwitchRow("sound", "ui_settings_sounds", soundsToogleButton)];
         rows.Add(SwitchRow("music", "ui_settings_music", musicToogleButton));
         if (Haptic.isSupported) rows.Add(SwitchRow("📳", "ui_settings_vibration", hapticToggleButton));
         rows.Add(SettingsRow.Build("language", "ui_settings_language", language));
         rows.Add(SwitchRow("📊", "ui_settings_statistics", statistics));
         rows.Add(BuildPlayer());
-        foreach (var row in featureRows) rows.Add(row);
+        rows.AddRange(featureRows);
         if (OptionalLinks().ToArray() is [_, ..] links) rows.Add(GamePages.Links(links));
 
-        viewport = new("List", Layout.Top(0)) { new Mask(22), new ScrollView(rows), rows };
         var help = GamePages.Link(MergeLocalization.Localized("ui_settings_help"), HelpshiftHelper.OpenFaq);
         help.Name = "Help";
         Frame = PopupFrame.Column(
             MergeLocalization.Localized("ui_settings_header"),
             Dismiss,
-            viewport,
+            ScrollingRows.Build(rows),
             GamePages.Links(help, GamePages.TermsLink(), GamePages.PrivacyLink()),
             PopupParts.Text(new Label(Theme.Faint, MergeLocalization.Localized("ui_settings_version_android", ApplicationValues.version))));
     }
@@ -55,13 +49,6 @@ public sealed class SettingsPopupView : FramedPopup
         hapticToggleButton.IsOn = Haptic.enabled;
         statistics.IsOn = GDPR.state is GDPR.State.Accepted;
         return true;
-    }
-
-    /// <summary>Features switch their rows on and off while the popup is open.</summary>
-    protected override void LateUpdate()
-    {
-        var height = Math.Min(rows.Height, MostRowsHeight);
-        if (viewport.Height != height) viewport.Height = height;
     }
 
     /// <summary>The bar above has nothing to do with the settings, and stays as it is.</summary>

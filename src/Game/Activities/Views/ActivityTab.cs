@@ -17,7 +17,7 @@ public sealed class ActivityTab(ActivityView activityView) : MainScreenTab
     public override void Show()
     {
         base.Show();
-        ScreensTracker.Activate(this);
+        ScreensTracker.Activate(this, EnumInteractionScreen.activity_tab);
     }
 
     public override void Hide()

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Kestova.Game.App;
 using Kestova.Game.Board;
-using Kestova.Game.Config;
 
 namespace Kestova.Analytics;
 
@@ -64,7 +63,7 @@ public sealed class EventTimeTrackingSec : AnalyticsEvent
     {
         if (Enum.IsDefined(typeof(EnumInteractionScreen), screen)) return screen;
 
-        return Array.Find(ResourcesPack.instance.levelObjects, level => level.fieldGroup.fieldBalance == screen)?.fieldGroup switch
+        return ScreensTracker.FieldOf(screen) switch
         {
             { Type: FieldGroup.FIELD_TYPE_SIDEJOBS, Subtype: var job } => ((SideJobsTypes)job).ToString(),
             { Type: FieldGroup.FIELD_TYPE_WORKSHOPS } => Workshop,

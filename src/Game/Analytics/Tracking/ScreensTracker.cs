@@ -24,6 +24,8 @@ public static class ScreensTracker
 
     static readonly List<(Component Screen, EnumInteractionScreen Kind)> uiList = [];
 
+    static readonly Dictionary<string, FieldGroup> fields = [];
+
     /// <summary>Raised with the name of the screen that was left.</summary>
     public static event Action<string>? onActivityScreenChanged;
 
@@ -50,8 +52,13 @@ public static class ScreensTracker
     {
         if (uiList is not [.., var (_, kind)]) return;
 
-        ScreenChange(kind is EnumInteractionScreen.game_field ? NameOf(GameplayInterfaceManager.currentFieldGroup) : kind.ToString());
+        var field = GameplayInterfaceManager.currentFieldGroup;
+        if (field.fieldBalance is { } balance) fields[balance] = field;
+        ScreenChange(kind is EnumInteractionScreen.game_field ? NameOf(field) : kind.ToString());
     }
+
+    /// <summary>The field of an activity that the player has visited under this screen name.</summary>
+    public static FieldGroup? FieldOf(string screen) => fields.TryGetValue(screen, out var field) ? field : null;
 
     public static void ScreenChange(string? screen)
     {
@@ -65,6 +72,7 @@ public static class ScreensTracker
     public static void ResetAll()
     {
         uiList.Clear();
+        fields.Clear();
         interactionsScreen = interactionsScreenPrevious = Unknown;
         onActivityScreenChanged = null;
     }

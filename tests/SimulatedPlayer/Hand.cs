@@ -21,10 +21,10 @@ sealed class Hand
     readonly DateTime start;
     int returns, returnedEnergy;
 
-    public Hand(HeadlessGame game)
+    public Hand(HeadlessGame game, GameSetup? setup = null)
     {
         this.game = game;
-        Scene = game.Start(new() { OnBoard = true }).GetBelow<GameplayScene>()!;
+        Scene = game.Start(setup ?? new() { OnBoard = true }).GetBelow<GameplayScene>()!;
         start = game.Host.Stage.Clock.UtcNow;
         foreach (var (what, amount) in Count()) Books.Earn(what, amount);
         Rules.itemAdded += Notice;
@@ -33,6 +33,9 @@ sealed class Hand
     }
 
     public Books Books { get; } = new();
+
+    /// <summary>Whether each move ends by closing the popups that it has opened.</summary>
+    public bool ClosesPopups { get; init; } = true;
 
     public GameplayScene Scene { get; }
 
@@ -227,7 +230,7 @@ sealed class Hand
         arrived.Clear();
         move();
         game.Host.FastForward(TimeSpan.FromSeconds(Pace));
-        game.Host.ClosePopups();
+        if (ClosesPopups) game.Host.ClosePopups();
         Report.Look(Rules.cells.Cast<Cell?>().Where(static cell => cell is not null).Average(static cell => cell!.isEmpty ? 0d : 1));
     }
 

@@ -30,6 +30,9 @@ public sealed class Strategy(GameplayScene scene)
     readonly List<UIInventoryItem> stored = [];
     readonly HashSet<string> wanted = [];
 
+    /// <summary>Leaves out the moves that a newcomer hasn't been shown yet.</summary>
+    public Predicate<Move> Knows { get; init; } = static _ => true;
+
     public bool IsLevelDone => Orders.TrueForAll(static order => order.Completed);
 
     /// <summary>What the orders still want, in words.</summary>
@@ -83,11 +86,11 @@ public sealed class Strategy(GameplayScene scene)
         return null;
     }
 
-    static Move? First(params ReadOnlySpan<Func<Move?>> ideas)
+    Move? First(params ReadOnlySpan<Func<Move?>> ideas)
     {
         foreach (var idea in ideas)
         {
-            if (idea() is { } move) return move;
+            if (idea() is { } move && Knows(move)) return move;
         }
 
         return null;

@@ -1,25 +1,14 @@
 using Kestova.Game.App;
 using Kestova.Game.Board;
-using Kestova.Game.Content;
-using Kestova.Game.Screens;
-using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tutorials;
 
-/// <summary>The base of tutorials: they queue among the priority windows and guide the player's input.</summary>
-public abstract class FTUEController : IPriorityWindow
+/// <summary>The base of all tutorials and hints.</summary>
+public abstract class FTUEController
 {
-    protected const LockUIFlags AllButCustomers = LockUIFlags.All & ~LockUIFlags.GoalsSmallWindow & ~LockUIFlags.OrderReadyPopup;
-
-    Action<ModalWindowsTriggerType>? windowHide;
-    ModalWindowsTriggerType currentTriggerType;
-
     public abstract EnumFtue ftueType { get; }
 
     public bool IsOn => Manager.IsFtueOn(ftueType);
-
-    /// <summary>Whether it is the active tutorial.</summary>
-    public bool IsRunning => Manager.activeFtue == ftueType;
 
     /// <summary>Whether a touch on a customer opens the list of orders, even if the order is ready.</summary>
     internal virtual bool ShowsList => false;
@@ -31,112 +20,13 @@ public abstract class FTUEController : IPriorityWindow
 
     protected GameplayScene Gameplay => Scene.Gameplay;
 
-    /// <summary>Whether the hedgehog stands where the information panel is.</summary>
-    protected virtual bool HidesInformation => false;
-
-    public abstract ModalWindows GetID(ModalWindowsTriggerType triggerType);
-
-    public abstract bool IsReadyToShow(ModalWindowsTriggerType triggerType);
-
-    public void ShowWindow(ModalWindowsTriggerType triggerType)
-    {
-        currentTriggerType = triggerType;
-        Begin();
-        ShowFirstStep();
-    }
-
-    public void AddOnHideListener(Action<ModalWindowsTriggerType> onHide) => windowHide = onHide;
-
-    /// <summary>Called once, when it has been added to the manager.</summary>
+    /// <summary>Called once, when it has been added to the manager, if it is switched on.</summary>
     protected internal virtual void SetupInstance()
     {
     }
 
-    protected abstract void ShowFirstStep();
-
-    /// <summary>Makes it the active tutorial.</summary>
-    protected void Begin()
-    {
-        if (!IsRunning) Manager.StartFtue(ftueType);
-        Manager.MarkRunning(this);
-        if (!HidesInformation) return;
-        Gameplay.mascot.Hide();
-        Fade(Gameplay.Information, 0);
-    }
-
-    /// <summary>Unlocks the interface and lets the next window open.</summary>
-    protected void Release()
-    {
-        if (!IsRunning) return;
-        Manager.HideGuide();
-        if (GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay) Gameplay.mascot.Show();
-        if (HidesInformation) Fade(Gameplay.Information, 1);
-        Scene.Board.UnlockAllCells();
-        LockUI(LockUIFlags.None);
-        Manager.CompleteFtue(ftueType);
-        Manager.MarkCompleted(this);
-        var trigger = currentTriggerType;
-        currentTriggerType = ModalWindowsTriggerType.None;
-        if (trigger is not ModalWindowsTriggerType.None) windowHide?.Invoke(trigger);
-        FTUERewardsBox.TryActivate();
-    }
-
-    protected void Say(string key, FTUESpeechBubblePosition position = FTUESpeechBubblePosition.PosBottom) =>
-        Manager.Speech.Say(MergeLocalization.Localized(key), position);
-
-    /// <summary>Restricts input to dragging one item onto another.</summary>
-    protected void GuideMerge(Cell from, Cell to)
-    {
-        GuideDragTo(from, to.Node);
-        Scene.Board.SetActiveCells([from.coordinates, to.coordinates]);
-    }
-
-    /// <summary>Restricts input to dragging an item to a target beside the board.</summary>
-    protected void GuideDragTo(Cell from, Node place)
-    {
-        LeaveCells(from.coordinates);
-        Manager.Light.Show(from.Node, place);
-        Manager.Hand.Drag(from.Node, place);
-    }
-
-    /// <summary>Restricts input to tapping an item.</summary>
-    protected void GuideTap(Cell cell)
-    {
-        GuideTap(cell.Node);
-        LeaveCells(cell.coordinates);
-    }
-
-    /// <summary>Restricts input to tapping a target beside the board.</summary>
-    protected void GuideTap(Node place)
-    {
-        LeaveCells();
-        Manager.Light.Show(place);
-        Manager.Hand.Tap(place);
-    }
-
-    /// <summary>Blocks all input on the board.</summary>
-    protected void BlockBoard(Node place)
-    {
-        LeaveCells();
-        Manager.Light.Show(place);
-        Manager.Hand.Point(place);
-    }
-
-    protected void LockUI(LockUIFlags flags)
-    {
-        DebugEx.Log(LogModule.FTUE, $"[FTUEController] Locking UI: {flags}");
-        Scene.Locks.LockUI(flags);
-    }
-
-    protected static void Fade(Node place, float opacity) => place.GetOrAdd<Group>().FadeTo(opacity, 0.6f);
+    protected Cell? At(Int2 place) => Scene.GameState.GetCellByPos(place);
 
     protected static void SendStepComplete(string prefix, int stepId) =>
         AnalyticsHub.SendEvent("ftue_step_complete", new Dictionary<string, object> { ["step_id"] = $"{prefix}{stepId}" });
-
-    /// <summary>Lets only these cells take input.</summary>
-    protected void LeaveCells(params Int2[] cells)
-    {
-        Scene.Board.SetSelectableCells(cells);
-        Scene.Board.SetActiveCells(cells);
-    }
 }

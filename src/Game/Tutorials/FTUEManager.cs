@@ -58,9 +58,8 @@ public sealed class FTUEManager : Component
         CompleteLevel = Add<CompleteLevelTutorial>(IsFtueOn(EnumFtue.CompleteLevel) ? new FTUECompleteLevel() : new FTUECompleteLevelV2());
     }
 
-    /// <summary>Sets a tutorial up and lets it wait for its triggers. One whose set-up fails counts as switched off.</summary>
-    /// <param name="triggers">None for a tutorial that is started directly.</param>
-    public T Add<T>(T tutorial, params ModalWindowsTriggerType[] triggers) where T : FTUEController
+    /// <summary>Sets a tutorial up. One whose set-up fails counts as switched off.</summary>
+    public T Add<T>(T tutorial) where T : FTUEController
     {
         tutorial.Manager = this;
         controllers[tutorial.GetType()] = tutorial;
@@ -74,7 +73,13 @@ public sealed class FTUEManager : Component
             registry.SwitchOff(tutorial.ftueType);
         }
 
-        if (triggers.Length > 0) ModalWindowsPriorityManager.AddListener(tutorial, triggers);
+        return tutorial;
+    }
+
+    /// <summary>The same for a tutorial that waits in the queue of windows.</summary>
+    public T Add<T>(T tutorial, params ModalWindowsTriggerType[] triggers) where T : TutorialWindow
+    {
+        ModalWindowsPriorityManager.AddListener(Add(tutorial), triggers);
         return tutorial;
     }
 

@@ -3,6 +3,7 @@ using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 using static Kestova.Game.Ui.ModalWindowsTriggerType;
 
@@ -21,6 +22,9 @@ public sealed class TutorialsFeature : Feature
         if (FTUEFirstController.CanStartForced()) FirstFTUEProgressReset();
         FTUEFirstController.PrepareForFTUEStart();
         Scene.Screens.onGameplayScreenStateChanged += HideHandsWithBoard;
+        OpenedPopupTracker.FirstOpened += FTUERewardsBox.HideFTUEHand;
+        OpenedPopupTracker.LastClosed += OfferHelp;
+        GameScreensTranslator.onFieldShow += OfferHelp;
     }
 
     /// <summary>Tutorials are registered first, so that they come before the other windows of a trigger.</summary>
@@ -28,6 +32,22 @@ public sealed class TutorialsFeature : Feature
     {
         ModalWindowsPriorityManager.AddListener(Manager.First!, ReadyForFirstFtue);
         ModalWindowsPriorityManager.AddListener(Manager.CompleteLevel!, OrdersPopupOpened, OrdersPopupAllGoalsClear);
+        Manager.Add(new FTUEEnergyContainer(), ModalWindowsTriggerType.FTUEEnergyContainer);
+        Manager.Add(new FTUEBubbles(), ModalWindowsTriggerType.FTUEBubbles);
+        Manager.Add(new FTUENewItem(), ModalWindowsTriggerType.FTUENewItem);
+        Manager.Add(new FTUEStorage(), ModalWindowsTriggerType.FTUEStorage);
+        Manager.Add(new FTUEPlayerLevelup(), FTUEManager.HomeTriggers);
+        Manager.Add(new FTUEChestUnlock(), GotTimedChestOnField);
+        Manager.Add(new FTUESpeedUp(), SpeedUpFtueFridgeEmptied);
+        Manager.Add(new FTUENewSeason(), FTUEManager.HomeTriggers);
+        Manager.Add(new FTUEMergeFridges(), GotTwoFridgesOnField);
+        Manager.Add(new FTUEMergeFridgesV2(), GotTwoFridgesOnField);
+        Manager.Add(new FTUERewardsBoxV2(), EnterOnGameField, AddedItemInRewardBox);
+        Manager.Add(new FTUEOutOfEnergy(), ModalWindowsTriggerType.FTUEOutOfEnergy, EnterOnGameField);
+        Manager.Add(new FTUELvl1SecondOrder());
+        Manager.Add(new FTUEEnergyConsumption());
+        Manager.Add(new FTUEOrderReadySoftReminder());
+        Manager.Add(new FTUERewardsBox());
     }
 
     /// <summary>A new player starts at the board.</summary>
@@ -38,6 +58,20 @@ public sealed class TutorialsFeature : Feature
         {
             if (!FTUEFirstController.FTUEIsCompleted) ModalWindowsPriorityManager.CallTrigger(ReadyForFirstFtue);
         });
+    }
+
+    protected override void Destroyed()
+    {
+        OpenedPopupTracker.FirstOpened -= FTUERewardsBox.HideFTUEHand;
+        OpenedPopupTracker.LastClosed -= OfferHelp;
+        GameScreensTranslator.onFieldShow -= OfferHelp;
+    }
+
+    /// <summary>Rewards may have arrived while the board was out of sight.</summary>
+    static void OfferHelp()
+    {
+        FTUEEnergyContainer.TryStart();
+        FTUERewardsBox.TryActivate();
     }
 
     void FirstFTUEProgressReset()

@@ -49,9 +49,7 @@ static class TutorialsScene
 
     static void Follow(HeadlessHost host)
     {
-        var hand = host.Stage.Root.GetBelow<GuidingHand>()!;
-        if (hand.End is { } end) host.Drag(hand.Start!, end);
-        else if (hand.Start is { } place) host.Tap(place);
+        host.FollowHand();
         host.Wait(1.2);
     }
 }

@@ -53,8 +53,7 @@ public abstract class TutorialFixture() : GameFixture(keepsData: true)
 
     protected void FollowOnce()
     {
-        if (Hand.End is { } end) Host.Drag(Hand.Start!, end);
-        else Host.Tap(Hand.Start!);
+        Host.FollowHand();
         Host.Wait(1.5);
     }
 }

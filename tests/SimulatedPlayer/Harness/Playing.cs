@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using Kestova.Game.App;
 using Kestova.Game.Screens;
+using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
 namespace Kestova.SimulatedPlayer;
@@ -69,6 +70,31 @@ public static class Playing
         var labels = host.Stage.Root.AllBelow<Label>().Where(static label => label.IsRunning).ToArray();
         host.Tap(labels.LastOrDefault(label => label.Text == text)?.Node
             ?? throw new StuckException($"No label says '{text}'. There are: {string.Join(" | ", labels.Select(static label => label.Text).Distinct())}"));
+    }
+
+    /// <summary>Does once what the hand of a tutorial shows. Returns false if there is no hand.</summary>
+    public static bool FollowHand(this HeadlessHost host)
+    {
+        if (FTUEManager.instance?.Hand is not { Start: { } start } hand) return false;
+        if (hand.End is { } end) host.Drag(start, end);
+        else host.Tap(start);
+        return true;
+    }
+
+    /// <summary>Follows the hand until no tutorial is active, or for so many moves, and waits for the next step.</summary>
+    /// <returns>The number of moves.</returns>
+    public static int FollowTutorial(this HeadlessHost host, int most = int.MaxValue)
+    {
+        const int Endless = 30;
+        for (var moves = 0; moves < Endless; moves++)
+        {
+            for (var frame = 0; frame < 6; frame++) host.Frame(TimeSpan.FromSeconds(0.2));
+            host.WaitUntil(static () => FTUEManager.instance is not { HasActiveFtue: true, Hand.Start: null });
+            if (moves == most || !FTUEManager.instance!.HasActiveFtue) return moves;
+            host.FollowHand();
+        }
+
+        throw new StuckException($"The hand never leaves {FTUEManager.instance!.Hand.Start?.Path}");
     }
 
     static void GoTo(this HeadlessHost host, GameScreen screen, Func<Node, Node> button)

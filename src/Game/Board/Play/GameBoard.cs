@@ -31,6 +31,9 @@ public sealed partial class GameBoard : Component
     /// <summary>The initial data of the current field.</summary>
     public FieldData? CurrentLevelObject { get; private set; }
 
+    /// <summary>Whether a popup or an animation keeps the player from the board.</summary>
+    public bool IsInputLocked => inputLocked;
+
     public Cell?[,] GetCells() => constructor.cells;
 
     /// <summary>Comes once, before the first field.</summary>

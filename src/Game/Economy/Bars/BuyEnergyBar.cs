@@ -17,6 +17,9 @@ public sealed class BuyEnergyBar(Action? showEnergyTopUp, Action? energyConsumpt
     readonly Node secondFlash = new("Second flash", Layout.Fill(30, 6, -30, -6)) { new Picture("energy") { Touchable = false } };
     bool isGamefield;
 
+    /// <summary>Opens the choice between single and double energy.</summary>
+    public Node ModeButton => energyConsumptionButtonView.Node;
+
     static EnergySystem Energy => CurrencyManager.instance.energySystem;
 
     /// <summary>The consumption button is shown only at a board.</summary>

@@ -1,3 +1,4 @@
+using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
@@ -30,7 +31,7 @@ public sealed class BuyExperiencesBar(Action? showPlayerLevelPopup) : Component
 
     void OnBuyButtonPressed()
     {
-        EventUiFirstUsedOutsideFtue.Send(EventUiFirstUsedOutsideFtue.UiId.reputation_button);
+        if (!FTUEManager.hasActiveFtue) EventUiFirstUsedOutsideFtue.Send(EventUiFirstUsedOutsideFtue.UiId.reputation_button);
         if (Experience.isLastLevel) Log.Warning("Can't open player level popup for last level");
         else showPlayerLevelPopup?.Invoke();
     }

@@ -40,6 +40,8 @@ public sealed class CurrencyBar : Component, ITopPanel
 
     public Node Energy { get; }
 
+    public Node EnergyModeButton => buyEnergyBar.ModeButton;
+
     public Node Coins { get; }
 
     public Node Gems { get; }

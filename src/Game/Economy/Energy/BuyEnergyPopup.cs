@@ -3,6 +3,7 @@ using Kestova.Game.Audio;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Screens;
+using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
@@ -15,13 +16,16 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
     /// <summary>Raised with the number of energy letters when the popup has closed for its free-energy button.</summary>
     public event Action<int>? onMailButtonClick;
 
+    const int ENERGY_AMOUNT_FOR_FREE = 100;
+
     static int EnergyForGems => (int)FlexValues.GetLong("energy_for_gems_amount");
 
     static int EnergyForRv => (int)FlexValues.GetLong("energy_for_rv_amount");
 
     /// <summary>The video is for players who are short of energy; a negative threshold offers it to all.</summary>
     static bool IsVideoOffered =>
-        FlexValues.GetBool("energy_for_rv_enabled")
+        !FTUEOutOfEnergy.inProgress
+        && FlexValues.GetBool("energy_for_rv_enabled")
         && RewardedAd.IsUnlocked(AdsPlacement.OutOfEnergy)
         && FlexValues.GetLong("energy_for_rv_threshold") is var threshold && (threshold < 0 || ProfileStorage.numEnergy < threshold);
 
@@ -31,6 +35,7 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
     {
         EnergyPrice.StartDay();
         if (!view.Show()) return;
+        view.SetFree(FTUEOutOfEnergy.TryActiveFTUE());
         ShowOffer();
         view.SetEnergyMailState(mails.Count, mails.CanAsk);
         view.SetEnergyForAds(IsVideoOffered ? EnergyForRv : null);
@@ -58,11 +63,18 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
 
     protected override void Prepare(BuyEnergyPopupView view)
     {
-        view.Init(BuyForGems, () => Give(EnergyForRv, isFromAds: true));
+        view.Init(BuyForGems, TakeGift, () => Give(EnergyForRv, isFromAds: true));
         view.SetMailButtonClick(() => view.TryHide(() => onMailButtonClick.Raise(mails.Count)));
     }
 
-    void ShowOffer() => View?.SetOffer(EnergyForGems, EnergyPrice.Current.cost);
+    void ShowOffer() => View?.SetOffer(FTUEOutOfEnergy.inProgress ? ENERGY_AMOUNT_FOR_FREE : EnergyForGems, EnergyPrice.Current.cost);
+
+    void TakeGift()
+    {
+        if (!FTUEOutOfEnergy.inProgress) return;
+        FTUEOutOfEnergy.End();
+        Give(ENERGY_AMOUNT_FOR_FREE, isFromAds: false);
+    }
 
     void BuyForGems()
     {

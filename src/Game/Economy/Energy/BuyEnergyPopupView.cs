@@ -14,6 +14,7 @@ public sealed class BuyEnergyPopupView : FramedPopup
     readonly Label title = new(Theme.Title);
     readonly ButtonFace gemsCost = new("", Surfaces.Go);
     readonly Button buyForGems = new() { Role = ButtonRole.Buy };
+    readonly Button buyForFree = new() { Role = ButtonRole.GoOn };
     readonly DiscountBadge discountBadge = new();
     readonly Button mailEnergyBtn = new();
     readonly CountBadge mailCount = new(most: 50);
@@ -30,7 +31,13 @@ public sealed class BuyEnergyPopupView : FramedPopup
             buyForGems,
             new Node("Discount", Layout.At(1, 1, 150, 84).Move(40, 34)) { discountBadge },
         });
-        videoPack.Node.Active = false;
+        ftueBuyForFreePointer = new("Free", buyForGems.Node.Layout)
+        {
+            new ButtonFace(MergeLocalization.Localized("ui_shop_button_text_free"), Surfaces.Go),
+            buyForFree,
+        };
+        gemPack.Node.Add(ftueBuyForFreePointer);
+        videoPack.Node.Active = ftueBuyForFreePointer.Active = false;
         Frame = PopupFrame.Build(
             title, new(960, 900), () => TryHide(), new("Content") { new Row { Spacing = 32 }, videoPack.Node, gemPack.Node });
         Frame.Find("Plate")!.Add(new Node("Free energy", Layout.At(0.5f, 0, 600, 140).Move(0, -180))
@@ -43,14 +50,20 @@ public sealed class BuyEnergyPopupView : FramedPopup
         SetEnergyMailState(0, canAsk: false);
     }
 
+    public Node ftueBuyForFreePointer { get; }
+
     public static Node Build() => new("Buy energy", Layout.Fill()) { new BuyEnergyPopupView() };
 
-    public void Init(Action onBuyForGemsClicked, Action onVideoWatched)
+    public void Init(Action onBuyForGemsClicked, Action onBuyForFreeClicked, Action onVideoWatched)
     {
         this.onVideoWatched = onVideoWatched;
         buyForGems.OnClick = () =>
         {
             if (!AnimationInProgress) onBuyForGemsClicked();
+        };
+        buyForFree.OnClick = () =>
+        {
+            if (!AnimationInProgress) onBuyForFreeClicked();
         };
     }
 
@@ -60,6 +73,9 @@ public sealed class BuyEnergyPopupView : FramedPopup
         title.Words = MergeLocalization.Localized(ProfileStorage.numEnergy > 0 ? "ui_chest_item_energy" : "ui_ooe_popup_header");
         return true;
     }
+
+    /// <summary>Puts the button for a gift in the place of the one for gems.</summary>
+    public void SetFree(bool isFree) => (ftueBuyForFreePointer.Active, buyForGems.Node.Active) = (isFree, !isFree);
 
     public void SetOffer(int amount, int gems)
     {

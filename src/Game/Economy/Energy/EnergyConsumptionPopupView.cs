@@ -38,6 +38,11 @@ public sealed class EnergyConsumptionPopupView : FramedPopup
         });
     }
 
+    public Node Switch => switchButton.Node;
+
+    /// <summary>Shows what a tap takes and gives.</summary>
+    public Node Exchange => gift.Node.Parent!;
+
     public static Node Build() => new("Energy choice", Layout.Fill()) { new EnergyConsumptionPopupView() };
 
     public void Initialize(Action switchButtonPressed, Action popupHidden) => (this.switchButtonPressed, this.popupHidden) = (switchButtonPressed, popupHidden);

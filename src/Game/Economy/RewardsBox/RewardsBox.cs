@@ -147,7 +147,8 @@ public sealed partial class RewardsBox : Component
         }
 
         Punch();
-        FTUERewardsBox.RewardsBoxClicked();
+        FTUERewardsBox.HideFTUEHand();
+        FTUERewardsBoxV2.End();
         var item = PopReward();
         foreach (var listener in Delegate.EnumerateInvocationList(dropItem)) Log.Guard(() => listener(item, cell, dropPosition.WorldPosition), nameof(dropItem));
         RefreshMascotButton();

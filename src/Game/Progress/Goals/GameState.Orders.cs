@@ -83,6 +83,6 @@ public sealed partial class GameState
 
         if (isInventoryChanged) InventoryUpdated.Raise(inventory);
         if (isSelectionGone) resetInfoWindow.Raise();
-        FTUERewardsBox.FieldCellFreed();
+        FTUERewardsBox.TryActivate();
     }
 }

@@ -31,7 +31,7 @@ public sealed class OrderReadyDataHandler(GameplayInterruptiveWindowsController 
         foreach (var goal in goals)
         {
             if (!IsReady(goal)) shownGoalIds.Remove(goal.id);
-            else if (waitForFirstData && FTUEFirstController.FTUEIsCompleted) shownGoalIds.Add(goal.id);
+            else if (waitForFirstData && FTUEFirstController.FTUEIsCompleted && FTUELvl1SecondOrder.isCompleted) shownGoalIds.Add(goal.id);
         }
 
         waitForFirstData = false;

@@ -11,6 +11,9 @@ public sealed class OrderReadyPopup : GameplayInfoInterruptiveWindow
 {
     const float ButtonWidth = 310, SignSize = 70, StarSize = 76, Margin = 36;
 
+    /// <summary>The seconds that it stays; longer in the first two levels.</summary>
+    const int COOLDOWN = 5, COOLDOWN_2_LEVEL = 10;
+
     /// <summary>So many wishes and rewards have room side by side; the list of the orders has more.</summary>
     const int MostThings = 4;
 
@@ -26,7 +29,7 @@ public sealed class OrderReadyPopup : GameplayInfoInterruptiveWindow
     public OrderReadyPopup(Goal goal, Func<string, bool> completeGoal, Action onClick)
     {
         (this.goal, this.completeGoal) = (goal, completeGoal);
-        cooldown = TimeSpan.FromSeconds(5);
+        cooldown = TimeSpan.FromSeconds(FTUEOrderReadySoftReminder.NotCompleted ? COOLDOWN_2_LEVEL : COOLDOWN);
         completeBtn = new(CompleteGoal);
         _ = new Node("Order ready", Layout.Fill())
         {
@@ -53,6 +56,8 @@ public sealed class OrderReadyPopup : GameplayInfoInterruptiveWindow
     {
         if (FTUECompleteLevelController.FTUEIsCompleted) base.OnAppearance();
         FTUEFirstController.ShowHandOnOrderReadyInterruptiveWindow(completeBtn.Node);
+        FTUELvl1SecondOrder.ShowHandOnOrderReadyInterruptiveWindow(completeBtn.Node);
+        FTUEOrderReadySoftReminder.SetCurrentFtuePointerReference(completeBtn.Node);
         FTUECompleteLevelController.SetOrdersFtuePointer(completeBtn.Node);
     }
 
@@ -105,6 +110,7 @@ public sealed class OrderReadyPopup : GameplayInfoInterruptiveWindow
 
     void CompleteGoal()
     {
+        FTUELvl1SecondOrder.End();
         if (completeGoal(goal.id))
         {
             FlyingRewards.Fly(completeBtn.Node, goal.rewardsExp, goal.rewardsData);

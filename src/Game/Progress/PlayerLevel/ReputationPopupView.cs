@@ -3,6 +3,7 @@ using Kestova.Game.Audio;
 using Kestova.Game.Board;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
+using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
@@ -40,6 +41,8 @@ public sealed class ReputationPopupView : FramedPopup
 
     public static Node Build() => new("Player level", Layout.Fill()) { new ReputationPopupView() };
 
+    public Node GetFtuePointer() => levelUpBtn.Node;
+
     public void SetLevel(int level) => levelLabel.Text = level.ToString(CultureInfo.InvariantCulture);
 
     public void SetProgress(float fillAmount, int expCurrent, int expTarget)
@@ -68,6 +71,7 @@ public sealed class ReputationPopupView : FramedPopup
         levelUpBtn.OnClick = () =>
         {
             if (AnimationInProgress) return;
+            FTUEPlayerLevelup.End();
             FlyRewards();
             levelUp();
             SoundController.PlaySound(Tracks.Confirm);

@@ -31,7 +31,7 @@ public sealed partial class GameState
         if (bubblesConfig.GetConfig(itemData.itemCode) is not { } rule || luck > rule.Chance || IsFullOfBubbles(rule)) return;
         if (FindNearestFreeCell(pos, cell) is not { } free) return;
         if (AddItem(itemData, false, free, true, bottomContainer, pos, isItBubble: true) is not { } bubble) return;
-        if (rule.isItFtue) FTUEBubbles.TryStart(cells);
+        if (rule.isItFtue) FTUEBubbles.TryStart(bubble);
         FTUERewardsBox.CheckIfFieldIsFull();
         MergeAnalytics.BubbleDropAppear(bubble.itemData, bubblesConfig.NeedToShowBubbledDropsForRV(rule.DCost.cost));
     }

@@ -8,6 +8,9 @@ namespace Kestova.Game.Progress;
 /// <summary>What concerns all items of the field at once.</summary>
 public sealed partial class GameState
 {
+    /// <summary>Whether the board is full while the inventory has room.</summary>
+    public bool CouldStoringHelp => CountFreeCells() == 0 && Inventory.Count < ProfileStorage.inventoryCapacity;
+
     /// <summary>Lets the chests that could be opened draw attention.</summary>
     public void UpdateChestsReminderAnimation()
     {
@@ -27,24 +30,29 @@ public sealed partial class GameState
     /// <summary>Explains the inventory when the board is full for the first time.</summary>
     public void FtueStorageCheck()
     {
-        if (!FTUEStorage.IsReadyToShow(ModalWindowsTriggerType.FTUEStorage)) return;
-        if (CountFreeCells() == 0 && Inventory.Count < ProfileStorage.inventoryCapacity) FTUEStorage.Init(cells);
+        if (FTUEStorage.notCompleted && CouldStoringHelp) ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.FTUEStorage);
     }
 
     /// <summary>Makes room for the two items of a tutorial. What gives way waits in the rewards box.</summary>
-    public void TryRemoveItemsForFTUEEnergyContainer()
+    /// <returns>False, with nothing changed, if too few items can give way.</returns>
+    public bool TryRemoveItemsForFTUEEnergyContainer()
     {
         var missing = 2 - CountFreeCells();
-        if (missing <= 0) return;
+        if (missing <= 0) return true;
         var movable = AllCells.Select(static cell => cell.item)
             .Where(static item => item is { isLocked: false, isItBubble: false, itemData.itemType: ItemType.simple or ItemType.consumable })
             .OrderBy(static item => item!.itemData.Order)
-            .Take(missing);
-        foreach (var item in movable.ToArray())
+            .Take(missing)
+            .ToArray();
+        if (movable.Length < missing) return false;
+        foreach (var item in movable)
         {
             RewardsBox.AddItemForFTUEEnergyContainer(item!.itemData);
             Take(item);
         }
+
+        goalsController.UpdateGoals(false);
+        return true;
     }
 
     /// <summary>Shortens the timers of all containers, and pauses them until the booster's animation ends.</summary>

@@ -13,7 +13,7 @@ public sealed partial class GameState
         TimerManager.TakeToInventory(item.id);
         gameStateSave.MoveToInventoryByID(item.id, place, fromField: true);
         fieldItems.Remove(item);
-        FTUERewardsBox.FieldCellFreed();
+        FTUERewardsBox.TryActivate();
     }
 
     /// <summary>The item belongs to the field from now on; the board finds its place.</summary>

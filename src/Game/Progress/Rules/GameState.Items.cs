@@ -147,7 +147,7 @@ public sealed partial class GameState
     public ItemDataSave? RemoveItemDataWithCopy(Item item)
     {
         fieldItems.Remove(item);
-        FTUERewardsBox.FieldCellFreed();
+        FTUERewardsBox.TryActivate();
         return gameStateSave.RemoveItemDataByID(item.id);
     }
 

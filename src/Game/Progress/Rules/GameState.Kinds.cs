@@ -86,7 +86,7 @@ public sealed partial class GameState
         Take(container);
         if (data is null || cell is null)
         {
-            FTUERewardsBox.FieldCellFreed();
+            FTUERewardsBox.TryActivate();
             return;
         }
 
@@ -100,7 +100,7 @@ public sealed partial class GameState
         SoundController.PlaySound(Tracks.Consumed);
         resetInfoWindow();
         Take(consumable);
-        FTUERewardsBox.FieldCellFreed();
+        FTUERewardsBox.TryActivate();
     }
 
     /// <summary>The first chest that has to be waited for is explained.</summary>

@@ -70,7 +70,6 @@ public sealed partial class GameState
         if (!isBooster) TryToSpawnBubble(result.Data, targetCell.Node.WorldPosition, targetCell);
         TryUnboxing(targetCell);
         if (result.Item is { } item) FTUEFirstController.TryCallAfterMergeItems(item.coordinates);
-        FTUEEnergyContainer.Step7();
         SoundController.PlaySound(Tracks.Merge);
         Haptic.Play(Haptic.HapticType.ImpactMedium);
         merge.Raise();
@@ -151,7 +150,7 @@ public sealed partial class GameState
         item.Select(false, Vector2.Zero);
         item.AppearFromMerge();
         goalsController.UpdateGoals(false);
-        FTUERewardsBox.FieldCellFreed();
+        FTUERewardsBox.TryActivate();
     }
 
     static bool Refuse(AlertType reason)

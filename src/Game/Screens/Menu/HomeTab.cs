@@ -35,6 +35,8 @@ public sealed class HomeTab : MainScreenTab
         Badges = new(AddBadges(left, 0), AddBadges(right, 1), this.play);
     }
 
+    public Node PlayButton => play;
+
     public MainMenuBadgesManager Badges { get; }
 
     /// <summary>The place of the mail button, which is its only child.</summary>

@@ -5,7 +5,7 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Tutorials;
 
 /// <summary>Shows the way from the last order of a level to the next level.</summary>
-public abstract class CompleteLevelTutorial : FTUEController
+public abstract class CompleteLevelTutorial : TutorialWindow
 {
     const LockUIFlags Currencies = LockUIFlags.ExpBar | LockUIFlags.EnergyBar | LockUIFlags.CoinsBar | LockUIFlags.GemsBar;
 

@@ -10,7 +10,7 @@ namespace Kestova.Game.Tutorials;
 /// </summary>
 /// <param name="orderStep">The step in which the hand points at a card that tells of a ready order.</param>
 /// <param name="lastStep">The number under which the end is reported.</param>
-public abstract class FirstTutorial(string stepPrefix, int orderStep, int lastStep) : FTUEController
+public abstract class FirstTutorial(string stepPrefix, int orderStep, int lastStep) : TutorialWindow
 {
     PlayerAction awaited;
     int timesLeft;
@@ -113,8 +113,6 @@ public abstract class FirstTutorial(string stepPrefix, int orderStep, int lastSt
         DebugEx.LogError(LogModule.FTUE, $"The field isn't made for the first tutorial: {reason}. The player goes on without it.");
         End();
     }
-
-    protected Cell? At(Int2 place) => Gameplay.board.GetCellScreen(place)?.Get<Cell>();
 
     void TakeStep(int step, Int2 merged)
     {

@@ -1,5 +1,6 @@
 using Kestova.Game.Board;
 using Kestova.Game.Content;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tutorials;
@@ -29,14 +30,14 @@ public abstract partial class ScriptedTutorial
     /// <summary>Turns a key into what is said; override it for texts with arguments.</summary>
     protected virtual Words Localize(string key) => MergeLocalization.Localized(key);
 
-    /// <summary>Has the player press a button.</summary>
+    /// <summary>Has the player press a button, given by itself or by something on it.</summary>
     /// <param name="unlocked">The parts of the interface that have to answer for it.</param>
     protected Wait Press(Node button, string? text, LockUIFlags unlocked = LockUIFlags.None, Func<bool>? until = null) =>
-        Show(new(button, text, until) { Unlocked = unlocked });
+        Show(new(button.GetAbove<Button>()?.Node ?? button, text, until) { Unlocked = unlocked });
 
     /// <summary>Has the player go to a tab of the village.</summary>
     protected Wait OpenTab(int tab, string? text) =>
-        Press(Scene.Tabs.GetFtuePointer(tab), text, Screens.TabsSelector.LockOf(tab), () => Scene.Tabs.CheckCurrentTabID(tab));
+        Press(Scene.Tabs.GetFtuePointer(tab), text, TabsSelector.LockOf(tab), () => Scene.Tabs.CheckCurrentTabID(tab));
 
     /// <summary>Has the player close a popup.</summary>
     protected Wait Close(FramedPopup popup, string? text)
@@ -64,6 +65,21 @@ public abstract partial class ScriptedTutorial
     {
         Deselect();
         return TapItem(cell, text, () => Scene.InfoPanel is { IsSwitching: false, currentItem: { } item } && item == cell.item);
+    }
+
+    /// <summary>Has the player press the main button of the panel below the board.</summary>
+    protected Wait PressInPanel(string? text, Func<bool>? until = null)
+    {
+        Scene.InfoPanel.LockInfoBtn(true);
+        return Press(Scene.InfoPanel.OpenFtuePointer, text, LockUIFlags.InfoWindow, until);
+    }
+
+    /// <summary>Has the player open the popup about the selected item.</summary>
+    protected Wait OpenInformation(string? text)
+    {
+        var panel = Scene.InfoPanel;
+        panel.currentState?.Lock();
+        return Press(panel.infoButtonRectTransform, text, LockUIFlags.InfoWindow, static () => Opened<InfoPopupView>() is not null);
     }
 
     /// <summary>Has the player drag one item onto another.</summary>

@@ -1,3 +1,4 @@
+using Kestova.Game.Board;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
@@ -8,7 +9,7 @@ namespace Kestova.Game.Tutorials;
 /// need no hooks. Everything but a step's target is locked, and unlocked again however the routine ends.
 /// </summary>
 /// <param name="stepPrefix">Begins the names under which its steps are reported; none to report nothing.</param>
-public abstract partial class ScriptedTutorial(EnumFtue type, ModalWindows window, string? stepPrefix = null) : FTUEController
+public abstract partial class ScriptedTutorial(EnumFtue type, ModalWindows window, string? stepPrefix = null) : TutorialWindow
 {
     /// <summary>The seconds for which the move that has triggered it may go on.</summary>
     const float Delay = 0.3f;
@@ -96,6 +97,7 @@ public abstract partial class ScriptedTutorial(EnumFtue type, ModalWindows windo
     IEnumerator<Wait> Play()
     {
         yield return Wait.RealSeconds(Delay);
+        while (Scene.Board.dragging) yield return Wait.NextFrame;
         using var steps = Script();
         var hasEnded = !IsDue;
         while (!hasEnded && Advance(steps, ref hasEnded)) yield return steps.Current;
@@ -138,6 +140,8 @@ public abstract partial class ScriptedTutorial(EnumFtue type, ModalWindows windo
         CurrentStep = 0;
         wantsOrders = false;
         KeepOpen(null);
+        Scene.InfoPanel.LockInfoBtn(false);
+        (Scene.InfoPanel.currentState as InfoWindowState)?.Unlock();
         CleanUp();
         Release();
     }

@@ -59,7 +59,7 @@ public sealed class InfoWindowStateBubble : InfoWindowState
         isAdWanted = needToShowBubbledDropsForRV?.Invoke(cost) is true;
         adButton.Caption = Caption(FREE_BUTTON_HEADER_LOC);
         adButton.Price = "<sprite name=\"🎬\">";
-        if (isAdWanted && FTUEBubbles.inProgress)
+        if (FTUEBubbles.inProgress)
         {
             // The first bubble is a gift, and waits for the player.
             unlockButton.Price = Text(FREE_BUTTON_HEADER_LOC);

@@ -1,4 +1,3 @@
-using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
@@ -40,11 +39,7 @@ public sealed class InfoWindowStateChest : InfoWindowState
         openButton.IsVisible = isClosed && !shown.openInProgress;
         openButton.Caption = Caption(OPEN_BUTTON_HEADER_LOC);
         openButton.OnClick = () => shown.TryOpenChest();
-        if (openButton.IsVisible)
-        {
-            FTUEChestUnlock.Step2();
-            shown.SetListenerSelectCallback(() => selectHandler?.Invoke(shown));
-        }
+        if (openButton.IsVisible) shown.SetListenerSelectCallback(() => selectHandler?.Invoke(shown));
 
         var price = shown.itemData.GetCostCoins();
         sellButton.IsVisible = !isClosed && price >= 1;

@@ -113,6 +113,8 @@ public sealed class SeasonsCarouselPopup : FramedPopup
         SetFree(false, itemIndex);
     }
 
+    public Node GetPlayButton(int itemIndex) => items[itemIndex].Node.GetBelow<Button>()!.Node;
+
     public void Unlock() => SetFree(true, -1);
 
     protected override void Update()

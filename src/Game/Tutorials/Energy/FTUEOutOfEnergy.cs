@@ -1,0 +1,71 @@
+using Kestova.Game.Config;
+using Kestova.Game.Economy;
+using Kestova.Game.Screens;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Tutorials;
+
+/// <summary>Gives a free refill the first few times that the energy runs out. A gift that a restart interrupts is offered again.</summary>
+public sealed class FTUEOutOfEnergy() : ScriptedTutorial(EnumFtue.OutOfEnergy, ModalWindows.ftue_out_of_energy)
+{
+    const string AMOUNT_OF_SHOWN_THRESHOLD = "out_of_energy_free_threshhold";
+    const string SAVE_AMOUNT_OF_SHOWN = "ftue_out_of_energy_amount_of_shown", SAVE_IN_PROGRESS = "ftue_out_of_energy_in_progress";
+
+    long amountOfShownMax;
+
+    /// <summary>Whether a gift has been offered and not yet taken.</summary>
+    public static bool inProgress => instance is { IsPending: true } && DataStorage.GetBool(SAVE_IN_PROGRESS, false, false);
+
+    /// <summary>Whether the next lack of energy gets a gift, so that nothing should be sold for it.</summary>
+    public static bool available => instance is { IsPending: true };
+
+    /// <summary>Each run counts, and only the last one makes it done.</summary>
+    protected override bool IsDone
+    {
+        get => AmountOfShownTotal >= amountOfShownMax;
+        set
+        {
+            DataStorage.SetInt(SAVE_AMOUNT_OF_SHOWN, AmountOfShownTotal + 1, false);
+            DataStorage.SetBool(SAVE_IN_PROGRESS, false, false);
+        }
+    }
+
+    protected override bool IsSavedAtStart => false;
+
+    protected override bool IsDue => inProgress && GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay;
+
+    static FTUEOutOfEnergy? instance => FTUEManager.Find<FTUEOutOfEnergy>();
+
+    static int AmountOfShownTotal => DataStorage.GetInt(SAVE_AMOUNT_OF_SHOWN, false, 0);
+
+    /// <summary>Called when the popup for energy opens. Returns whether its pack is a gift.</summary>
+    public static bool TryActiveFTUE()
+    {
+        if (!available) return false;
+        if (ProfileStorage.numEnergy < 1 && GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay)
+        {
+            DataStorage.SetBool(SAVE_IN_PROGRESS, true, false);
+            DataStorage.Save(false);
+        }
+
+        ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.FTUEOutOfEnergy);
+        return inProgress;
+    }
+
+    /// <summary>Called when the gift is taken.</summary>
+    public static void End()
+    {
+        if (inProgress) instance!.Finish();
+    }
+
+    protected internal override void SetupInstance() => amountOfShownMax = FlexValues.GetLong(AMOUNT_OF_SHOWN_THRESHOLD, 0);
+
+    protected override IEnumerator<Wait> Script()
+    {
+        if (OpenedPopupTracker.lastOpenedPopup?.Get<BuyEnergyPopupView>() is null) Scene.Get<EnergyFeature>().BuyPopup.Show();
+        yield return Until(static () => Opened<BuyEnergyPopupView>() is not null);
+        var popup = Opened<BuyEnergyPopupView>()!;
+        KeepOpen(popup);
+        yield return Press(popup.ftueBuyForFreePointer, "ftue_text_out_of_energy_0");
+    }
+}

@@ -1,0 +1,30 @@
+using Kestova.Game.Progress;
+using Kestova.Game.Tutorials;
+using static Kestova.Game.Tutorials.EnumFtue;
+
+namespace Kestova.Game.Tests;
+
+public sealed class GuidedSeasonTests
+{
+    /// <summary>Two tutorials at a time, or one that is given up, log an error.</summary>
+    [Fact]
+    public void ANewcomerWhoFollowsTheHandMeetsEachTutorialOnceInTheFirstSeason()
+    {
+        using var faults = new Faults();
+        using var game = new HeadlessGame();
+        game.Host.Stage.Chance = new(1);
+        var player = new GuidedPlayer(game);
+
+        player.PlayUntil(() => faults.Check().Length > 0 || (GameState.currentSeason.order > 1 && ProfileStorage.ftueNewSeasonEnded && !FTUEManager.hasActiveFtue));
+
+        Assert.True(faults.Check() is [], string.Join("\n", faults.Check()));
+        EnumFtue[] expected =
+        [
+            FirstV2, Lvl1SecondOrder, CompleteLevelV2, RewardsBoxV2, PlayerLevelUp, MergeFridgesV2, NewItem, ChestUnlock, Storage, SpeedUp,
+            Bubbles, OutOfEnergy, EnergyConsumption, EnergyContainer, NewSeason,
+        ];
+        Console.WriteLine(string.Join(" ", player.Met));
+        Assert.All(expected, tutorial => Assert.Equal((tutorial, tutorial is OutOfEnergy ? 2 : 1), (tutorial, player.Met.Count(met => met == tutorial))));
+        Assert.True(ProfileStorage.ftueOrderReadySoftReminderEnded);
+    }
+}

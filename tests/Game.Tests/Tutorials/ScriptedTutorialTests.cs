@@ -1,0 +1,154 @@
+using Kestova.Game.App;
+using Kestova.Game.Board;
+using Kestova.Game.Economy;
+using Kestova.Game.Screens;
+using Kestova.Game.Tutorials;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Tests;
+
+public sealed class ScriptedTutorialTests : TutorialFixture
+{
+    public static TheoryData<EnumFtue> Tutorials => [.. TutorialOccasion.All.Select(static occasion => occasion.Tutorial)];
+
+    public static TheoryData<EnumFtue, int> EveryStep =>
+        [.. TutorialOccasion.All.SelectMany(static occasion => Enumerable.Range(0, occasion.Moves).Select(moves => (occasion.Tutorial, moves)))];
+
+    MainSceneParts Parts => Stage.Root.GetBelow<MainScene>()!.parts;
+
+    [Theory]
+    [InlineData(EnumFtue.ChestUnlock, "unlockchest_step_", 2)]
+    [InlineData(EnumFtue.MergeFridgesV2, "mergefridges_step_", 1)]
+    [InlineData(EnumFtue.MergeFridges, "mergefridges_step_", 1)]
+    [InlineData(EnumFtue.SpeedUp, "speedup_step_", 2)]
+    [InlineData(EnumFtue.NewItem, "newitem_step_", 4)]
+    [InlineData(EnumFtue.Storage, "storage_step_", 1)]
+    [InlineData(EnumFtue.Bubbles, "bubbles_step_", 2)]
+    [InlineData(EnumFtue.RewardsBoxV2, "", 0)]
+    [InlineData(EnumFtue.EnergyContainer, "energy_container_step_", 8)]
+    [InlineData(EnumFtue.EnergyConsumption, "energy_toggle_x2_step_", 6, 6)]
+    [InlineData(EnumFtue.OutOfEnergy, "", 0)]
+    [InlineData(EnumFtue.PlayerLevelUp, "levelup_step_", 2)]
+    [InlineData(EnumFtue.NewSeason, "newseason_step_", 9)]
+    public void TheHandLeadsThroughItForFreeAndEachStepIsReported(EnumFtue tutorial, string prefix, int lastStep, int firstStep = 1)
+    {
+        var occasion = Begin(tutorial);
+        var gems = ProfileStorage.numGems;
+
+        Assert.Equal(occasion.Moves, Host.FollowTutorial());
+
+        Assert.Equal(Enumerable.Range(firstStep, lastStep - firstStep + 1).Select(step => $"{prefix}{step}"), Steps);
+        Assert.Equal(gems, ProfileStorage.numGems);
+        AssertPlayable();
+    }
+
+    [Theory]
+    [MemberData(nameof(EveryStep))]
+    public void TheGameGoesOnAfterItWasClosedAtAnyStep(EnumFtue tutorial, int moves)
+    {
+        var occasion = Begin(tutorial);
+        Host.FollowTutorial(moves);
+
+        Restart(isKilled: true);
+        StartGame(occasion.Setup with { Level = null, Season = 1, OnBoard = false });
+        Host.FollowTutorial();
+        Host.GoToBoard();
+        Host.FollowTutorial();
+
+        AssertPlayable();
+    }
+
+    [Theory]
+    [MemberData(nameof(Tutorials))]
+    public void TheGameGoesOnWhenTheBoardFillsUpAsItBegins(EnumFtue tutorial)
+    {
+        var occasion = TutorialOccasion.Of(tutorial);
+        StartGame(occasion.Setup);
+        occasion.Arrange(Host);
+        if (GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay) TutorialOccasion.FillBoard(Host);
+
+        Host.FollowTutorial();
+
+        AssertPlayable();
+    }
+
+    [Fact]
+    public void ATutorialWhoseTargetVanishesGivesTheGameBack()
+    {
+        Begin(EnumFtue.ChestUnlock);
+        Host.WaitUntil(static () => Hand.Start is not null);
+        ExpectFaults("is stuck in step 1");
+
+        TutorialOccasion.Remove(Host, Hand.Start!.Get<Cell>()!.item!);
+        Host.FastForward(TimeSpan.FromSeconds(8));
+
+        AssertPlayable();
+    }
+
+    [Fact]
+    public void ATutorialWaitsBehindAnUnexpectedPopup()
+    {
+        Begin(EnumFtue.ChestUnlock);
+        Host.WaitUntil(static () => Hand.Start is not null);
+
+        Scene.orders.ShowGoalsPopup();
+        Host.FastForward(TimeSpan.FromSeconds(20));
+        Assert.Null(Hand.Start);
+        Host.Tap(Orders.GetCloseButton!);
+
+        Assert.Equal(2, Host.FollowTutorial());
+        Assert.Contains(Scene.gameState.fieldItems, static item => item is ItemFiniteContainer { openInProgress: true });
+    }
+
+    [Fact]
+    public void EnergyIsAGiftTwiceAndThenHasItsPrice()
+    {
+        var occasion = Begin(EnumFtue.OutOfEnergy);
+        Host.Wait(1.5);
+        var popup = Stage.Root.GetBelow<BuyEnergyPopupView>()!;
+        Assert.False(popup.TryHide());
+
+        foreach (var energy in (int[])[100, 100, 0])
+        {
+            Host.FollowTutorial();
+            Assert.Equal(energy, ProfileStorage.numEnergy);
+            if (energy > 0) occasion.Arrange(Host);
+        }
+
+        Assert.True(popup.IsShown && !popup.ftueBuyForFreePointer.Active);
+    }
+
+    [Fact]
+    public void TheOlderRewardsHintComesAfterAQuietWhileAndLeavesAFullBoardAlone()
+    {
+        var occasion = TutorialOccasion.Of(EnumFtue.RewardsBoxV2) with { Tutorial = EnumFtue.RewardsBox };
+        StartGame(occasion.Setup);
+        occasion.Arrange(Host);
+        Assert.InRange(Host.WaitUntil(static () => Hand.Start is not null), 5, 6);
+        Assert.False(FTUEManager.hasActiveFtue);
+
+        TutorialOccasion.FillBoard(Host);
+        Host.FastForward(TimeSpan.FromSeconds(10));
+        Assert.Null(Hand.Start);
+
+        Scene.itemInformation.Sell(Scene.gameState.fieldItems[^1]);
+        Host.WaitUntil(() => Hand.Start == Scene.rewardsBox.Node);
+    }
+
+    TutorialOccasion Begin(EnumFtue tutorial)
+    {
+        var occasion = TutorialOccasion.Of(tutorial);
+        AnalyticsHub.Connect(Reports);
+        StartGame(occasion.Setup);
+        occasion.Arrange(Host);
+        return occasion;
+    }
+
+    void AssertPlayable()
+    {
+        Assert.False(FTUEManager.hasActiveFtue);
+        Assert.Equal(LockUIFlags.None, Parts.Locks.currentLockUIState);
+        Assert.All(Parts.Board.GetCells().OfType<Cell>(), static cell => Assert.True(cell is { isInteractable: true, isSelectable: true }));
+        Host.ClosePopups();
+    }
+}

@@ -1,0 +1,93 @@
+using Kestova.Game.Economy;
+using Kestova.Game.Progress;
+using Kestova.Game.Screens;
+using Kestova.Game.Tutorials;
+using Kestova.Game.Ui;
+
+namespace Kestova.SimulatedPlayer;
+
+/// <summary>
+/// Plays the whole game with its tutorials, as a newcomer who follows the hand and makes no move that a tutorial has yet to show.
+/// </summary>
+public sealed class GuidedPlayer
+{
+    /// <summary>So many turns without a finished order mean that the player is stuck.</summary>
+    const int MostTurns = 4000;
+
+    static readonly TimeSpan pace = TimeSpan.FromSeconds(1 / 3d);
+
+    readonly HeadlessHost host;
+    readonly Hand hand;
+    readonly Strategy strategy;
+
+    public GuidedPlayer(HeadlessGame game)
+    {
+        host = game.Host;
+        hand = new(game, new() { Tutorials = true }) { ClosesPopups = false };
+        strategy = new(hand.Scene) { Knows = Knows };
+        Tutorials.onFtueStarted += Note;
+    }
+
+    /// <summary>The tutorials in the order in which they began; hints are left out.</summary>
+    public List<EnumFtue> Met { get; } = [];
+
+    static FTUEManager Tutorials => FTUEManager.instance!;
+
+    public void PlayUntil(Func<bool> isEnough)
+    {
+        var (level, turns) = (ProfileStorage.numLevels, 0);
+        while (!isEnough())
+        {
+            (level, turns) = (ProfileStorage.numLevels, level == ProfileStorage.numLevels ? turns + 1 : 0);
+            if (turns > MostTurns) throw new StuckException($"Level {level} doesn't end. {Describe()}");
+            TakeTurn();
+        }
+    }
+
+    string Describe() =>
+        $"Tutorial: {Tutorials.activeFtue}; hand: {Tutorials.Hand.Start?.Path}; popup: {OpenedPopupTracker.lastOpenedPopup?.Path}; wanted: {strategy.Missing}";
+
+    void Note(FTUEController tutorial)
+    {
+        if (tutorial is TutorialWindow && Met.LastOrDefault() != tutorial.ftueType) Met.Add(tutorial.ftueType);
+    }
+
+    bool Knows(Move move) => move switch
+    {
+        Move.Rise => Met.Contains(EnumFtue.PlayerLevelUp),
+        Move.Store or Move.Sell => Met.Contains(EnumFtue.Storage) || hand.Scene.gameState.GetFreeCell() is null,
+        Move.Recharge => Met.Contains(EnumFtue.SpeedUp),
+        _ => true,
+    };
+
+    void TakeTurn()
+    {
+        if (FTUEManager.hasActiveFtue) host.FollowHand();
+        else if (OpenedPopupTracker.anyPopupsOpened) GoOn();
+        else if (GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu) host.Tap(host.Stage.Root.GetBelow<HomeTab>()!.PlayButton);
+        else if (GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay && !hand.Scene.board.IsInputLocked && TryMove()) return;
+        host.FastForward(pace);
+    }
+
+    /// <summary>Finishes the level if the popup offers that, and otherwise leaves it.</summary>
+    void GoOn()
+    {
+        var popup = host.Stage.Root.AllBelow<UIPopup>().LastOrDefault(static popup => popup.Node.ReadyButtons(ButtonRole.GoOn).Any());
+        if (popup is not (null or GoalsPopup { CanFinishLevel: false })) popup.Node.ReadyButtons(ButtonRole.GoOn).Last().Click();
+        else host.Strike(Key.Escape);
+    }
+
+    bool TryMove()
+    {
+        if (strategy.IsLevelDone) hand.Scene.orders.ShowGoalsPopup();
+        else if (ProfileStorage.numEnergy == 0 && FTUEOutOfEnergy.available) host.Stage.Root.GetBelow<BuyEnergyPopup>()!.Show();
+        else if (strategy.Next() is not { } move) hand.Wait(strategy.Patience);
+        else
+        {
+            hand.Do(move);
+            return true;
+        }
+
+        return false;
+    }
+}

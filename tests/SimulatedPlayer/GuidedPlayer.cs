@@ -1,5 +1,5 @@
+using Kestova.Game.Board;
 using Kestova.Game.Economy;
-using Kestova.Game.Progress;
 using Kestova.Game.Screens;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
@@ -62,26 +62,33 @@ public sealed class GuidedPlayer
 
     void TakeTurn()
     {
-        if (FTUEManager.hasActiveFtue) host.FollowHand();
-        else if (OpenedPopupTracker.anyPopupsOpened) GoOn();
+        if (FTUEManager.hasActiveFtue && !host.IsLeftAloneInPopup()) host.FollowHand();
+        else if (OpenedPopupTracker.anyPopupsOpened) host.GoOn();
         else if (GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu) host.Tap(host.Stage.Root.GetBelow<HomeTab>()!.PlayButton);
         else if (GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay && !hand.Scene.board.IsInputLocked && TryMove()) return;
         host.FastForward(pace);
     }
 
-    /// <summary>Finishes the level if the popup offers that, and otherwise leaves it.</summary>
-    void GoOn()
+    /// <summary>A careful player never fills the board, empties a container or runs out of energy. A newcomer does each of them.</summary>
+    Move.TakeOut? Wander()
     {
-        var popup = host.Stage.Root.AllBelow<UIPopup>().LastOrDefault(static popup => popup.Node.ReadyButtons(ButtonRole.GoOn).Any());
-        if (popup is not (null or GoalsPopup { CanFinishLevel: false })) popup.Node.ReadyButtons(ButtonRole.GoOn).Last().Click();
-        else host.Strike(Key.Escape);
+        var (rules, level) = (hand.Scene.gameState, ProfileStorage.numLevels);
+        if (level < 3 || rules.GetFreeCell() is null || ProfileStorage.numEnergy < 1) return null;
+        var isCareless = !Met.Contains(EnumFtue.Storage) || FTUEOutOfEnergy.available;
+        var container = rules.fieldItems.Find(item => item is ItemContainer { interactable: true, isItBubble: false, hasCapacity: true }
+            and not ItemAutoSpawnContainer && (isCareless || (item.itemData.Order >= 5 && !Met.Contains(EnumFtue.SpeedUp))));
+        return container is null ? null : new(container);
     }
+
+    /// <summary>The strategy doesn't know of doubled energy, which a tutorial has switched on.</summary>
+    static bool IsTooDear(Move move) =>
+        move is Move.TakeOut && ProfileStorage.numEnergy == 1 && ContainerDataStorage.EnergyConsumptionMode is EnergyConsumptionMode.Double;
 
     bool TryMove()
     {
         if (strategy.IsLevelDone) hand.Scene.orders.ShowGoalsPopup();
         else if (ProfileStorage.numEnergy == 0 && FTUEOutOfEnergy.available) host.Stage.Root.GetBelow<BuyEnergyPopup>()!.Show();
-        else if (strategy.Next() is not { } move) hand.Wait(strategy.Patience);
+        else if ((Wander() ?? strategy.Next()) is not { } move || IsTooDear(move)) hand.Wait(strategy.Patience);
         else
         {
             hand.Do(move);

@@ -37,6 +37,9 @@ public sealed class TutorialsFeature : Feature
         Manager.Add(new FTUENewItem(), ModalWindowsTriggerType.FTUENewItem);
         Manager.Add(new FTUEStorage(), ModalWindowsTriggerType.FTUEStorage);
         Manager.Add(new FTUEPlayerLevelup(), FTUEManager.HomeTriggers);
+        Manager.Add(new FTUEMenuChestFirst(), FTUEManager.HomeTriggers);
+        Manager.Add(new FTUEMenuChestLevel(), FTUEManager.HomeTriggers);
+        Manager.Add(new FTUEMenuChestStar(), FTUEManager.HomeTriggers);
         Manager.Add(new FTUEChestUnlock(), GotTimedChestOnField);
         Manager.Add(new FTUESpeedUp(), SpeedUpFtueFridgeEmptied);
         Manager.Add(new FTUENewSeason(), FTUEManager.HomeTriggers);

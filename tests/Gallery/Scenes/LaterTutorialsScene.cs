@@ -20,6 +20,8 @@ static class LaterTutorialsScene
         At("energy choice", EnumFtue.EnergyConsumption, 3),
         At("free energy", EnumFtue.OutOfEnergy, 0),
         At("player level", EnumFtue.PlayerLevelUp, 0),
+        At("stars", EnumFtue.MenuChestFirst, 0),
+        At("level chest", EnumFtue.MenuChestLevel, 0),
         At("new season", EnumFtue.NewSeason, 0),
         At("new orders", EnumFtue.NewSeason, 2),
         At("old season", EnumFtue.NewSeason, 4),

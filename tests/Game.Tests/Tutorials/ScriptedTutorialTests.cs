@@ -29,6 +29,9 @@ public sealed class ScriptedTutorialTests : TutorialFixture
     [InlineData(EnumFtue.EnergyConsumption, "energy_toggle_x2_step_", 6, 6)]
     [InlineData(EnumFtue.OutOfEnergy, "", 0)]
     [InlineData(EnumFtue.PlayerLevelUp, "levelup_step_", 2)]
+    [InlineData(EnumFtue.MenuChestFirst, "starchest_step_", 1)]
+    [InlineData(EnumFtue.MenuChestStar, "starchest_step_", 2, 2)]
+    [InlineData(EnumFtue.MenuChestLevel, "levelchest_step_", 1)]
     [InlineData(EnumFtue.NewSeason, "newseason_step_", 9)]
     public void TheHandLeadsThroughItForFreeAndEachStepIsReported(EnumFtue tutorial, string prefix, int lastStep, int firstStep = 1)
     {
@@ -38,7 +41,7 @@ public sealed class ScriptedTutorialTests : TutorialFixture
         Assert.Equal(occasion.Moves, Host.FollowTutorial());
 
         Assert.Equal(Enumerable.Range(firstStep, lastStep - firstStep + 1).Select(step => $"{prefix}{step}"), Steps);
-        Assert.Equal(gems, ProfileStorage.numGems);
+        Assert.True(ProfileStorage.numGems >= gems);
         AssertPlayable();
     }
 

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Kestova.Game.App;
+using Kestova.Game.Progress;
 using Kestova.Game.Screens;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
@@ -81,17 +82,32 @@ public static class Playing
         return true;
     }
 
+    /// <summary>Whether a popup is open in which no tutorial shows the way or locks anything.</summary>
+    public static bool IsLeftAloneInPopup(this HeadlessHost host) => OpenedPopupTracker.anyPopupsOpened
+        && FTUEManager.instance?.Hand.Start is null
+        && host.Stage.Root.GetBelow<MainScene>()!.parts.Locks.currentLockUIState is LockUIFlags.None;
+
+    /// <summary>Presses the button that leads on in the open popup, and otherwise leaves it.</summary>
+    public static void GoOn(this HeadlessHost host)
+    {
+        var popup = host.Stage.Root.AllBelow<UIPopup>().LastOrDefault(static popup => popup.Node.ReadyButtons(ButtonRole.GoOn).Any());
+        if (popup is not (null or GoalsPopup { CanFinishLevel: false })) popup.Node.ReadyButtons(ButtonRole.GoOn).Last().Click();
+        else if (FTUEManager.hasActiveFtue) OpenedPopupTracker.lastOpenedPopup?.Get<UIPopup>()?.TryHide();
+        else host.Strike(Key.Escape);
+    }
+
     /// <summary>Follows the hand until no tutorial is active, or for so many moves, and waits for the next step.</summary>
     /// <returns>The number of moves.</returns>
     public static int FollowTutorial(this HeadlessHost host, int most = int.MaxValue)
     {
         const int Endless = 30;
-        for (var moves = 0; moves < Endless; moves++)
+        for (int moves = 0, turns = 0; turns < Endless; turns++)
         {
             for (var frame = 0; frame < 6; frame++) host.Frame(TimeSpan.FromSeconds(0.2));
-            host.WaitUntil(static () => FTUEManager.instance is not { HasActiveFtue: true, Hand.Start: null });
+            host.WaitUntil(() => FTUEManager.instance is not { HasActiveFtue: true, Hand.Start: null } || host.IsLeftAloneInPopup());
             if (moves == most || !FTUEManager.instance!.HasActiveFtue) return moves;
-            host.FollowHand();
+            if (host.FollowHand()) moves++;
+            else host.GoOn();
         }
 
         throw new StuckException($"The hand never leaves {FTUEManager.instance!.Hand.Start?.Path}");

@@ -26,6 +26,9 @@ public sealed record TutorialOccasion(EnumFtue Tutorial, int Moves, GameSetup Pl
         new(EnumFtue.EnergyConsumption, 6, atHome with { Level = 5 }, static host => host.GoToBoard()),
         new(EnumFtue.OutOfEnergy, 1, atBoard, RunOutOfEnergy),
         new(EnumFtue.PlayerLevelUp, 2, atBoard, EarnLevel),
+        new(EnumFtue.MenuChestFirst, 1, atHome with { Level = 3 }, static _ => { }),
+        new(EnumFtue.MenuChestLevel, 1, atHome with { Level = 6 }, static _ => { }),
+        new(EnumFtue.MenuChestStar, 1, atHome with { Level = 6 }, static _ => { }),
         new(EnumFtue.NewSeason, 9, new() { Season = 2, Level = 1 }, static _ => { }),
     ];
 

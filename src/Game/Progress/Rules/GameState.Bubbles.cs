@@ -32,7 +32,6 @@ public sealed partial class GameState
         if (FindNearestFreeCell(pos, cell) is not { } free) return;
         if (AddItem(itemData, false, free, true, bottomContainer, pos, isItBubble: true) is not { } bubble) return;
         if (rule.isItFtue) FTUEBubbles.TryStart(bubble);
-        FTUERewardsBox.CheckIfFieldIsFull();
         MergeAnalytics.BubbleDropAppear(bubble.itemData, bubblesConfig.NeedToShowBubbledDropsForRV(rule.DCost.cost));
     }
 
@@ -64,7 +63,6 @@ public sealed partial class GameState
         }
 
         Create(chain.GetItemAt(drop.order)?.currentItemData, cell, layer, cell.Node.WorldPosition);
-        FTUERewardsBox.CheckIfFieldIsFull();
         goalsController.UpdateGoals(false);
     }
 
@@ -94,7 +92,6 @@ public sealed partial class GameState
 
         if ((IsGiven(originDrop) ? originDrop : targetDrop) is not { s.Length: > 0 } drop) return;
         Create(resourcesPack.GetItemObjectByCode(drop.itemCodeOrType)?.activeData, free, source: place);
-        FTUERewardsBox.CheckIfFieldIsFull();
     }
 
     static bool IsGiven(ItemPack? pack) => pack is { s.Length: > 0 };

@@ -139,7 +139,6 @@ public sealed partial class GameState
     {
         gameStateSave.SetItemData(dataSave);
         var item = AddItem(itemData, false, cell, true, bottomContainer, newObject: false, id: dataSave.id, episode: dataSave.stimulusChestEpisode);
-        FTUERewardsBox.CheckIfFieldIsFull();
         return item;
     }
 

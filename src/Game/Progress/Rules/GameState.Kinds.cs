@@ -73,7 +73,6 @@ public sealed partial class GameState
     void Spawn(Item source, Node layer, ItemData? data, Cell cell)
     {
         Create(data, cell, layer, source.Cell?.Node.WorldPosition);
-        FTUERewardsBox.CheckIfFieldIsFull();
         SoundController.PlaySound(Tracks.ItemSpawned);
     }
 
@@ -91,7 +90,6 @@ public sealed partial class GameState
         }
 
         Create(data, cell, layer, place);
-        FTUERewardsBox.CheckIfFieldIsFull();
     }
 
     void Consume(ItemConsumable consumable)

@@ -35,6 +35,8 @@ public sealed class HomeTab : MainScreenTab
         Badges = new(AddBadges(left, 0), AddBadges(right, 1), this.play);
     }
 
+    public Node Mascot { get; } = HomeMascot.Build(Layout.At(1, 0, 290, 290).Move(-118, 236));
+
     public Node PlayButton => play;
 
     public MainMenuBadgesManager Badges { get; }
@@ -83,7 +85,7 @@ public sealed class HomeTab : MainScreenTab
     protected override void Created()
     {
         Node.Add(Village.Build());
-        Node.Add(HomeMascot.Build(Layout.At(1, 0, 290, 290).Move(-118, 236)));
+        Node.Add(Mascot);
         Node.Add(new Node("Controls", Layout.Fill()) { left, right, Chests, play });
         Stage.Screen.Resized += Badges.SetupLayoutParams;
     }

@@ -28,6 +28,9 @@ sealed class MascotPopup : Component
 {
     const float HedgehogSize = 400, Width = 1130, Height = 640;
 
+    /// <summary>The height with the bubble beside the speaker, which fits above or below a popup.</summary>
+    const float FlatHeight = 400;
+
     /// <summary>The room that is left around a target for the hand.</summary>
     const float HandRoom = 150;
 
@@ -46,7 +49,7 @@ sealed class MascotPopup : Component
     {
         hostPlace = new("Host", Layout.At(0, 0, HedgehogSize, HedgehogSize)) { host };
         bubble = new("Bubble", Layout.Fill()) { speech };
-        GoOnMark = new("Go on", Layout.At(1, 0, 340, 120).Move(-30, HedgehogSize - 120))
+        GoOnMark = new("Go on")
         {
             new ButtonFace(Content.MergeLocalization.Localized("ui_continue"), Surfaces.Go),
         };
@@ -61,11 +64,15 @@ sealed class MascotPopup : Component
     /// <summary>Whether the player has tapped since the bubble began to wait for it.</summary>
     public bool WasTapped { get; private set; }
 
+    static Layout AboveSpeaker => Layout.Fill(HedgehogSize / 2, 0, 0, HedgehogSize + 10);
+
+    static Layout BesideSpeaker => Layout.Fill(HedgehogSize - 70, 0, 0, 160);
+
     public void Say(Words words, FTUESpeechBubblePosition position)
     {
         var isAlone = position is FTUESpeechBubblePosition.OverGoalsPopup_Top;
         (hedgehog.Node.Active, hostPlace.Active, GoOnMark.Active) = (!isAlone, false, false);
-        Show(words, isAlone, position switch
+        Show(words, isAlone ? Layout.Fill() : AboveSpeaker, position switch
         {
             FTUESpeechBubblePosition.PosTop => Layout.Size(Width, Height).Move(0, 374),
             FTUESpeechBubblePosition.OverGoalsPopup_Bottom => Layout.Size(Width, Height).Move(0, -764),
@@ -82,8 +89,11 @@ sealed class MascotPopup : Component
     {
         if (speaker is not null) host.Sprite = Stage.Pictures[speaker];
         (hedgehog.Node.Active, hostPlace.Active) = (speaker is null, speaker is not null);
+        var isInPopup = target.GetAbove<UIPopup>() is not null;
+        var (height, place) = isInPopup ? (FlatHeight, BesideSpeaker) : (Height, AboveSpeaker);
+        GoOnMark.Layout = Layout.At(1, 0, 340, 120).Move(-30, isInPopup ? 30 : HedgehogSize - 120);
         GoOnMark.Active = tapLayer.Active = awaitsTap;
-        Show(words, isAlone: false, Layout.Size(Width, Height).Move(0, FindHeight(SpanOf(target), SpanOf(second), target.GetAbove<UIPopup>() is not null)));
+        Show(words, place, Layout.Size(Width, height).Move(0, FindY(height, SpanOf(target), SpanOf(second), isInPopup)));
     }
 
     public void Hide()
@@ -99,13 +109,13 @@ sealed class MascotPopup : Component
         Node.Add(talk);
     }
 
-    void Show(Words words, bool isAlone, Layout place)
+    void Show(Words words, Layout bubblePlace, Layout place)
     {
         SoundController.PlaySound(Tracks.Tick);
         Stage.Tweens.StopAll(talk);
         Stage.Tweens.StopAll(bubble);
         speech.Words = words;
-        bubble.Layout = isAlone ? Layout.Fill() : Layout.Fill(HedgehogSize / 2, 0, 0, HedgehogSize + 10);
+        bubble.Layout = bubblePlace;
         talk.Layout = place;
         if (talk.Active)
         {
@@ -122,15 +132,15 @@ sealed class MascotPopup : Component
         hedgehog.Animator.SetTrigger("Happy1");
     }
 
-    /// <summary>Of the free heights it takes the nearest to the targets, but the farthest from a popup's middle.</summary>
-    float FindHeight((float Low, float High) first, (float Low, float High) second, bool isInPopup)
+    /// <summary>Of the free heights it takes the nearest to the targets, but the lowest for a popup.</summary>
+    float FindY(float height, (float Low, float High) first, (float Low, float High) second, bool isInPopup)
     {
-        var reach = (Node.Height - Height) / 2 - Margin;
+        var reach = (Node.Height - height) / 2 - Margin;
         var heights = Enumerable.Range(0, (int)(2 * reach / Margin) + 1).Select(step => step * Margin - reach);
-        return heights.MinBy(y => (Overlap(y, first) + Overlap(y, second), isInPopup ? -MathF.Abs(y) : MathF.Abs(y - first.Low)));
+        return heights.MinBy(y => (Overlap(y, first) + Overlap(y, second), isInPopup ? y : MathF.Abs(y - first.Low)));
 
-        static float Overlap(float y, (float Low, float High) span) =>
-            Math.Max(0, Math.Min(y + Height / 2, span.High + HandRoom) - Math.Max(y - Height / 2, span.Low - HandRoom));
+        float Overlap(float y, (float Low, float High) span) =>
+            Math.Max(0, Math.Min(y + height / 2, span.High + HandRoom) - Math.Max(y - height / 2, span.Low - HandRoom));
     }
 
     (float Low, float High) SpanOf(Node target)

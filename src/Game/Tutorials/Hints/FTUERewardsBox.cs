@@ -42,12 +42,16 @@ public sealed class FTUERewardsBox : FTUEController
         hint.handShown = false;
     }
 
-    public static void CheckIfFieldIsFull()
+    protected internal override void SetupInstance()
     {
-        if (instance is { handShown: true, CanShow: false }) HideFTUEHand();
+        Manager.onFtueStarted += static _ => HideFTUEHand();
+        Scene.GameState.itemAdded += _ => CheckIfFieldIsFull();
     }
 
-    protected internal override void SetupInstance() => Manager.onFtueStarted += static _ => HideFTUEHand();
+    void CheckIfFieldIsFull()
+    {
+        if (handShown && !CanShow) HideFTUEHand();
+    }
 
     void Show()
     {

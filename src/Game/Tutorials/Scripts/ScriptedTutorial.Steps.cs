@@ -163,7 +163,10 @@ public abstract partial class ScriptedTutorial
     {
         var target = step.Target!;
         Gameplay.mascot.Hide();
-        Manager.Light.Show(target, step.End);
+        Scene.Menu.Home.Mascot.Active = false;
+
+        // A popup has darkened its surroundings already, and is meant to be read.
+        if (!step.IsInOpenPopup || step.IsRemark) Manager.Light.Show(target, step.End);
         if (step.Text is { } text) Manager.Speech.SayBeside(Localize(text), Host, step.IsRemark, target, step.End ?? target);
         if (step.End is { } end) Manager.Hand.Drag(target, end);
         else if (step.IsRemark) Manager.Hand.Point(Manager.Speech.GoOnMark);

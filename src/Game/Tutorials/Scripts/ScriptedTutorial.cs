@@ -142,6 +142,7 @@ public abstract partial class ScriptedTutorial(EnumFtue type, ModalWindows windo
         KeepOpen(null);
         Scene.InfoPanel.LockInfoBtn(false);
         (Scene.InfoPanel.currentState as InfoWindowState)?.Unlock();
+        Scene.Menu.Home.Mascot.Active = true;
         CleanUp();
         Release();
     }

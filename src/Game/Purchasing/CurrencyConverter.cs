@@ -38,7 +38,8 @@ public static class CurrencyConverter
 
             yield return Wait.Until(static () => ApplicationValues.internetAvailable);
             var address = $"{host.AbsoluteUri.TrimEnd('/')}/convertToUSD";
-            var call = Stage.Current.Web.Send(WebRequest.Form(address, ("user_id", UserIdentifiers.userId), ("currency", currency), ("value", "1")));
+            var call = Stage.Current.Web.Send(
+                WebRequest.Form(address, ("user_id", UserIdentifiers.userId), ("currency", currency), ("value", "1")));
             yield return Wait.Until(() => call.IsDone);
 
             if (!call.Reply!.IsSuccess) yield return Wait.RealSeconds(RetrySeconds);

@@ -36,7 +36,8 @@ public abstract class StoreProduct(string store, string id, decimal price, strin
 {
     /// <summary>For a store without a catalogue, which sells at the platform store's price.</summary>
     protected StoreProduct(string store, IProduct product, string orderId)
-        : this(store, product.id, (decimal)product.priceNum, product.currency, product.price) => transactionId = originalTransactionId = orderId;
+        : this(store, product.id, (decimal)product.priceNum, product.currency, product.price) =>
+            transactionId = originalTransactionId = orderId;
 
     public string productId { get; } = id;
     public string localizedPriceString => priceText;

@@ -15,7 +15,8 @@ sealed class PurchaseSettingsRows : Component
     PurchaseSettingsRows()
     {
         email = SettingsRow.Build("🧾", "ui_receipt_email_title", Button("ui_purchases_settings_email_button", static () => YookassaEmailPopup.AskForEmail(null, null)));
-        webShop = SettingsRow.Build(AppchargeUpdatablePriceText.Mark, "ui_web_shop_switch", new("Switch", Layout.Size(196, 92)) { webShopSwitch });
+        webShop = SettingsRow.Build(
+            AppchargeUpdatablePriceText.Mark, "ui_web_shop_switch", new("Switch", Layout.Size(196, 92)) { webShopSwitch });
     }
 
     public static Node[] Build()
@@ -34,7 +35,8 @@ sealed class PurchaseSettingsRows : Component
 
     protected override void Disabled() => PurchaserInitializer.WebShopSwitch?.Changed -= Refresh;
 
-    static Node Button(string key, Action click) => Buttons.Text(MergeLocalization.Localized(key), Surfaces.Other, Layout.Size(380, 108), click);
+    static Node Button(string key, Action click) =>
+        Buttons.Text(MergeLocalization.Localized(key), Surfaces.Other, Layout.Size(380, 108), click);
 
     static void Restore()
     {

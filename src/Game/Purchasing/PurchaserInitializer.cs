@@ -56,7 +56,6 @@ public static class PurchaserInitializer
         YookassaEmailPopup.ResetAll();
         CurrencyConverter.ResetAll();
         (AppchargePurchaser, WebShopSwitch, YookassaPurchaser) = (null, null, null);
-        EventPurchase.getInteractionsScreenPreviousFunc = null;
     }
 
     /// <summary>The local checkout works only with the game server inside the process.</summary>

@@ -18,7 +18,10 @@ public sealed class PurchasingCurrencyProvider
     {
         // A product that the store doesn't know keeps the placeholder currency.
         var products = Purchaser.GetProducts();
-        if ((products.FirstOrDefault(static product => product.priceNum > 0) ?? products.FirstOrDefault()) is { } first) Currency = first.currency;
+        if ((products.FirstOrDefault(static product => product.priceNum > 0) ?? products.FirstOrDefault()) is { } first)
+        {
+            Currency = first.currency;
+        }
         onUpdated.Raise(Currency);
     }
 

@@ -11,7 +11,8 @@ public static class WebShopFunctions
     const string KeyPrefix = "checkout:";
     const int MostOpenCheckouts = 20;
 
-    public static Checkout? Find(World world, string purchaseId) => OwnerOf(world, purchaseId) is { } player ? Read(player, KeyPrefix + purchaseId) : null;
+    public static Checkout? Find(World world, string purchaseId) =>
+        OwnerOf(world, purchaseId) is { } player ? Read(player, KeyPrefix + purchaseId) : null;
 
     /// <summary>What the web shop reports when the money has come. No player can call it, and a checkout is paid only once.</summary>
     public static void Pay(World world, string purchaseId)
@@ -26,9 +27,13 @@ public static class WebShopFunctions
     internal static Reply CreateSession(FunctionCall call)
     {
         var (payload, player) = (call.Payload, call.Player);
-        var checkout = new Checkout(payload.Text("productSku"), payload.Int("priceInCents", 1, int.MaxValue), payload.Text("currency", 3, 3), call.World.Now);
+        var checkout = new Checkout(
+            payload.Text("productSku"), payload.Int("priceInCents", 1, int.MaxValue), payload.Text("currency", 3, 3), call.World.Now);
         var open = player.Records.Keys.Where(static key => key.StartsWith(KeyPrefix, StringComparison.Ordinal));
-        foreach (var old in open.OrderByDescending(key => Read(player, key).Time).Skip(MostOpenCheckouts - 1).ToList()) player.Records.Remove(old);
+        foreach (var old in open.OrderByDescending(key => Read(player, key).Time).Skip(MostOpenCheckouts - 1).ToList())
+        {
+            player.Records.Remove(old);
+        }
 
         var purchaseId = World.NewId();
         player.Records[KeyPrefix + purchaseId] = JsonSerializer.Serialize(checkout);

@@ -25,7 +25,8 @@ public sealed class YookassaApiClient(Uri host, YookassaAccount account, int vat
     public async Task<PaymentResponse> SendPurchaseRequest(PaymentRequest request) =>
         Parse(await Send(Payments, JsonSerializer.Serialize(request, Json), retries: 0));
 
-    public async Task<PaymentResponse> CheckPaymentStatus(string transactionId) => Parse(await Send(AddressOf(transactionId), null, MAX_RETRY_ATTEMPTS));
+    public async Task<PaymentResponse> CheckPaymentStatus(string transactionId) =>
+        Parse(await Send(AddressOf(transactionId), null, MAX_RETRY_ATTEMPTS));
 
     public async Task<PaymentResponse> CapturePayment(PaymentRequest request, string transactionId) =>
         Parse(await Send($"{AddressOf(transactionId)}/capture", JsonSerializer.Serialize(request, Json), MAX_RETRY_ATTEMPTS));
@@ -34,7 +35,8 @@ public sealed class YookassaApiClient(Uri host, YookassaAccount account, int vat
 
     /// <summary>The id comes from outside, so it mustn't be able to change the path.</summary>
     string AddressOf(string transactionId) =>
-        transactionId.Trim('.').Length > 0 ? $"{Payments}/{Uri.EscapeDataString(transactionId)}" : throw new IOException("Transaction ID is null or empty");
+        transactionId.Trim('.').Length > 0 ? $"{Payments}/{Uri.EscapeDataString(transactionId)}" : throw new IOException(
+            "Transaction ID is null or empty");
 
     async Task<string> Send(string address, string? body, int retries)
     {
@@ -42,7 +44,10 @@ public sealed class YookassaApiClient(Uri host, YookassaAccount account, int vat
         {
             var reply = await Stage.Current.Web.Send(Describe(address, body));
             if (reply.IsSuccess) return reply.Text;
-            if (reply.Outcome is not WebOutcome.NoConnection) throw new IOException($"Error: {reply.Error}\nResponse: {Secrets.Hide(reply.Text)}");
+            if (reply.Outcome is not WebOutcome.NoConnection)
+            {
+                throw new IOException($"Error: {reply.Error}\nResponse: {Secrets.Hide(reply.Text)}");
+            }
             if (attempt == retries) throw new IOException($"Connection error: {reply.Error}{(retries > 0 ? "\nMax attempts reached" : "")}");
 
             await Pause.For(RetrySeconds);
@@ -51,7 +56,8 @@ public sealed class YookassaApiClient(Uri host, YookassaAccount account, int vat
 
     WebRequest Describe(string address, string? body)
     {
-        var authorization = ("Authorization", $"Basic {Convert.ToBase64String(Encoding.UTF8.GetBytes($"{account.ShopId}:{account.SecretKey.Value}"))}");
+        var login = Encoding.UTF8.GetBytes($"{account.ShopId}:{account.SecretKey.Value}");
+        var authorization = ("Authorization", $"Basic {Convert.ToBase64String(login)}");
         var request = body is null
             ? new WebRequest(address) { Headers = [authorization, ("Accept", "*/*")] }
             : WebRequest.Json(address, body) with { Headers = [authorization, ("Idempotence-Key", Guid.NewGuid().ToString())] };

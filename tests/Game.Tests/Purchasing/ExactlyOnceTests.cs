@@ -109,7 +109,8 @@ public sealed class ExactlyOnceTests : PurchaseFixture
         Assert.Equal([true, true], Outcomes);
         Assert.Equal(2, Reports.Events.Count(static name => name == "purchase"));
         Assert.Equal(2, SegmentationRFM.TotalPurchasesCount);
-        Assert.Equal(["purchase", "second_purchase"], tracked.Where(static token => token.EndsWith("purchase", StringComparison.Ordinal)).Order());
+        Assert.Equal(
+            ["purchase", "second_purchase"], tracked.Where(static token => token.EndsWith("purchase", StringComparison.Ordinal)).Order());
     }
 
     void Reach(Moment moment)
@@ -137,7 +138,8 @@ public sealed class ExactlyOnceTests : PurchaseFixture
     static int CountListedOrders()
     {
         var count = 0;
-        Outside.Services.LocalServer.Backend.Game.Change(world => count = world.State.Players.Values.Sum(static player => player.Notifications.Count));
+        Outside.Services.LocalServer.Backend.Game.Change(
+            world => count = world.State.Players.Values.Sum(static player => player.Notifications.Count));
         return count;
     }
 }

@@ -35,7 +35,8 @@ public sealed class PlatformStoreTests : PurchaseFixture
         Assert.False(Stage.Application.IsPaused || OpenedPopupTracker.anyPopupsOpened);
 
         var report = Reports.Details[Reports.Events.IndexOf("purchase")];
-        Assert.Equal<object>([Tier, 4.99, "google_play", Tier], [report["product_id"], report["revenue_in_usd"], report["store"], report["lot_name"]]);
+        Assert.Equal<object>(
+            [Tier, 4.99, "google_play", Tier], [report["product_id"], report["revenue_in_usd"], report["store"], report["lot_name"]]);
         Assert.StartsWith("LOCAL.", (string)report["transaction_id"]);
     }
 

@@ -23,8 +23,10 @@ public class PurchaseFixture() : GameFixture(keepsData: true)
 
     protected YookassaServer Yookassa { get; } = new();
     protected Dictionary<string, object> Values { get; } = [];
-    protected Dictionary<string, object> WebShopConfig { get; } = new() { ["enabled"] = true, ["userSwitchEnabledDefault"] = true, ["currencyList"] = new[] { "USD" } };
-    protected Dictionary<string, object> YookassaConfig { get; } = new() { ["enabled"] = true, ["account"] = "Kestova", ["currencyList"] = new[] { "USD" } };
+    protected Dictionary<string, object> WebShopConfig { get; } =
+        new() { ["enabled"] = true, ["userSwitchEnabledDefault"] = true, ["currencyList"] = new[] { "USD" } };
+    protected Dictionary<string, object> YookassaConfig { get; } =
+        new() { ["enabled"] = true, ["account"] = "Kestova", ["currencyList"] = new[] { "USD" } };
     protected StoreSettings StoreSettings { get; set; } = new();
     protected Till Store { get; set; }
     protected IAPPackedShopOffer Pack { get; private set; } = null!;
@@ -49,7 +51,10 @@ public class PurchaseFixture() : GameFixture(keepsData: true)
         var account = new YookassaAccount { ShopId = "1234567", SecretKey = new(SecretKey) };
         var services = new OutsideServices { Settings = new() { Store = StoreSettings, Yookassa = new() { Host = new("http://127.0.0.1"), Kestova = account } } };
         answer = null;
-        if (!useDialog) ((LocalStore)services.Store).Prompt = ((LocalPaymentLinks)services.PaymentLinks).Prompt = (_, _, reply) => answer = reply;
+        if (!useDialog)
+        {
+            ((LocalStore)services.Store).Prompt = ((LocalPaymentLinks)services.PaymentLinks).Prompt = (_, _, reply) => answer = reply;
+        }
         prepare?.Invoke(services);
 
         var values = new Dictionary<string, object>(Values);
@@ -66,7 +71,8 @@ public class PurchaseFixture() : GameFixture(keepsData: true)
     /// <summary>The lot comes first, so that an order which is matched by its store id alone goes to the wrong product.</summary>
     protected void PutOnSale()
     {
-        PurchaserInitializer.AddLots(new Lots(new("coin_lot", Tier, [new("coins", LotCoins)]), new("no_ads_lot", "no_ads", [new("no_ads", 1)])));
+        PurchaserInitializer.AddLots(
+            new Lots(new("coin_lot", Tier, [new("coins", LotCoins)]), new("no_ads_lot", "no_ads", [new("no_ads", 1)])));
         PurchaserInitializer.AddProducts([Pack = new(Tier, "test_pack")]);
         if (HasLotProcessor) UnprocessedPurchasesManager.Register(new CoinLotProcessor());
     }
@@ -78,7 +84,8 @@ public class PurchaseFixture() : GameFixture(keepsData: true)
     }
 
     protected void BuyPack(int gems = PackGems) =>
-        Pack.SetDebtAndBuy((isPaid, _) => Outcomes.Add(isPaid), gems, 0, 0, null, null, EnumCurrencySourceType.Shop, EnumCurrencySource.Custom, "test");
+        Pack.SetDebtAndBuy(
+            (isPaid, _) => Outcomes.Add(isPaid), gems, 0, 0, null, null, EnumCurrencySourceType.Shop, EnumCurrencySource.Custom, "test");
 
     protected void Buy(IProduct product)
     {
@@ -91,7 +98,8 @@ public class PurchaseFixture() : GameFixture(keepsData: true)
     {
         Host.WaitUntil(() => IsAsked);
         Host.Opened.Clear();
-        if (Store is Till.Yookassa) Yookassa.SetLatest(payment switch { TestPayment.Paid => "waiting_for_capture", TestPayment.Declined => "canceled", _ => "pending" });
+        if (Store is Till.Yookassa) Yookassa.SetLatest(
+            payment switch { TestPayment.Paid => "waiting_for_capture", TestPayment.Declined => "canceled", _ => "pending" });
         else Interlocked.Exchange(ref answer, null)!(payment);
     }
 
@@ -134,7 +142,8 @@ public class PurchaseFixture() : GameFixture(keepsData: true)
         public bool Handles(ConsumableLot product) => product.id == "coin_lot";
 
         public void ProcessUnprocessed(ConsumableLot product) =>
-            CurrencyManager.instance.coinsSystem.AddCoins(product.lotUnitsItems[0].value, EnumCurrencySourceType.Shop, EnumCurrencySource.Custom, product.id);
+            CurrencyManager.instance.coinsSystem.AddCoins(
+                product.lotUnitsItems[0].value, EnumCurrencySourceType.Shop, EnumCurrencySource.Custom, product.id);
 
         public void RunInternalDebtDistribution()
         {

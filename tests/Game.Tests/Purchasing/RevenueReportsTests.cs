@@ -1,3 +1,4 @@
+using Kestova.Ads;
 using Kestova.Services;
 
 namespace Kestova.Game.Tests;
@@ -23,7 +24,8 @@ public sealed class RevenueReportsTests : PurchaseFixture
 
         var changes = Reports.Details.Where((_, index) => Reports.Events[index] == "pd_segment_updated");
         Assert.Equal(["non_payer NULL", "payer 2", "sleeper 1"], changes.Select(static change => $"{change["segment_id"]} {change["rank"]}"));
-        Assert.Equal(["0.", "4.99", "sleeper"], [Reports.Parameters["rfm_monetary"], Reports.Parameters["IAP_LTV"], Reports.Parameters["pd_segment"]]);
+        Assert.Equal(
+            ["0.", "4.99", "sleeper"], [Reports.Parameters["rfm_monetary"], Reports.Parameters["IAP_LTV"], Reports.Parameters["pd_segment"]]);
 
         void Return(int days)
         {
@@ -42,5 +44,33 @@ public sealed class RevenueReportsTests : PurchaseFixture
         AnalyticsHub.Connect(reports);
         EventPiggyBankMilestoneFill.TrySend(new(0, 1, "lot"), milestone: 50, fullCapacity: 100, from, to);
         Assert.Equal(milestones, reports.Details.Select(static report => (int)report["milestone"]));
+    }
+
+    [Theory]
+    [InlineData(10, 4, 0.07)]
+    [InlineData(0, 0, 0)]
+    public void AdRevenueIsCountedInWholeSteps(int cents, int events, double rest)
+    {
+        Values["ua_ad_revenue_Nc_count_value"] = cents;
+        Start();
+        var counted = 0;
+        Outside.Services = Outside.Services with { Analytics = new CloudCounter(name => counted += name == "ad_10c_count" ? 1 : 0) };
+        foreach (var revenue in new[] { 0.04, 0.04, 0.04, 0.35 }) EventCloudAdRevenue.TrySend(new(new("unit") { Revenue = revenue }));
+
+        Assert.Equal(events, counted);
+        Assert.Equal(rest, DataStorage.GetFloat("EventFirebaseAdRevenue_cumulative_revenue", false, 0), 0.001);
+    }
+
+    sealed class CloudCounter(Action<string> logged) : ICloudAnalytics
+    {
+        public Task<string?> GetAppInstanceId() => Task.FromResult<string?>(null);
+
+        public void SetUserId(string userId) { }
+
+        public void SetUserProperty(string name, string? value) { }
+
+        public void SetConsent(bool isGranted) { }
+
+        public void LogEvent(string name, IReadOnlyDictionary<string, object> parameters) => logged(name);
     }
 }

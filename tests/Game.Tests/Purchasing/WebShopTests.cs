@@ -14,7 +14,8 @@ public sealed class WebShopTests : PurchaseFixture
         (WebShopConfig["hardCurrencyRewardAmount"], WebShopConfig["giveRewardMaxPurchases"], WebShopConfig["visibleSwitchMaxPurchases"]) = (10, 1, 2);
         Start();
         var (row, otherRow, price, before) = (AppchargeSwitchView.Build([Tier]), AppchargeSwitchView.Build(["no_ads"]), "", Gems);
-        Stage.Scenes.Current!.Add(new Node("Shop", Layout.Size(900, 300)) { row, otherRow, new AppchargeUpdatablePriceText(text => price = text).Show(Pack) });
+        Stage.Scenes.Current!.Add(
+            new Node("Shop", Layout.Size(900, 300)) { row, otherRow, new AppchargeUpdatablePriceText(text => price = text).Show(Pack) });
         Assert.Equal((true, false, "$4.99"), (row.Active, otherRow.Active, price));
         Assert.Equal("google_play", StoreOfNextPurchase());
 

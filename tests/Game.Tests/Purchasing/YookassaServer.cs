@@ -38,7 +38,8 @@ public sealed class YookassaServer : HttpMessageHandler
             while (listener.IsListening)
             {
                 var call = await listener.GetContextAsync();
-                using var request = new HttpRequestMessage(new(call.Request.HttpMethod), call.Request.Url) { Content = new StreamContent(call.Request.InputStream) };
+                using var request = new HttpRequestMessage(
+                    new(call.Request.HttpMethod), call.Request.Url) { Content = new StreamContent(call.Request.InputStream) };
                 foreach (string name in call.Request.Headers) request.Headers.TryAddWithoutValidation(name, call.Request.Headers[name]);
                 using var reply = await SendAsync(request, default);
                 call.Response.StatusCode = (int)reply.StatusCode;
@@ -50,7 +51,8 @@ public sealed class YookassaServer : HttpMessageHandler
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
     {
-        var (path, body) = (request.RequestUri!.AbsolutePath, request.Content is null ? "" : await request.Content.ReadAsStringAsync(cancellationToken));
+        var (path, body) = (
+            request.RequestUri!.AbsolutePath, request.Content is null ? "" : await request.Content.ReadAsStringAsync(cancellationToken));
         Requests.Add(($"{request.Method} {path}", request, body));
         if (Unreachable is not null && path.EndsWith(Unreachable, StringComparison.Ordinal)) throw new HttpRequestException("No route.");
         if (Refusal is { } status) return new(status) { Content = new StringContent($"Refused: {body}") };

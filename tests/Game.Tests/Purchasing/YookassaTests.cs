@@ -108,7 +108,8 @@ public sealed class YookassaTests : PurchaseFixture
     public void AnotherCurrencyGoesToThePlatformAndIsConvertedOnceADay()
     {
         var rates = new FileServer { Texts = { ["convertToUSD"] = "0.0125" } };
-        (Stage.Web.StandIn, StoreSettings) = (rates, new() { Currency = "RUB", UnitsPerDollar = 100, ConversionHost = new("http://127.0.0.1") });
+        (Stage.Web.StandIn, StoreSettings) = (
+            rates, new() { Currency = "RUB", UnitsPerDollar = 100, ConversionHost = new("http://127.0.0.1") });
         Start();
         BuyPack();
         Store = Till.Platform;
@@ -140,7 +141,8 @@ public sealed class YookassaTests : PurchaseFixture
 
         Assert.Equal("GET /v3/payments/..%2Frefunds", Yookassa.Requests[2].Line);
         Assert.Contains("""{"value":"1234.50","currency":"RUB"},"vat_code":4""", Yookassa.Requests[0].Body);
-        Assert.Equal(2, Yookassa.Requests.Take(2).Select(static sent => sent.Request.Headers.GetValues("Idempotence-Key").Single()).Distinct().Count());
+        Assert.Equal(
+            2, Yookassa.Requests.Take(2).Select(static sent => sent.Request.Headers.GetValues("Idempotence-Key").Single()).Distinct().Count());
 
         T Await<T>(Task<T> answer)
         {

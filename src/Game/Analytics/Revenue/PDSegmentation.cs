@@ -27,7 +27,8 @@ public static class PDSegmentation
         }
 
         var isNewNonPayer = Segment is "" && SegmentationRFM.iapRevenueTotal == 0;
-        var match = FindSegment(config.percentileSegments) ?? FindSegment(config.dormantSegments) ?? (isNewNonPayer ? new Match(NON_PAYER) : null);
+        var match = FindSegment(config.percentileSegments) ?? FindSegment(config.dormantSegments)
+            ?? (isNewNonPayer ? new Match(NON_PAYER) : null);
         if (match is not null && match.Id != Segment)
         {
             DataStorage.SetString(PD_SEGMENT_SAVE_KEY, match.Id, false);

@@ -48,7 +48,8 @@ public sealed class DormantSegmentData : SegmentData
 
     protected override string Variable => "revenue";
 
-    protected override float Measure(DateTime windowStart) => SegmentationRFM.GetPurchasesValuesWithinPeriod(DateTime.MinValue, windowStart).Sum();
+    protected override float Measure(DateTime windowStart) =>
+        SegmentationRFM.GetPurchasesValuesWithinPeriod(DateTime.MinValue, windowStart).Sum();
 }
 
 /// <summary>Judged on a percentile of the purchases inside the window.</summary>

@@ -50,7 +50,8 @@ public sealed class DebtData
 
     public List<ItemPack> GetRewardsList()
     {
-        ItemPack[] currencies = [new(ItemPack.GEMS, gems), new(ItemPack.COINS, coins), new(ItemPack.ENERGY, energy), new(ItemPack.EVENT_TOKENS, eventTokens)];
+        ItemPack[] currencies =
+            [new(ItemPack.GEMS, gems), new(ItemPack.COINS, coins), new(ItemPack.ENERGY, energy), new(ItemPack.EVENT_TOKENS, eventTokens)];
         return [.. currencies.Where(static pack => pack.x > 0), .. itmes.Select(static item => new ItemPack(item.chain, item.amount)), .. albumsProducts];
     }
 

@@ -46,7 +46,8 @@ public static class IAPDebtClaimManager
         ClaimAll([.. remainders.All, debt.Clone()]);
     }
 
-    static void ClaimAll(List<DebtData> debts) => remainders.All = debts.FindAll(static debt => !debt.Claim(debt.pathType, debt.path, debt.customPath));
+    static void ClaimAll(List<DebtData> debts) =>
+        remainders.All = debts.FindAll(static debt => !debt.Claim(debt.pathType, debt.path, debt.customPath));
 
     static List<ChestClaimPopupReward> ParseDebt(DebtData debt)
     {

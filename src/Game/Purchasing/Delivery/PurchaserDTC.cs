@@ -17,13 +17,14 @@ public sealed class PurchaserDTC(ChestClaimPopup chestScreen)
             return;
         }
 
-        if ((letter.hasItems ? letter.itemsAttached : (Purchaser.GetProducts().FindById(letter.text) as ConsumableLot)?.GetItemPacks()) is not { } packs)
+        var lot = Purchaser.GetProducts().FindById(letter.text) as ConsumableLot;
+        if ((letter.hasItems ? letter.itemsAttached : lot?.GetItemPacks()) is not { } packs)
         {
             Log.Error($"PurchaserDTC.ProcessLetter: '{letter.text}' is no lot, so the letter stays unpaid.");
             return;
         }
 
-        var origin = new RewardOrigin(EnumCurrencySourceType.DirectToConsumer, EnumCurrencySource.Custom) { pathCustom = letter.userIdFrom, isFromIap = true };
-        chestScreen.Give(ChestClaimType.IAP, packs, origin, complete);
+        var origin = new RewardOrigin(EnumCurrencySourceType.DirectToConsumer, EnumCurrencySource.Custom) { isFromIap = true };
+        chestScreen.Give(ChestClaimType.IAP, packs, origin with { pathCustom = letter.userIdFrom }, complete);
     }
 }

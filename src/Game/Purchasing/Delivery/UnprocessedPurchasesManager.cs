@@ -76,7 +76,7 @@ public static class UnprocessedPurchasesManager
     {
         if (product.GetItemPacks() is not [_, ..] packs) return;
 
-        var origin = new RewardOrigin(EnumCurrencySourceType.Shop, EnumCurrencySource.Custom) { pathCustom = product.storeProductId, isFromIap = true };
-        chestScreen!.Give(ChestClaimType.IAP, packs, origin);
+        var origin = new RewardOrigin(EnumCurrencySourceType.Shop, EnumCurrencySource.Custom) { isFromIap = true };
+        chestScreen!.Give(ChestClaimType.IAP, packs, origin with { pathCustom = product.storeProductId });
     }
 }

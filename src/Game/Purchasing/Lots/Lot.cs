@@ -35,7 +35,8 @@ public class Lot : ILot
     [JsonIgnore] public virtual bool isValidProduct => !string.IsNullOrEmpty(id) && !string.IsNullOrEmpty(iap) && items is not null;
 
     /// <summary>An item of an unknown kind is logged once and left out.</summary>
-    public virtual IReadOnlyCollection<LotUnit> GetUnits() => items is null or [] ? [] : lotUnits ??= [.. items.Select(Create).OfType<LotUnit>()];
+    public virtual IReadOnlyCollection<LotUnit> GetUnits() =>
+        items is null or [] ? [] : lotUnits ??= [.. items.Select(Create).OfType<LotUnit>()];
 
     public virtual void OnPurchased()
     {

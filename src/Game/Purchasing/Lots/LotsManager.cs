@@ -37,7 +37,8 @@ public static class LotsManager
         return new ConsumableLot("", PlaceholderId, null);
     }
 
-    public static bool TryGetProduct(string lotId, [NotNullWhen(true)] out IProduct? product) => productsByLotId.TryGetValue(lotId, out product);
+    public static bool TryGetProduct(string lotId, [NotNullWhen(true)] out IProduct? product) =>
+        productsByLotId.TryGetValue(lotId, out product);
 
     /// <summary>An unknown id is logged and gives an empty lot.</summary>
     public static ILot LotByLotId(string lotId)

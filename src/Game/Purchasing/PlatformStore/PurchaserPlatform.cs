@@ -16,7 +16,8 @@ public sealed partial class PurchaserPlatform(IPlatformStore store) : IPurchaseS
     Action? initialized;
     Routine? connecting;
 
-    public void Init(IList<IProduct> products, PurchaseSuccess purchaseSucceeded, PurchaseFailed purchaseFailed, Action initialized, Action initializeFailed)
+    public void Init(
+        IList<IProduct> products, PurchaseSuccess purchaseSucceeded, PurchaseFailed purchaseFailed, Action initialized, Action initializeFailed)
     {
         (localProducts, purchaseSuccess, this.purchaseFailed, this.initialized) = (products, purchaseSucceeded, purchaseFailed, initialized);
         TransactionsContainer.Load();

@@ -27,7 +27,8 @@ public sealed class TestPaymentDialog : FramedPopup
             PopupParts.Buy(Cost.Store(priceText), () => Answer(TestPayment.Paid), MergeLocalization.Localized("ui_test_store_buy")),
             PopupParts.Pair(
                 PopupParts.Dismiss(MergeLocalization.Localized("ui_test_store_cancel"), Dismiss),
-                PopupParts.Button(MergeLocalization.Localized("ui_test_store_fail"), Surfaces.Close, ButtonRole.Other, () => Answer(TestPayment.Declined))));
+                PopupParts.Button(
+                    MergeLocalization.Localized("ui_test_store_fail"), Surfaces.Close, ButtonRole.Other, () => Answer(TestPayment.Declined))));
     }
 
     public override int priority => CanvasOrder;

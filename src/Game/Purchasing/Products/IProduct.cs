@@ -55,7 +55,8 @@ static class ProductSearch
 {
     public static IProduct? FindById(this IEnumerable<IProduct> products, string? id) => products.FirstOrDefault(product => product.id == id);
 
-    public static IProduct? FindByStoreId(this IEnumerable<IProduct> products, string id) => products.FirstOrDefault(product => product.CheckId(id));
+    public static IProduct? FindByStoreId(this IEnumerable<IProduct> products, string id) =>
+        products.FirstOrDefault(product => product.CheckId(id));
 
     /// <summary>A product's own id comes before a store id.</summary>
     public static IProduct? FindByAnyId(this IList<IProduct> products, string id) => products.FindById(id) ?? products.FindByStoreId(id);

@@ -9,8 +9,6 @@ public sealed class EventPurchase : AnalyticsEvent
     {
     }
 
-    public static Func<string>? getInteractionsScreenPreviousFunc { get; set; }
-
     public static void Send(IProduct product, IStoreProduct purchase)
     {
         var report = new EventPurchase
@@ -23,9 +21,9 @@ public sealed class EventPurchase : AnalyticsEvent
                 ["revenue_in_usd"] = purchase.usdPrice,
                 ["price"] = purchase.localizedPrice,
                 ["store"] = purchase.paymentSystem,
+                [PreviousScreen] = ScreensTracker.interactionsScreenPrevious,
             },
         };
-        if (getInteractionsScreenPreviousFunc?.Invoke() is { Length: > 0 } screen) report.data[PreviousScreen] = screen;
         report.AddAll(product.OptionalAnalyticsData);
         report.data["lot_id"] = report.data.GetValueOrDefault("lot_id") ?? product.storeProductId;
         report.data["lot_name"] = report.data.GetValueOrDefault("lot_name") ?? report.data["lot_id"];
@@ -34,8 +32,16 @@ public sealed class EventPurchase : AnalyticsEvent
 
     public static void SendForFreeOfferSlot(string slotId, IReadOnlyDictionary<string, object> analyticsData)
     {
-        var screen = getInteractionsScreenPreviousFunc?.Invoke() ?? "";
-        var report = new EventPurchase { data = { [PreviousScreen] = screen, ["lot_id"] = slotId, ["revenue_in_usd"] = 0.0, ["product_id"] = "free" } };
+        var report = new EventPurchase
+        {
+            data =
+            {
+                [PreviousScreen] = ScreensTracker.interactionsScreenPrevious,
+                ["lot_id"] = slotId,
+                ["revenue_in_usd"] = 0.0,
+                ["product_id"] = "free",
+            },
+        };
         report.AddAll(analyticsData);
         AnalyticsHub.SendEvent(report);
     }

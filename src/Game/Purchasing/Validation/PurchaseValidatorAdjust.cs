@@ -34,7 +34,8 @@ public sealed class PurchaseValidatorAdjust(string purchaseEventToken, string st
         var price = FlexValues.GetBool("iap_taxes_included") ? purchase.localizedPrice : (decimal)args.Product.priceNum;
         for (var attemptsLeft = MAX_RETRY_ATTEMPTS; ; attemptsLeft--)
         {
-            var answer = Outside.Services.Attribution.VerifyAndTrack(AdjustEventPurchase.GetFullEvent(purchaseEventToken, storeMarker, price, purchase));
+            var answer = Outside.Services.Attribution.VerifyAndTrack(
+                AdjustEventPurchase.GetFullEvent(purchaseEventToken, storeMarker, price, purchase));
             inProgress = true;
             yield return Wait.For(Await(answer));
 

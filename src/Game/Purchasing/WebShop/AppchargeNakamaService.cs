@@ -26,13 +26,15 @@ sealed class AppchargeNakamaService
     /// <summary>Raised at once through the socket, and again with each check until the order is claimed.</summary>
     public event Action<WebShopOrder>? onPurchaseAwarded;
 
-    public static Services.IServerLink Link => SocialClientNakama.LinkTo(FlexValues.GetString("nakama_url"), FlexValues.GetString("nakama_key"));
+    public static Services.IServerLink Link =>
+        SocialClientNakama.LinkTo(FlexValues.GetString("nakama_url"), FlexValues.GetString("nakama_key"));
 
     /// <param name="buildRequest">Gets the player's id on the game server.</param>
     public async Task<(string PurchaseId, string Url)> CreateSession(Func<string, string> buildRequest)
     {
         var response = await Call("appcharge_create_session", buildRequest((await SignIn()).Session!.UserId));
-        return JsonUtil.Deserialize<CreateSessionResponse>(response, JsonUtil.SerializerMode.Default) is { purchaseId.Length: > 0, parsedUrl.Length: > 0 } session
+        var session = JsonUtil.Deserialize<CreateSessionResponse>(response, JsonUtil.SerializerMode.Default);
+        return session is { purchaseId.Length: > 0, parsedUrl.Length: > 0 }
             ? (session.purchaseId, session.parsedUrl)
             : throw new IOException($"Empty checkout session (purchaseId/parsedUrl missing). Response: {response}");
     }

@@ -29,5 +29,6 @@ public sealed class AppchargeRemoteConfig
     /// <summary>By store id.</summary>
     public Dictionary<string, string>? descriptions = [];
 
-    public bool IsProductInAvailablePricePoints(string storeProductId) => availablePricePoints is null or [] || availablePricePoints.Contains(storeProductId);
+    public bool IsProductInAvailablePricePoints(string storeProductId) =>
+        availablePricePoints is null or [] || availablePricePoints.Contains(storeProductId);
 }

@@ -65,7 +65,8 @@ public sealed class AppchargeSwitchView : Component
     void UpdateState()
     {
         var config = PurchaserInitializer.AppchargePurchaser?.Config;
-        Node.Active = IsVisible = choice is { showInPlaceSwitchViews: true } && screenProductIds?.Any(config!.IsProductInAvailablePricePoints) is not false;
+        Node.Active = IsVisible = choice is { showInPlaceSwitchViews: true }
+            && screenProductIds?.Any(config!.IsProductInAvailablePricePoints) is not false;
         if (IsVisible)
         {
             checkbox.IsOn = choice!.AppchargeEnabledByUser;

@@ -45,7 +45,8 @@ public sealed class AppchargeUserSwitch
     public bool showSettingsSwitchViews => store.IsAppchargeReady();
 
     /// <summary>The switches beside the goods go away once the player is used to the web shop.</summary>
-    public bool showInPlaceSwitchViews => store.IsAppchargeReady() && !(AppchargeEnabledByUser && ResettableCount >= store.Config.visibleSwitchMaxPurchases);
+    public bool showInPlaceSwitchViews =>
+        store.IsAppchargeReady() && !(AppchargeEnabledByUser && ResettableCount >= store.Config.visibleSwitchMaxPurchases);
 
     /// <summary>The gems that the next purchase in the web shop would earn.</summary>
     public int BonusAmount => showInPlaceSwitchViews && HasRewardsLeft ? Math.Max(0, store.Config.hardCurrencyRewardAmount) : 0;

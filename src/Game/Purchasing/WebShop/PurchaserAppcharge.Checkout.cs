@@ -19,7 +19,8 @@ public sealed partial class PurchaserAppcharge
     {
         if (UseFallback && !DataStorage.GetBool(WasUsedKey, false, false)) return;
 
-        server.CheckNotificationList().Then(static () => { }, static error => Log.Warning($"{DEBUG_PREFIX}The orders can't be fetched now: {error}"));
+        server.CheckNotificationList().Then(
+            static () => { }, static error => Log.Warning($"{DEBUG_PREFIX}The orders can't be fetched now: {error}"));
     }
 
     /// <summary>Coming back to the game is the only thing that closes a checkout.</summary>
@@ -75,7 +76,8 @@ public sealed partial class PurchaserAppcharge
         Log.Info($"{DEBUG_PREFIX}Purchase failed: {error.Message}");
         if (error.PurchaseId.Length > 0)
         {
-            server.FailPurchase(error.PurchaseId, error.Code, error.Message).Then(static () => { }, static why => Report($"Fail report failed: {why}"));
+            server.FailPurchase(error.PurchaseId, error.Code, error.Message).Then(
+                static () => { }, static why => Report($"Fail report failed: {why}"));
         }
 
         var product = pendingProduct;

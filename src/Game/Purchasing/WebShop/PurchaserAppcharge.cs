@@ -57,7 +57,8 @@ public sealed partial class PurchaserAppcharge : IPurchaseServiceCustom
     public bool Sells(string storeProductId) => !UseFallback && Config.IsProductInAvailablePricePoints(storeProductId);
 
     /// <summary>Reports readiness when the next store is ready and, if the web shop is switched on, its client too.</summary>
-    public void Init(IList<IProduct> products, PurchaseSuccess purchaseSucceeded, PurchaseFailed purchaseFailed, Action initialized, Action initializeFailed)
+    public void Init(
+        IList<IProduct> products, PurchaseSuccess purchaseSucceeded, PurchaseFailed purchaseFailed, Action initialized, Action initializeFailed)
     {
         var isFirst = productsCache is null;
         (productsCache, this.purchaseSucceeded, this.purchaseFailed) = (products, purchaseSucceeded, purchaseFailed);
@@ -94,7 +95,8 @@ public sealed partial class PurchaserAppcharge : IPurchaseServiceCustom
         }
     }
 
-    public bool InitiatePurchase(IProduct product) => Sells(product.storeProductId) ? TryStartCheckout(product) : fallbackService.InitiatePurchase(product);
+    public bool InitiatePurchase(IProduct product) =>
+        Sells(product.storeProductId) ? TryStartCheckout(product) : fallbackService.InitiatePurchase(product);
 
     public void Restore(RestorePurchasesCallback callback) => fallbackService.Restore(callback);
 
@@ -107,5 +109,6 @@ public sealed partial class PurchaserAppcharge : IPurchaseServiceCustom
 
     static void Report(string message) => Log.Error(new InfoException(DEBUG_PREFIX + message));
 
-    sealed class StoreProductAppcharge(IProduct product, string orderId = "") : StoreProduct(PurchaseValidatorAppcharge.STORE_MARKER, product, orderId);
+    sealed class StoreProductAppcharge(IProduct product, string orderId = "")
+        : StoreProduct(PurchaseValidatorAppcharge.STORE_MARKER, product, orderId);
 }

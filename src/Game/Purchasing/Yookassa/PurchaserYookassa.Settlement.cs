@@ -15,8 +15,10 @@ public sealed partial class PurchaserYookassa
     /// <summary>The payment whose page is open.</summary>
     static YookassaTransactionData? TrackedTransaction
     {
-        get => DataStorage.ReadRecord<YookassaTransactionData>(DataStorage.GetString(TRACKED_TRANSACTION_KEY, true, ""), JsonUtil.SerializerMode.Default);
-        set => DataStorage.SetString(TRACKED_TRANSACTION_KEY, value is null ? "" : JsonUtil.Serialize(value, JsonUtil.SerializerMode.Default), true);
+        get => DataStorage.ReadRecord<YookassaTransactionData>(
+            DataStorage.GetString(TRACKED_TRANSACTION_KEY, true, ""), JsonUtil.SerializerMode.Default);
+        set => DataStorage.SetString(
+            TRACKED_TRANSACTION_KEY, value is null ? "" : JsonUtil.Serialize(value, JsonUtil.SerializerMode.Default), true);
     }
 
     /// <summary>An entry whose check fails stays for the next start.</summary>
@@ -31,8 +33,14 @@ public sealed partial class PurchaserYookassa
 
         if (yookassaApiClient is null) return;
 
-        foreach (var transaction in transactionsToCancel.Prune()) CheckStatus(transaction).Then(payment => Cancel(transaction, payment), Report);
-        foreach (var transaction in transactionsToFinish.Prune()) CheckStatus(transaction).Then(payment => ForceFinalize(transaction, payment), Report);
+        foreach (var transaction in transactionsToCancel.Prune())
+        {
+            CheckStatus(transaction).Then(payment => Cancel(transaction, payment), Report);
+        }
+        foreach (var transaction in transactionsToFinish.Prune())
+        {
+            CheckStatus(transaction).Then(payment => ForceFinalize(transaction, payment), Report);
+        }
 
         static void Report(string error) => DebugEx.LogException(LogModule.Yookassa, $"Failed to check payment status: {error}");
     }
@@ -40,7 +48,9 @@ public sealed partial class PurchaserYookassa
     async Task<PaymentResponse> CheckStatus(YookassaTransactionData transaction)
     {
         var payment = await yookassaApiClient!.CheckPaymentStatus(transaction.id);
-        return payment.Id == transaction.id ? payment : throw new IOException($"Received payment status for untracked transaction: {payment.Id}");
+        return payment.Id == transaction.id
+            ? payment
+            : throw new IOException($"Received payment status for untracked transaction: {payment.Id}");
     }
 
     void ForceFinalize(YookassaTransactionData transaction, PaymentResponse payment)
@@ -74,7 +84,10 @@ public sealed partial class PurchaserYookassa
         }
 
         PurchaseLedger.Deliver(
-            record, () => purchaseSucceeded!(product, record), Capture, () => transactionsToFinish.Add(transaction with { isRewardProcessed = true }));
+            record,
+            () => purchaseSucceeded!(product, record),
+            Capture,
+            () => transactionsToFinish.Add(transaction with { isRewardProcessed = true }));
 
         void Capture()
         {

@@ -36,9 +36,11 @@ public sealed partial class PurchaserYookassa : IPurchaseServiceCustom
     /// <summary>Whether receipts go to an address that the player has entered.</summary>
     public bool UsesEmail => IsActive && yookassaConfig.emailScreen;
 
-    bool IsActive => yookassaApiClient is not null && yookassaConfig.enabled && currencyProvider.IsCurrencyApplicable(yookassaConfig.currencyList);
+    bool IsActive =>
+        yookassaApiClient is not null && yookassaConfig.enabled && currencyProvider.IsCurrencyApplicable(yookassaConfig.currencyList);
 
-    public void Init(IList<IProduct> products, PurchaseSuccess purchaseSucceeded, PurchaseFailed purchaseFailed, Action initialized, Action initializeFailed)
+    public void Init(
+        IList<IProduct> products, PurchaseSuccess purchaseSucceeded, PurchaseFailed purchaseFailed, Action initialized, Action initializeFailed)
     {
         (productsCache, this.purchaseSucceeded, this.purchaseFailed) = (products, purchaseSucceeded, purchaseFailed);
 

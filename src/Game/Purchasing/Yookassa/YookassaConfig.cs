@@ -30,7 +30,10 @@ public sealed class YookassaConfig
     public YookassaApiClient? CreateClient(YookassaSettings? settings)
     {
         if (!enabled || settings is null) return null;
-        if (account is not ("Teallis" or "Kestova")) Log.Warning("[YOOKASSA] No account type specified in yookassa_config! Falling back to Kestova");
+        if (account is not ("Teallis" or "Kestova"))
+        {
+            Log.Warning("[YOOKASSA] No account type specified in yookassa_config! Falling back to Kestova");
+        }
 
         return (account == "Teallis" ? settings.Teallis : settings.Kestova) is { } shop ? new(settings.Host, shop, vatCode) : null;
     }

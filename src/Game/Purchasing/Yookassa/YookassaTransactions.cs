@@ -12,7 +12,8 @@ sealed class TransactionDataList(string key)
 
     List<YookassaTransactionData> All
     {
-        get => DataStorage.ReadRecord<List<YookassaTransactionData>>(DataStorage.GetString(key, true, ""), JsonUtil.SerializerMode.Default) ?? [];
+        get =>
+            DataStorage.ReadRecord<List<YookassaTransactionData>>(DataStorage.GetString(key, true, ""), JsonUtil.SerializerMode.Default) ?? [];
         set
         {
             DataStorage.SetString(key, value.Count == 0 ? "" : JsonUtil.Serialize(value, JsonUtil.SerializerMode.Default), true);

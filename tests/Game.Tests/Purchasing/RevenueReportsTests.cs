@@ -1,4 +1,3 @@
-using Kestova.Ads;
 using Kestova.Services;
 
 namespace Kestova.Game.Tests;

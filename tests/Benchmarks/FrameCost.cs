@@ -54,7 +54,7 @@ static class FrameCost
     }
 
     /// <summary>The processor time of all threads for one frame, which other programs on the machine hardly change.</summary>
-    static double Time(Action<int> frame)
+    public static double Time(Action<int> frame)
     {
         var before = Environment.CpuUsage.TotalTime;
         for (var i = 0; i < Frames; i++) frame(i);

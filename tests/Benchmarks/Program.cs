@@ -16,7 +16,10 @@ SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
 switch (args)
 {
     case []:
-        return Report.Print([.. StartCost.Measure(), .. IdleCost.Measure(), .. FrameCost.Measure()]);
+        return Report.Print([.. StartCost.Measure(), .. IdleCost.Measure(), .. FrameCost.Measure(), .. ChatScroll.Measure()]);
+
+    case [ChatScroll.Option]:
+        return Report.Print([.. ChatScroll.Measure()]);
 
     case [ScreenLeaks.Option]:
         return Report.Print([.. ScreenLeaks.Measure()]);
@@ -53,6 +56,6 @@ switch (args)
         return 0;
 
     default:
-        Console.Error.WriteLine("Usage: Benchmarks [--leaks | --chat | --hour | --real-hour]; all but the first two need a screen, the hours also xdotool.");
+        Console.Error.WriteLine("Usage: Benchmarks [--leaks | --chat | --chat-scroll | --hour | --real-hour]; all but the first two need a screen, the hours also xdotool.");
         return 2;
 }

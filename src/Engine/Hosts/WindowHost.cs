@@ -26,7 +26,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     SDL_Surface* icon;
     WindowScreen? screen;
     bool isEnding;
-    bool isTyping;
+    IKeyboardTarget? typingInto;
     bool isMinimised;
 
     /// <param name="size">In the window system's points; none for a portrait window that fits the display.</param>
@@ -124,6 +124,9 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     WindowScreen OpenWindow()
     {
         SDL_SetHint(SDL_HINT_APP_NAME, title);
+
+        // Text fields show the unfinished text themselves; the list of candidates stays the system's.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_AUDIO) && !SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             throw new PlatformNotSupportedException($"No window can be opened here: {SDL_GetError()}");
@@ -201,6 +204,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
             case SDL_EventType.SDL_EVENT_FINGER_DOWN when IsOnScreen(e.tfinger): Report(new(InputKind.FingerDown)); break;
             case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED when IsOnScreen(e.tfinger): Report(new(InputKind.FingerUp)); break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: Report(new(InputKind.Scroll, new(e.wheel.x, e.wheel.y))); break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING: Report(new(InputKind.Compose, Text: e.edit.GetText() ?? "")); break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: Report(new(InputKind.Type, Text: e.text.GetText() ?? "")); break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when e.key.key == SDL_Keycode.SDLK_F11: ToggleFullScreen(); break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP when KeyOf(e.key) is { } key:
@@ -265,11 +269,24 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     /// <summary>Typed text arrives, and an input method may show, only while a field waits for it.</summary>
     void FollowFocus()
     {
-        var wants = Stage.Keyboard.Focus is not null;
-        if (wants == isTyping) return;
-        isTyping = wants;
-        if (wants) SDL_StartTextInput(window);
+        if (Stage.Keyboard.Focus == typingInto) return;
+        typingInto = Stage.Keyboard.Focus;
+        SDL_ClearComposition(window);
+        if (typingInto is Component field) PlaceCandidatesAt(field.Node);
+        if (typingInto is not null) SDL_StartTextInput(window);
         else SDL_StopTextInput(window);
+    }
+
+    /// <summary>The input method puts its list of candidates beside this area instead of over it.</summary>
+    void PlaceCandidatesAt(Node field)
+    {
+        Span<Vector2> corners = stackalloc Vector2[4];
+        field.GetWorldCorners(corners);
+        var (screen, density) = (Stage.Screen, SDL_GetWindowPixelDensity(window));
+        var (low, high) = (screen.FromWorld(corners[0]), screen.FromWorld(corners[2]));
+        var (corner, size) = (new Vector2(low.X + screen.Margin, screen.Size.Y - high.Y) / density, (high - low) / density);
+        var area = new SDL_Rect { x = (int)corner.X, y = (int)corner.Y, w = (int)size.X, h = (int)size.Y };
+        SDL_SetTextInputArea(window, &area, 0);
     }
 
     /// <summary>Evicted large images mean that a view has closed, which is a good time to collect garbage.</summary>

@@ -11,6 +11,7 @@ public enum InputKind
     KeyDown,
     KeyUp,
     Type,
+    Compose,
     FingerDown,
     FingerUp,
 }
@@ -53,6 +54,7 @@ public sealed class Input(Pointer pointer, Keyboard keyboard)
             case InputKind.KeyDown: keyboard.Press(input.Key); break;
             case InputKind.KeyUp: keyboard.Release(input.Key); break;
             case InputKind.Type: keyboard.Type(input.Text); break;
+            case InputKind.Compose: keyboard.Compose(input.Text); break;
             case InputKind.FingerDown: pointer.Fingers++; break;
             case InputKind.FingerUp: pointer.Fingers--; break;
         }

@@ -25,6 +25,11 @@ public interface IKeyboardTarget
 {
     void Type(string text);
 
+    /// <summary>Shows what an input method is still composing, in place of what it showed before; empty when that has ended.</summary>
+    void Compose(string text)
+    {
+    }
+
     /// <summary>Returns whether the key was handled.</summary>
     bool Press(Key key);
 
@@ -57,6 +62,8 @@ public sealed class Keyboard
     internal void BeginFrame() => released.Clear();
 
     internal void Type(string text) => Focus?.Type(text);
+
+    internal void Compose(string text) => Focus?.Compose(text);
 
     /// <summary>The first press decides whether the key counts as handled; repeats still reach the focused target.</summary>
     internal void Press(Key key) => held.TryAdd(key, Focus?.Press(key) ?? false);

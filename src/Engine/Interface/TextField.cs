@@ -86,6 +86,11 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
 
     public bool IsEditing { get; private set; }
 
+    /// <summary>What an input method is still composing. It stands underlined at the caret, and is no part of <see cref="Text"/>.</summary>
+    public string Composition { get; private set => (field, layout) = (value, field == value ? layout : null); } = "";
+
+    int ShownCaret => edit.Caret + Composition.Length;
+
     /// <summary>Raised with the new text, whoever changed it.</summary>
     public event Action<string>? Changed;
 
@@ -134,12 +139,24 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
     void IKeyboardTarget.Type(string text)
     {
         var before = Text;
+        Composition = "";
         edit.Insert(text);
+        Follow(before);
+    }
+
+    void IKeyboardTarget.Compose(string text)
+    {
+        var before = Text;
+        if (text != "" && edit.HasSelection) edit.Insert("");
+        Composition = text;
         Follow(before);
     }
 
     bool IKeyboardTarget.Press(Key key)
     {
+        // Some input methods let the keys through with which the player chooses and confirms their text.
+        if (Composition != "") return true;
+
         var before = Text;
         switch (key)
         {
@@ -166,7 +183,7 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
     {
         var how = end;
         end = EditEndReason.Left;
-        IsEditing = false;
+        (IsEditing, Composition) = (false, "");
         edit.MoveTo(0);
         Follow(Text);
         Ended?.Invoke(how);
@@ -181,23 +198,42 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
 
     protected internal override void Disabled() => Leave(EditEndReason.Left);
 
+    protected internal override void Draw(Painter painter)
+    {
+        base.Draw(painter);
+        if (layout is not { HasIcons: true }) return;
+        painter.Canvas.Save();
+        painter.Canvas.ClipRect(VisibleArea(painter.Size));
+        painter.Canvas.Translate(Style.Padding.Left - scrolled.X, Style.Padding.Top - scrolled.Y);
+        layout.DrawIcons(painter, TintPaint(painter.Opacity));
+        painter.Canvas.Restore();
+    }
+
     protected override void Paint(SKCanvas canvas, Vector2 size)
     {
         var room = size - Style.Padding.Total;
         var corner = new Vector2(Style.Padding.Left, Style.Padding.Top);
         var text = Lay(room);
         Reveal(text, room);
-        canvas.ClipRect(SKRect.Inflate(SKRect.Create(corner.X, corner.Y, room.X, room.Y), Style.CaretWidth, Style.CaretWidth));
-        if (Text.Length == 0) PaintPlaceholder(canvas, corner, room);
+        canvas.ClipRect(VisibleArea(size));
+        if (Text == "" && Composition == "") PaintPlaceholder(canvas, corner, room);
 
         canvas.Translate(corner.X - scrolled.X, corner.Y - scrolled.Y);
         using var paint = new SKPaint { Color = Style.Selection.ToSkia(), IsAntialias = true };
         if (edit.HasSelection) text.PaintSelection(canvas, edit.Start, edit.End, paint);
         text.Paint(canvas, default);
-        if (!IsEditing || !showsCaret) return;
-        var (caret, width) = (text.CaretAt(edit.Caret), Style.CaretWidth);
         paint.Color = Style.Caret.ToSkia();
+        if (Composition != "") text.PaintSelection(canvas, edit.Caret, ShownCaret, paint, Style.CaretWidth);
+        if (!IsEditing || !showsCaret) return;
+
+        var (caret, width) = (text.CaretAt(ShownCaret), Style.CaretWidth);
         canvas.DrawRoundRect(SKRect.Create(caret.X - width / 2, caret.Y, width, text.LineHeight), width / 2, width / 2, paint);
+    }
+
+    SKRect VisibleArea(Vector2 size)
+    {
+        var (padding, rim) = (Style.Padding, Style.CaretWidth);
+        return new(padding.Left - rim, padding.Top - rim, size.X - padding.Right + rim, size.Y - padding.Bottom + rim);
     }
 
     /// <summary>A hint that is too long for its line, as translations often are, is set smaller.</summary>
@@ -252,13 +288,13 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
         var width = HasLines ? room.X : float.PositiveInfinity;
         if (layout is not null && layoutWidth == width) return layout;
         layoutWidth = width;
-        return layout = new(Text, Style.Text, width);
+        return layout = new(Text.Insert(edit.Caret, Composition), Style.Text, width);
     }
 
     /// <summary>Scrolls no further than it takes to have the caret in sight.</summary>
     void Reveal(EditableLayout text, Vector2 room)
     {
-        var caret = text.CaretAt(edit.Caret);
+        var caret = text.CaretAt(ShownCaret);
         scrolled = HasLines
             ? new(0, Scroll(scrolled.Y, caret.Y, caret.Y + text.LineHeight, text.Size.Y, room.Y, 0))
             : new(Scroll(scrolled.X, caret.X, caret.X, text.Size.X, room.X, text.IsRightToLeft ? 1 : 0), (text.Size.Y - room.Y) / 2);
@@ -272,6 +308,8 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
 
     int IndexAt(Vector2 point)
     {
+        if (Composition != "") return edit.Caret;
+
         var size = Node.Size;
         var place = Node.FromWorld(Stage.Screen.ToWorld(point)) + Node.Layout.Pivot * size;
         var room = size - Style.Padding.Total;

@@ -10,17 +10,27 @@ sealed class EditableLayout
     readonly string text;
     readonly TextLayout layout;
 
+    /// <summary>
+    /// Where in the string each code point of the layout begins, and then the string's end. An emoji that is shown as a picture
+    /// is one code point there, however many it has.
+    /// </summary>
+    readonly List<int> starts = [];
+
     /// <param name="width">Where lines wrap; infinite for a single line.</param>
     public EditableLayout(string text, TextStyle style, float width)
     {
-        // An empty line has no height, so the caret would have none either.
-        var shown = text is [] or [.., '\n'] ? text + ' ' : text;
         this.text = text;
-        layout = new([new(shown, style)], width, 0);
+        var spans = Split(style);
+
+        // An empty line has no height, so the caret would have none either.
+        if (text is [] or [.., '\n']) spans.Add(new(" ", style));
+        layout = new(spans, width, 0);
         IsRightToLeft = IsBackwardAt(0);
     }
 
     public Vector2 Size => layout.Size;
+
+    public bool HasIcons => layout.HasIcons;
 
     public bool IsRightToLeft { get; }
 
@@ -68,8 +78,12 @@ sealed class EditableLayout
         canvas.Restore();
     }
 
+    /// <summary>The emoji, which <see cref="Paint"/> leaves room for.</summary>
+    public void DrawIcons(Painter painter, SKPaint? paint) => layout.DrawIcons(painter, paint);
+
     /// <summary>Text that runs in two directions may be selected in several stretches of one line.</summary>
-    public void PaintSelection(SKCanvas canvas, int start, int end, SKPaint paint)
+    /// <param name="thickness">Of the band above each line's lower edge; none to fill the line.</param>
+    public void PaintSelection(SKCanvas canvas, int start, int end, SKPaint paint, float? thickness = null)
     {
         var (from, to) = (ToCodePoint(start), ToCodePoint(end));
         for (var i = 0; i < layout.Lines; i++)
@@ -79,7 +93,8 @@ sealed class EditableLayout
                 if (run.Start >= to || run.End <= from) continue;
                 var one = run.GetXCoordOfCodePointIndex(Math.Max(from, run.Start));
                 var other = run.GetXCoordOfCodePointIndex(Math.Min(to, run.End));
-                canvas.DrawRect(new(Math.Min(one, other), i * LineHeight, Math.Max(one, other), (i + 1) * LineHeight), paint);
+                var bottom = (i + 1) * LineHeight;
+                canvas.DrawRect(new(Math.Min(one, other), bottom - (thickness ?? LineHeight), Math.Max(one, other), bottom), paint);
             }
         }
     }
@@ -87,22 +102,34 @@ sealed class EditableLayout
     /// <summary>The place after the blank or the line end on which a line breaks already belongs to the next line.</summary>
     int LastPlaceOf(TextLine line) => line.NextLine is null ? ToCodePoint(text.Length) : line.End - 1;
 
-    /// <summary>The text library counts code points, the string UTF-16 units.</summary>
-    int ToCodePoint(int index)
+    List<TextSpan> Split(TextStyle style)
     {
-        var count = 0;
-        for (var i = 0; i < index; i++)
+        List<TextSpan> spans = [];
+        var (stage, plainFrom) = (Stage.Current, 0);
+        for (var at = 0; at < text.Length;)
         {
-            if (!char.IsLowSurrogate(text[i])) count++;
+            starts.Add(at);
+            if (stage.Markup.EmojiAt(text.AsSpan(at)) is not { } emoji)
+            {
+                at += char.IsSurrogatePair(text, at) ? 2 : 1;
+                continue;
+            }
+
+            if (at > plainFrom) spans.Add(new(text[plainFrom..at], style));
+            spans.Add(new("\uFFFC", style, stage.Pictures[emoji]));
+            plainFrom = at += emoji.Length;
         }
 
-        return count;
+        if (plainFrom < text.Length) spans.Add(new(text[plainFrom..], style));
+        starts.Add(text.Length);
+        return spans;
     }
 
-    int ToIndex(int codePoint)
+    int ToCodePoint(int index)
     {
-        var index = 0;
-        for (; codePoint > 0 && index < text.Length; codePoint--) index += char.IsHighSurrogate(text[index]) ? 2 : 1;
-        return index;
+        var found = starts.BinarySearch(index);
+        return found >= 0 ? found : ~found - 1;
     }
+
+    int ToIndex(int codePoint) => starts[Math.Clamp(codePoint, 0, starts.Count - 1)];
 }

@@ -29,6 +29,14 @@ public sealed class Markup(Pictures pictures)
         return reader.Spans;
     }
 
+    /// <summary>The emoji with which a text begins, if there is a picture for it.</summary>
+    internal string? EmojiAt(ReadOnlySpan<char> text)
+    {
+        if (text[0] is not (>= '\u2600' and < '\u2C00' or >= '\uD83C' and <= '\uD83E')) return null;
+        var sign = text[..StringInfo.GetNextTextElementLength(text)].ToString();
+        return pictures.Has(sign) ? sign : null;
+    }
+
     sealed class Reader(Markup markup, TextStyle style, IReadOnlyList<string>? numbered)
     {
         readonly StringBuilder plain = new();
@@ -48,11 +56,7 @@ public sealed class Markup(Pictures pictures)
         int Take(ReadOnlySpan<char> rest, bool hasTags)
         {
             if (hasTags && rest[0] == '<' && rest.IndexOf('>') is > 0 and var end && ReadTag(rest[1..end].ToString())) return end + 1;
-            if (rest[0] is >= '\u2600' and < '\u2C00' or >= '\uD83C' and <= '\uD83E')
-            {
-                var sign = rest[..StringInfo.GetNextTextElementLength(rest)].ToString();
-                if (markup.pictures.Has(sign) && Add(sign)) return sign.Length;
-            }
+            if (markup.EmojiAt(rest) is { } emoji && Add(emoji)) return emoji.Length;
 
             plain.Append(rest[0]);
             return 1;

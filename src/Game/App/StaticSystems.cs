@@ -89,6 +89,8 @@ public static class StaticSystems
         RemoteSavesManager.UnsubscribeAll,
         GooglePlayGamesAuthGate.ResetAll,
         VkIdAuth.ResetAll,
+        EventInteractsSocialAfter.ResetAll,
+        EventInteractsTeam.ResetAll,
         EventThirdPartyConnect.UnsubscribeAll,
 
         // What belongs to the running program and not to one game in it.

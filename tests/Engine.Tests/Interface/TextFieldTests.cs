@@ -26,6 +26,28 @@ public sealed class TextFieldTests : IDisposable
         Assert.Equal(["began", "Hé", "Hé🦔", "Left"], news);
     }
 
+    [Fact]
+    public void UnfinishedTextShowsAtTheCaretAndCountsOnlyOnceItIsConfirmed()
+    {
+        var field = Show(new(style) { Text = "ab" });
+        field.Write();
+        host.Strike(Key.Left);
+        var before = Pixels();
+        host.Stage.Input.Report(new(InputKind.Compose, Text: "kana"));
+        host.Strike(Key.Enter);
+
+        Assert.Equal(("ab", "kana", true), (field.Text, field.Composition, field.IsEditing));
+        Assert.NotEqual(before, Pixels());
+        host.Type("仮名");
+        Assert.Equal(("a仮名b", ""), (field.Text, field.Composition));
+
+        byte[] Pixels()
+        {
+            using var picture = host.Draw();
+            return picture.Encode().ToArray();
+        }
+    }
+
     [Theory]
     [InlineData(Key.Enter, "Done")]
     [InlineData(Key.Escape, "Cancelled")]

@@ -8,6 +8,7 @@ using Kestova.Game.Mail;
 using Kestova.Game.Progress;
 using Kestova.Game.Skins;
 using Kestova.Game.Social;
+using Kestova.Game.Teams;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 using Kestova.Purchasing;
@@ -48,6 +49,7 @@ public sealed class MainScene : Component
         { "Mail", Get<MailFeature>().Init },
         { "Activities", Get<ActivitiesFeature>().Init },
         { "Side jobs", Get<SidejobsFeature>().Init },
+        { "Teams", Get<SocialController>().Init },
     };
 
     /// <summary>Runs over several frames, once the loader is done.</summary>
@@ -58,6 +60,7 @@ public sealed class MainScene : Component
         { "Loading screen", static () => LoadingScreenPlayerID.instance?.Hide() },
         { "Allow windows", static () => OpenedPopupTracker.PretendOpened(false) },
         { "Cloud save", Get<AccountFeature>().Auth },
+        { "Game server", Get<SocialController>().Connect },
         { "Navigation", Get<Navigation>().Init },
         { "Start event", Get<AnalyticsFeature>().ReportStartInVillage },
         { "Screens", parts.Screens.Init },

@@ -63,6 +63,7 @@ public sealed class TabsSelector
     {
         if (FirstUseOf(id) is { } use) Send(use);
         SetTab(id);
+        if (id == 1) EventInteractsSocialAfter.SendEntranceToSocialMs();
     }
 
     static UiId? FirstUseOf(int id) => id switch

@@ -1,5 +1,6 @@
 using Kestova.Game.App;
 using Kestova.Game.Social;
+using Kestova.Game.Teams;
 using Kestova.Game.Ui;
 using Kestova.Purchasing;
 
@@ -34,6 +35,7 @@ public sealed class SettingsFeature : Feature
     IEnumerable<Node> BuildFeatureRows() =>
     [
         .. PurchaseSettingsRows.Build(),
+        .. Scene.Get<SocialController>().BuildSettingsRows(),
         .. Scene.Get<AccountFeature>().BuildSettingsRows(),
     ];
 }

@@ -33,6 +33,9 @@ public interface ISocialTeam
     /// <summary>Joining needs the consent of the leader or a co-leader.</summary>
     bool isPrivate { get; }
 
+    /// <summary>Founded and led by villagers, whom the server plays. It is known before the members are loaded.</summary>
+    bool hasVillagers { get; }
+
     /// <summary>The members of every rank, without the enrollees; empty until they are loaded.</summary>
     List<ISocialUser> users { get; }
 

@@ -38,6 +38,8 @@ public sealed partial class SocialTeamNakama : ISocialTeam
 
     public bool isPrivate => !group.IsOpen;
 
+    public bool hasVillagers => metadata.descriptionKey != "";
+
     public void Refresh(Action<Result>? complete) => client.MakeRequest(complete, async () =>
     {
         var listed = await client.Client.ListGroupsAsync(client.Server.Required, name, limit: 1);

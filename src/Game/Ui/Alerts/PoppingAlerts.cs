@@ -14,7 +14,34 @@ public sealed class PoppingAlerts : Component
     {
         [AlertType.boardFull] = "ui_gameplay_board_full_text",
         [AlertType.wrongField] = "ui_inventory_wrong_field",
+        [AlertType.socialUserNameLenghtError] = "ui_clubs_disclaimer_username_lenght",
+        [AlertType.socialUserNameSymbolsError] = "ui_clubs_disclaimer_username_characters",
+        [AlertType.socialUserNameWordsError] = "ui_clubs_disclaimer_username_profanity",
+        [AlertType.socialIsLocked] = "ui_clubs_disclaimer_clubs_locked",
+        [AlertType.socialTeamNameLengthError] = "ui_clubs_disclaimer_clubname_lenght",
+        [AlertType.socialTeamNameSymbolsError] = "ui_clubs_disclaimer_clubname_characters",
+        [AlertType.socialTeamNameWordsError] = "ui_clubs_disclaimer_clubname_profanity",
+        [AlertType.socialTeamDescriptionLengthError] = "ui_clubs_disclaimer_clubdescription_lenght",
+        [AlertType.socialTeamDescriptionSymbolsError] = "ui_clubs_disclaimer_clubdescription_characters",
+        [AlertType.socialTeamDescriptionWordsError] = "ui_clubs_disclaimer_clubdescription_profanity",
+        [AlertType.socialTeamEnergyIsFull] = "ui_clubs_disclaimer_mailbox_energy_full",
+        [AlertType.socialTeamNameAlreadyTaken] = "ui_clubs_disclaimer_clubname_taken",
+        [AlertType.socialMailBoxFull] = "ui_clubs_disclaimer_mailbox_full",
+        [AlertType.socialRequestCooldown] = "ui_clubs_disclaimer_energy_cooldown",
+        [AlertType.socialChatMessageLengthError] = "ui_clubs_disclaimer_message_lenght",
+        [AlertType.socialChatMessageSymbolsError] = "ui_clubs_disclaimer_message_characters",
+        [AlertType.socialChatMessageWordsError] = "ui_clubs_disclaimer_message_profanity",
         [AlertType.socialGenericError] = "ui_clubs_disclaimer_generic",
+        [AlertType.socialGenericJoinError] = "ui_clubs_disclaimer_join_generic",
+        [AlertType.socialGenericLeaveError] = "ui_clubs_disclaimer_leave_generic",
+        [AlertType.socialSearchClubError] = "ui_clubs_disclaimer_search",
+        [AlertType.socialAlreadyInClub] = "ui_clubs_disclaimer_join_already_in",
+        [AlertType.socialUserJoinClubFull] = "ui_clubs_disclaimer_join_full",
+        [AlertType.socialClubUnavailable] = "ui_clubs_disclaimer_join_unvailable",
+        [AlertType.socialMemberAlreadyHelped] = "ui_clubs_disclaimer_alredy_helped",
+        [AlertType.socialLeaderJoinSmbClubFull] = "ui_clubs_disclaimer_club_full",
+        [AlertType.socialRemoveLeaderError] = "ui_clubs_disclaimer_administration",
+        [AlertType.socialChatSwitch] = "ui_clubs_disclaimer_chat_turnon",
         [AlertType.energyConsumptionBoosterOn] = "ui_energy_booster_messange_on",
         [AlertType.energyConsumptionBoosterOff] = "ui_energy_booster_messange_off",
         [AlertType.offerSystemLockedSlot] = "ui_offer_locked_slot_hint",
@@ -49,8 +76,17 @@ public sealed class PoppingAlerts : Component
         }
 
         var isAboutEnergy = type is AlertType.energyConsumptionBoosterOn or AlertType.energyConsumptionBoosterOff;
-        Pop(screenPos, MergeLocalization.Localized(key), isAboutEnergy, isAboutEnergy || type is AlertType.offerSystemLockedSlot ? 1.5f : 1);
+        Pop(screenPos, MergeLocalization.Localized(key, ArgumentsOf(type)), isAboutEnergy, isAboutEnergy || type is AlertType.offerSystemLockedSlot ? 1.5f : 1);
     }
+
+    static object[] ArgumentsOf(AlertType type) => type switch
+    {
+        AlertType.socialUserNameLenghtError or AlertType.socialTeamNameLengthError => [3, 15],
+        AlertType.socialTeamDescriptionLengthError => [0, 90],
+        AlertType.socialChatMessageLengthError => [1, 500],
+        AlertType.socialIsLocked => [UIPoppingAlert.socialUnlockLevel],
+        _ => [],
+    };
 
     void Tell(Vector2 screenPos, string text) => Pop(screenPos, text, isAboutEnergy: false, 1.5f);
 

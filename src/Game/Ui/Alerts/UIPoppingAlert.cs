@@ -11,6 +11,9 @@ public static class UIPoppingAlert
     /// <summary>Raised with a custom text.</summary>
     public static event Action<Vector2, string>? told;
 
+    /// <summary>The level that <see cref="AlertType.socialIsLocked"/> names.</summary>
+    public static int socialUnlockLevel { get; set; }
+
     public static Vector2 center => Stage.Current.Screen.Size / 2;
 
     public static void ShowMessage(Vector2 screenPos, AlertType type) => shown?.Invoke(screenPos, type);
@@ -20,5 +23,5 @@ public static class UIPoppingAlert
 
     public static void ShowMessageForItemOnField(Vector2 worldPos, AlertType type) => ShowMessage(Stage.Current.Screen.FromWorld(worldPos), type);
 
-    public static void ResetAll() => (shown, told) = (null, null);
+    public static void ResetAll() => (shown, told, socialUnlockLevel) = (null, null, 0);
 }

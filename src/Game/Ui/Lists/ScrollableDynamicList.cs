@@ -223,9 +223,9 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
 
         row.Node.Active = true;
         element.Place.Row = row;
-        element.Fill(row.View);
         inSight.Add(element);
         Place(element);
+        element.Fill(row.View);
     }
 
     void Place(ScrollableListElement element)

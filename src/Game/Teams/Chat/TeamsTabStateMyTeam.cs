@@ -1,0 +1,128 @@
+using Kestova.Game.Ui;
+using static Kestova.Game.Social.ISocialClient;
+using static Kestova.Game.Teams.TeamParts;
+
+namespace Kestova.Game.Teams;
+
+/// <summary>The screen of a member: the team's chat, with a line to write in and the button that asks for energy.</summary>
+public sealed class TeamsTabStateMyTeam : TeamsTabState
+{
+    const float HeaderHeight = 176, InputHeight = 124, Gap = 18, AskWidth = 330;
+
+    /// <summary>The seconds between two attempts to get the chat back.</summary>
+    const int RetrySeconds = 3;
+
+    readonly Picture logoImg = new(TeamLogos.Names[0]);
+    readonly Label teamName = Plain(Theme.Heading), teamSize = new(Theme.Faint);
+    readonly CheckedField input = new("ui_clubs_chat_placeholder", TextRule.ChatMessage, Layout.Fill(AskWidth + Gap, 0, InputHeight + Gap, 0));
+    readonly SocialController controller;
+    readonly Node content;
+    readonly TeamsTryAgain noConnection;
+    bool isSending;
+
+    public TeamsTabStateMyTeam(SocialController controller)
+    {
+        this.controller = controller;
+        input.Field.Ended += how =>
+        {
+            if (how is EditEndReason.Done) Send();
+        };
+        content = new("Content", Layout.Fill(0, HeaderHeight + Gap, 0, 0))
+        {
+            Tray(controller.chat.list, Layout.Fill(0, 0, 0, InputHeight + Gap)),
+            new Node("Input", Layout.Bottom(InputHeight))
+            {
+                new ReadingOrder(),
+                new Node("Ask for energy", Layout.Left(AskWidth)) { new RequestEnergyButtonView(controller.energyRequestBtnController) },
+                input.Node,
+                new Node("Send", Layout.Right(InputHeight)) { new Panel(Surfaces.Other), new Button(Send), Icon(new("✉️"), Layout.Fill(20, 14, 20, 26)) },
+            },
+        };
+        Node.Add(BuildHeader());
+        Node.Add(content);
+        noConnection = new(Node);
+    }
+
+    public override string TitleKey => "ui_clubs_myclub_header";
+
+    protected override void Enabled()
+    {
+        input.Reset(input.Text);
+        controller.MembersChanged += SetTeamInformation;
+        SetTeamInformation();
+        Run(WatchConnection());
+    }
+
+    protected override void Disabled() => controller.MembersChanged -= SetTeamInformation;
+
+    Node BuildHeader() => new("Team info", Layout.Top(HeaderHeight))
+    {
+        new ReadingOrder(),
+        new Panel(Surfaces.Card),
+        new Button(ShowTeamInfo),
+        Icon(logoImg, Layout.At(0, 0.5f, 144, 144).Move(24, 4)),
+        Line(teamName, Layout.Fill(190, 18, 140, 84)),
+        Line(teamSize, Layout.Fill(190, 92, 140, 30)),
+        InfoSign.Build(Layout.At(1, 0.5f, 84, 84).Move(-34, 4)),
+    };
+
+    void SetTeamInformation()
+    {
+        if (controller.team is not { } team) return;
+        (logoImg.Sprite, teamName.Text, teamSize.Text) = (TeamLogos.Load(team.avatar), team.name, $"{MembersSign} {team.count}/{team.size}");
+    }
+
+    void ShowTeamInfo()
+    {
+        if (controller.team is not { } team) return;
+        EventInteractsSocialAfter.SendTeamInfo();
+        controller.SwitchToTeamInfo(team);
+    }
+
+    /// <summary>The text stays in the field until the server has it, so that a failure loses nothing.</summary>
+    void Send()
+    {
+        if (!ProfileStorage.showChatMessagesSettings)
+        {
+            Alert(AlertType.socialChatSwitch);
+            return;
+        }
+
+        if (isSending || !input.Validate()) return;
+
+        var text = input.Text;
+        isSending = true;
+        input.Field.Write();
+        controller.SendMessageInChat(text, result =>
+        {
+            isSending = false;
+            if (!result.succeed) Alert(AlertType.socialGenericError);
+            else if (input.Text.StartsWith(text, StringComparison.Ordinal)) input.Reset(input.Text[text.Length..]);
+            if (result.succeed && controller.chat.list.Elements is [var newest, ..]) controller.chat.list.ScrollTo(newest, 0.3f);
+        });
+    }
+
+    /// <summary>Says so when the chat has been away for a second, and brings it back by itself.</summary>
+    IEnumerator<Wait> WatchConnection()
+    {
+        while (true)
+        {
+            content.Active = true;
+            noConnection.Hide();
+            yield return Wait.Until(() => !controller.chat.IsLive);
+            yield return Wait.RealSeconds(1);
+            if (controller.chat.IsLive) continue;
+
+            content.Active = false;
+            noConnection.Show(new(ResultCode.FailureInternet), controller.UpdateLettersAndTeamStates);
+            while (!controller.chat.IsLive)
+            {
+                controller.UpdateLettersAndTeamStates();
+                var next = Stage.Clock.RealTime + RetrySeconds;
+                yield return Wait.Until(() => controller.chat.IsLive || Stage.Clock.RealTime >= next);
+            }
+
+            controller.UpdateLettersAndTeamStates();
+        }
+    }
+}

@@ -1,0 +1,55 @@
+using Kestova.Game.Content;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Teams;
+
+/// <summary>A text field that flashes red when editing ends with a text that its rule refuses.</summary>
+sealed class CheckedField
+{
+    /// <summary>More than any rule allows, so that a long text is refused with a reason instead of being cut silently.</summary>
+    const int Limit = 600;
+
+    static readonly Color warning = "#FF8C7E";
+
+    readonly string placeholderKey;
+    readonly TextRule rule;
+
+    public CheckedField(string placeholderKey, TextRule rule, Layout layout, bool wraps = false)
+    {
+        (this.placeholderKey, this.rule) = (placeholderKey, rule);
+        Field = new(WritingSheet.Style) { Limit = Limit, HasLines = wraps };
+        Node = WritingSheet.Build(Field, layout);
+        Field.Ended += _ => FlashIfRefused();
+    }
+
+    public Node Node { get; }
+
+    public TextField Field { get; }
+
+    public string Text => Field.Text;
+
+    /// <summary>The last check that failed, unless a later one has passed.</summary>
+    public InputTextValidator.Result? Failure { get; private set; }
+
+    /// <summary>Starts anew, with the hint in the current language.</summary>
+    public void Reset(string text = "") => (Field.Text, Field.Placeholder, Failure) = (text, MergeLocalization.GetLocalization(placeholderKey), null);
+
+    /// <summary>Shows the alert for a refused text.</summary>
+    public bool Validate() => Check() || rule.Accepts(Text);
+
+    bool Check()
+    {
+        Failure = rule.Check(Text) is var result and not InputTextValidator.Result.Valid ? result : null;
+        return Failure is null;
+    }
+
+    void FlashIfRefused()
+    {
+        if (Text == "" || Check()) return;
+
+        var sheet = Node.Get<Panel>()!;
+        Stage.Current.Tweens.StopAll(sheet);
+        sheet.Tint = Color.White;
+        sheet.TintTo(warning, 0.2f).Loop(3, backAndForth: true).OnDone(() => sheet.TintTo(Color.White, 0.5f));
+    }
+}

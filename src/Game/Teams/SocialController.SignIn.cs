@@ -1,0 +1,140 @@
+using Kestova.Game.App;
+using Kestova.Game.Social;
+using static Kestova.Game.Social.ISocialClient;
+
+namespace Kestova.Game.Teams;
+
+/// <summary>Signing in, and catching up with what happened on the server while the game couldn't hear it.</summary>
+public sealed partial class SocialController
+{
+    const float RetrySeconds = 10;
+    const int MessagesOfBusyDay = 10;
+
+    /// <summary>Whoever asks during a sign-in shares it.</summary>
+    readonly List<Action<Result, ISocialUser?>> waitingForAuth = [];
+
+    Tween? authRetry, accountRetry;
+
+    /// <summary>Raised after each request for a sign-in that has succeeded, also when the player was signed in already.</summary>
+    public event Action? onAuthenticated;
+
+    /// <summary>Answers at once when the player is signed in already.</summary>
+    public void Auth(Action<Result, ISocialUser?> complete)
+    {
+        if (socialUser is not null)
+        {
+            onAuthenticated.Raise();
+            complete(Result.Success, socialUser);
+            return;
+        }
+
+        waitingForAuth.Add(complete);
+        if (waitingForAuth.Count > 1) return;
+
+        // Without a network the client answers twice when it has a stored session.
+        var isAnswered = false;
+        socialClient.Auth(UserIdentifiers.userId2, result =>
+        {
+            if (isAnswered) return;
+            isAnswered = true;
+            if (socialClient.authenticated) socialClient.GetAccount(LoadTeam);
+            else EndAuth(result, null);
+        });
+    }
+
+    /// <summary>Signs in without a word to the player, and goes on trying until it works.</summary>
+    public void TryAuth() => Auth((result, _) =>
+    {
+        authRetry?.Stop();
+        if (!result.succeed) authRetry = Motions.After(RetrySeconds, TryAuth).Of(this);
+    });
+
+    /// <summary>Notifications aren't kept for a player who is offline, so their news is fetched after each gap.</summary>
+    internal void UpdateLettersAndTeamStates()
+    {
+        if (socialUser is null) return;
+
+        LoadLetters();
+        socialUser.team?.Refresh(result =>
+        {
+            if (!result.succeed) return;
+            MemberUpdateHandler();
+            if (team is not null && !chat.IsLive) OpenChat(team);
+        });
+    }
+
+    /// <summary>The state follows from the team and its members, so without them the sign-in has failed.</summary>
+    void LoadTeam(Result account, ISocialUser? user)
+    {
+        if (user is null)
+        {
+            EndAuth(account, null);
+            return;
+        }
+
+        socialClient.GetUsersTeam(user, (found, linked) =>
+        {
+            if (linked is null) EndAuth(found, user);
+            else socialClient.GetTeamUsers(linked, (listed, _) => EndAuth(listed, user));
+        });
+    }
+
+    void EndAuth(Result result, ISocialUser? user)
+    {
+        if (result.succeed && user is not null) TakeAccount(user);
+
+        var waiting = waitingForAuth.ToArray();
+        waitingForAuth.Clear();
+        foreach (var complete in waiting) complete.Raise(result, socialUser);
+    }
+
+    void TakeAccount(ISocialUser user)
+    {
+        socialUser = user;
+        UserIdentifiers.SetNakamaUserId(user.userId);
+        AnalyticsHub.AddParameter("nakama_id", user.userId);
+        UpdateUserProperties();
+        PushAccount();
+        AttachMailbox();
+        if (user.team is not null) AddListenerOnTeamMembersUpdate(user.team);
+        if (socialState is SocialState.Locked) return;
+
+        if (team is not null) EnterTeam(team, countNewMessages: true);
+        else SetState(SocialState.Unlocked);
+    }
+
+    /// <summary>Tells the server the player's level and name, again and again while the connection is what fails.</summary>
+    void PushAccount()
+    {
+        accountRetry?.Stop();
+        Auth((signIn, _) =>
+        {
+            if (signIn.succeed) socialClient.UpdateAccount(ProfileStorage.numLevels, userName, Retry);
+            else Retry(signIn);
+        });
+
+        void Retry(Result result)
+        {
+            if (!result.IsConnectionFailure()) return;
+            accountRetry?.Stop();
+            accountRetry = Motions.After(RetrySeconds, PushAccount).Of(this);
+        }
+    }
+
+    /// <summary>A chat that can't be reached now doesn't undo the membership; the team's screen tries again.</summary>
+    void OpenChat(ISocialTeam joined, bool countNewMessages = true) => socialClient.JoinTeamChat(joined, (connection, channel) =>
+    {
+        if (!connection.succeed || channel is null) return;
+        socialClient.LoadMessages(channel, (_, messages) =>
+        {
+            if (messages is null || team != joined) return;
+            chat.SetChannel(channel, countNewMessages);
+            var recent = messages.Count(static message => message.createTime >= Stage.Clock.Now.AddDays(-1));
+            socialClient.UpdateTeamActivity(recent >= MessagesOfBusyDay ? ISocialTeam.Activity.High : ISocialTeam.Activity.Medium, joined);
+        });
+    });
+
+    void UpdateUserProperties() => AnalyticsHub.AddParameter(
+        "social_features",
+        JsonUtil.Serialize(new { request = EnergyRequests, help = socialUser?.helpsCount ?? 0 }, JsonUtil.SerializerMode.Default));
+}

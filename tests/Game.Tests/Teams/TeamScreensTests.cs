@@ -1,0 +1,256 @@
+using Kestova.Game.App;
+using Kestova.Game.Content;
+using Kestova.Game.Mail;
+using Kestova.Game.Teams;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Tests;
+
+/// <summary>The real game, played through its screens, with other people on the server inside it.</summary>
+public sealed class TeamScreensTests() : GameFixture(keepsData: true)
+{
+    readonly List<AlertType> alerts = [];
+
+    MainSceneParts Scene => Stage.Root.GetBelow<MainScene>()!.parts;
+
+    SocialController Teams => Scene.Get<SocialController>();
+
+    TeamsTabState? Screen => Stage.Root.GetBelow<TeamsTab>()!.Current;
+
+    [Fact]
+    public void ALeaderFoundsAcceptsChatsGetsEnergyPromotesAndRemoves()
+    {
+        Start();
+        var gems = ProfileStorage.numGems;
+        Host.FoundPrivateTeam("Moon Moths", "Robin");
+        Assert.Equal((gems - 50, 0, true), (ProfileStorage.numGems, ProfileStorage.reservedGemsForCreatingTeam, Teams.team!.isPrivate));
+
+        var ada = new TeamMate(Host, "Ada").Join("Moon Moths");
+        Host.Wait(0.5);
+        Host.Choose("ui_clubs_admin_view_button");
+        Host.TapNode("Accept");
+        Host.ClosePopups();
+        Assert.False(Shows(Text("ui_clubs_admin_invite_body")));
+
+        ada.OpenChat().Say("<size=900>hello");
+        Host.Enter("Welcome!");
+        Assert.True(Find("<size=900>hello")!.IsPlain);
+        Assert.Equal(("Robin", "Welcome!"), (ada.Messages[0].userName, ada.Messages[0].content.message));
+
+        Host.Choose("ui_clubs_chat_ask");
+        ada.Help();
+        Host.Wait(0.5);
+        Assert.True(Shows("1/5"));
+        Assert.Equal(5, ClaimEnergyLetter());
+
+        var coins = ProfileStorage.numCoins;
+        ada.AskForEnergy();
+        Host.Wait(0.5);
+        Host.Choose("ui_clubs_chat_reuest_enegry_button");
+        Host.Choose("ui_clubs_chat_reuest_enegry_button");
+        Assert.Equal(coins + 10, ProfileStorage.numCoins);
+
+        Host.TapNode("Team info");
+        Select("Ada");
+        Host.Choose("ui_clubs_admin_user_coleader_popup_header");
+        Answer(yes: true);
+        Assert.True(Shows(Text("ui_clubs_info_list_role_coleader")));
+
+        foreach (var isSure in (bool[])[false, true])
+        {
+            Select("Ada");
+            Host.Choose("ui_clubs_admin_user_remove_popup_header");
+            Answer(yes: true);
+            Answer(isSure);
+            Assert.Equal((!isSure, !isSure), (ada.User.inTeam, Shows("Ada")));
+        }
+
+        Assert.Empty(alerts);
+    }
+
+    [Fact]
+    public void ARequestToJoinIsDeclinedOrAcceptedAndAMemberCanBeRemoved()
+    {
+        Start();
+        var (ada, bo) = (new TeamMate(Host, "Ada").Found("Larks", open: false), new TeamMate(Host, "Bob").Found("Swifts", open: false));
+        Host.JoinTeam("Larks", "Robin");
+        Host.Strike(Key.Escape);
+        Host.Wait(0.5);
+        Assert.True(Shows(Text("ui_clubs_list_request_info_header")));
+
+        ada.Manage(ada.Team.Decline, "Robin");
+        Host.Wait(0.5);
+        Assert.True(Shows(Text("ui_clubs_list_request_denied_header")));
+
+        Host.Enter("Swifts");
+        Assert.False(Shows(Text("ui_clubs_list_request_denied_header")));
+        Host.Choose("ui_clubs_admin_view_button");
+        Host.Choose("ui_clubs_info_join_button");
+        bo.Manage(bo.Team.Accept, "Robin");
+        Host.Wait(0.5);
+        Assert.IsType<TeamsTabStateMyTeam>(Screen);
+
+        bo.Manage(bo.Team.Promote, "Robin");
+        Host.TapNode("Team info");
+        Select("Bob");
+        Host.Choose("ui_clubs_admin_user_remove_popup_header");
+        Assert.Equal([AlertType.socialRemoveLeaderError], alerts);
+
+        bo.Manage(bo.Team.Ban, "Robin");
+        Host.Wait(0.5);
+        Assert.IsType<TeamsUnlockedState>(Screen);
+        Host.Choose("ui_clubs_admin_view_button");
+        Assert.True(Shows(Text("ui_clubs_disclaimer_join_unvailable")));
+        Assert.Equal(SocialState.Unlocked, Teams.socialState);
+    }
+
+    [Fact]
+    public void WhileTheServerIsDownTheScreenSaysSoAndNothingIsLostOrDoubled()
+    {
+        Start();
+        var (server, gems) = (Outside.Services.LocalServer, ProfileStorage.numGems);
+        server.IsStopped = true;
+        Host.FoundPrivateTeam("Moon Moths", "Robin");
+        Host.WaitUntil(() => alerts.Count > 0, patience: 30);
+        Assert.Equal(gems, ProfileStorage.numGems);
+
+        server.IsStopped = false;
+        Host.Wait(0.6);
+        Host.ViewTeam("Ford");
+        Host.Choose("ui_clubs_info_join_button");
+        var ada = new TeamMate(Host, "Ada").Join("Ford Friends");
+        Host.Choose("ui_clubs_chat_ask");
+        ada.Help();
+        Host.Write("Half a thought");
+
+        server.IsStopped = true;
+        Host.FastForward(TimeSpan.FromSeconds(20));
+        Assert.True(Shows(Text("ui_clubs_no_connection")));
+        Assert.Equal(0, ClaimEnergyLetter());
+
+        server.IsStopped = false;
+        new TeamMate(Host, "Bob").Join("Ford Friends").Say("Missed me?");
+        Host.WaitUntil(() => Shows("Missed me?"));
+        Assert.False(Shows(Text("ui_clubs_no_connection")));
+        Assert.Equal("Half a thought", Screen!.Node.GetBelow<TextField>()!.Text);
+        Assert.Equal(5, ClaimEnergyLetter());
+        Assert.Equal(0, Scene.Get<MailFeature>().Counter.numberOfEmailsWithEnergy);
+    }
+
+    [Fact]
+    public void GemsPaidForATeamComeBackWhenTheGameIsKilledBeforeTheAnswer()
+    {
+        Start();
+        var gems = ProfileStorage.numGems;
+        Outside.Services.LocalServer.IsStopped = true;
+        Host.Choose("ui_clubs_create");
+        Host.Write("Moon Moths", field: 0);
+        Host.Choose("ui_clubs_create");
+        Host.Write("Robin");
+        Host.Strike(Key.Enter);
+        Host.WaitUntil(() => ProfileStorage.numGems == gems - 50);
+
+        for (var start = 0; start < 2; start++)
+        {
+            Restart(isKilled: true);
+            StartGame();
+            Assert.Equal(gems, ProfileStorage.numGems);
+        }
+    }
+
+    [Fact]
+    public void UnreadMessagesAndTheCooldownSurviveARestartAndASilencedChatCountsNone()
+    {
+        Start();
+        Host.JoinTeam("Ford", "Robin");
+        Host.Choose("ui_clubs_chat_ask");
+        var ada = new TeamMate(Host, "Ada").Join("Ford Friends");
+        Host.TapNode("home tab");
+        ada.Say("One");
+        ada.Say("Two");
+        Host.Wait(0.5);
+        Teams.SetChatState(false);
+        ada.Say("Unseen");
+        Host.Wait(0.5);
+        Assert.Equal("2", Unread());
+
+        Restart();
+        Start(opensTeams: false);
+        Host.Wait(1);
+        Assert.Equal("2", Unread());
+
+        Host.OpenTeams();
+        Host.TapNode("Ask for energy");
+        Host.Enter("Anybody?");
+        Assert.Equal([AlertType.socialRequestCooldown, AlertType.socialChatSwitch], alerts);
+        Assert.Equal((null, false, false), (Unread(), Shows("One"), Shows(Text("ui_clubs_chat_ask"))));
+
+        string? Unread() => Scene.Tabs.GetFtuePointer(SocialController.TabId).Find("Count") is { Active: true } badge ? badge.GetBelow<Label>()!.Text : null;
+    }
+
+    [Fact]
+    public void TheSettingsSearchAndLeaveOnlyOnceTeamsAreOpen()
+    {
+        Start(opensTeams: false);
+        Scene.Get<Screens.SettingsFeature>().Show();
+        Host.Wait(0.6);
+        Host.Choose("ui_settings_button_search_club");
+        Assert.Equal([AlertType.socialIsLocked], alerts);
+        Assert.Equal("", UserIdentifiers.nakamaUserId);
+
+        Host.OpenTeams();
+        Host.TapNode("home tab");
+        Scene.Get<Screens.SettingsFeature>().Show();
+        Host.Wait(0.6);
+        Host.Choose("ui_settings_button_search_club");
+        Host.Enter("Ford");
+        Host.Choose("ui_clubs_admin_view_button");
+        Host.Choose("ui_clubs_info_join_button");
+        Host.Enter("Robin");
+        Assert.Equal("Ford Friends", Teams.team?.name);
+
+        Host.Strike(Key.Escape);
+        Host.Strike(Key.Escape);
+        Host.Wait(0.6);
+        Host.Choose("ui_settings_button_leave_club");
+        Answer(yes: true);
+        Assert.Equal((SocialState.Unlocked, null), (Teams.socialState, Teams.team));
+    }
+
+    static string Text(string key) => MergeLocalization.GetLocalization(key);
+
+    void Start(bool opensTeams = true)
+    {
+        StartGame(new() { Level = 15 });
+        UIPoppingAlert.shown += (_, alert) => alerts.Add(alert);
+        if (opensTeams) Host.OpenTeams();
+    }
+
+    Label? Find(string text) => Stage.Root.AllBelow<Label>().LastOrDefault(label => label.IsRunning && label.Text == text);
+
+    bool Shows(string text) => Find(text) is not null;
+
+    void Select(string member)
+    {
+        Host.Tap(member);
+        Host.Wait(0.6);
+    }
+
+    void Answer(bool yes)
+    {
+        Host.Tap(Stage.Root.GetBelow<TeamsYesNoPopup>()!.Node.Find("Buttons")!.Children[yes ? 0 : 1]);
+        Host.Wait(0.7);
+    }
+
+    /// <summary>Returns the energy that it has brought.</summary>
+    int ClaimEnergyLetter()
+    {
+        var before = ProfileStorage.numEnergy;
+        Scene.Get<MailFeature>().ShowMailBoxPopup();
+        Host.Wait(0.6);
+        Host.Choose("ui_clubs_mail_energy_mail_header");
+        Host.Choose("ui_chest_button_claim");
+        Host.ClosePopups();
+        return ProfileStorage.numEnergy - before;
+    }
+}

@@ -29,7 +29,7 @@ public sealed class TeamsTab(SocialController socialController) : MainScreenTab
         if (IsShown) return;
         base.Show();
         IsShown = true;
-        ScreensTracker.Activate(this);
+        Track();
         socialController.OnSocialTabShown();
     }
 
@@ -54,6 +54,7 @@ public sealed class TeamsTab(SocialController socialController) : MainScreenTab
         title.Words = Text(screen.TitleKey);
         if (screen.Node.Parent is null) contentWithHeader.Add(screen.Node);
         screen.Show();
+        if (IsShown) Track();
     }
 
     internal void WaitForSignIn()
@@ -71,4 +72,6 @@ public sealed class TeamsTab(SocialController socialController) : MainScreenTab
         IsBuilt = true;
         socialController.SwitchToActiveState();
     }
+
+    void Track() => ScreensTracker.Activate(this, Current is TeamsTabStateMyTeam ? EnumInteractionScreen.social_chat : EnumInteractionScreen.social);
 }

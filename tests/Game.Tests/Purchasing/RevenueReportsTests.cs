@@ -54,7 +54,10 @@ public sealed class RevenueReportsTests : PurchaseFixture
         Start();
         var counted = 0;
         Outside.Services = Outside.Services with { Analytics = new CloudCounter(name => counted += name == "ad_10c_count" ? 1 : 0) };
-        foreach (var revenue in new[] { 0.04, 0.04, 0.04, 0.35 }) EventCloudAdRevenue.TrySend(new(new("unit") { Revenue = revenue }));
+        foreach (var revenue in new[] { 0.04, 0.04, 0.04, 0.35 })
+        {
+            EventCloudAdRevenue.TrySend(new(new("unit") { Format = AdInfo.RewardedFormat, Revenue = revenue }));
+        }
 
         Assert.Equal(events, counted);
         Assert.Equal(rest, DataStorage.GetFloat("EventFirebaseAdRevenue_cumulative_revenue", false, 0), 0.001);

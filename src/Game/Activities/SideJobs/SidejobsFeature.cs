@@ -1,5 +1,6 @@
 using Kestova.Game.App;
 using Kestova.Game.Mail;
+using Kestova.Game.Tutorials;
 
 namespace Kestova.Game.Activities;
 
@@ -11,8 +12,14 @@ public sealed class SidejobsFeature : Feature
     public void Init()
     {
         var activities = Scene.Get<ActivitiesFeature>().Operator;
-        activities.Register(new SidejobKind(Scene.Gameplay.goalsController, item => Scene.InfoPopup.ShowInfoForCurrentEpisode(item)));
+        var kind = new SidejobKind(Scene.Gameplay.goalsController, item => Scene.InfoPopup.ShowInfoForCurrentEpisode(item));
+        activities.Register(kind);
         activities.Initialized += () => Motions.After(CompensationDelay, Compensate).Of(Node);
+
+        var tutorial = new FTUESidejob(Scene.Get<ActivitiesFeature>());
+        Scene.Get<TutorialsFeature>().Manager.Add(tutorial, FTUEActivityBase.Triggers);
+        kind.NeedsFirstTime = () => tutorial.IsPending;
+        kind.AreWindowsAllowed = () => !tutorial.IsPending;
     }
 
     void Compensate() => CompensationLostSidejobProgress.Send(Scene.Get<MailFeature>().SendRewardsByEmail);

@@ -25,9 +25,9 @@ public sealed class ActivityView(AvailableActivitiesOperator activities, Action<
         }
     }
 
-    /// <summary>The button of the first row that can be played.</summary>
+    /// <summary>The button of the first row that can be started.</summary>
     public Node? GetActivityFtuePointer(string activityID) =>
-        rows.Find(row => row.activity.ID == activityID && row.activity.status is Activity.Status.NotStarted or Activity.Status.InProgress)?.FTUEPointer;
+        rows.Find(row => row.activity.ID == activityID && row.activity.status is Activity.Status.NotStarted)?.FTUEPointer;
 
     /// <summary>Brings the rows in line with the activities that are shown.</summary>
     public void Refresh()

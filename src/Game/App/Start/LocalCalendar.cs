@@ -1,3 +1,4 @@
+using Kestova.Game.Activities;
 using Kestova.Game.Mail;
 using Kestova.Services;
 
@@ -10,6 +11,7 @@ static class LocalCalendar
     static readonly (string Key, Func<DateTime, string> Write)[] values =
     [
         (LocalMailDistributor.ScheduleKey, GiftCalendar.Write),
+        (ActivitiesScheduleManager.SCHEDULE_VALUE_KEY, HolidayJobsCalendar.Write),
     ];
 
     /// <summary>A value that the platform was given before is left as it is.</summary>

@@ -1,0 +1,56 @@
+using Kestova.Game.Activities;
+using Kestova.Game.App;
+using Kestova.Game.Screens;
+using Kestova.Game.Ui;
+
+namespace Kestova.SimulatedPlayer;
+
+/// <summary>What a player does with side jobs and workshops.</summary>
+public static class Jobs
+{
+    /// <summary>A plan with the same activities every day. Its days begin at six, six hours before the stepped clock starts.</summary>
+    public static object Daily(params (string Id, string Variant)[] activities) => new
+    {
+        activities_framework_start_date = "2020-01-06",
+        activities_trigger_time = "06:00",
+        activities_schedule_array = new[]
+        {
+            new { activities = activities.Select(static entry => new { activity_id = entry.Id, variant = entry.Variant }) },
+        },
+    };
+
+    public static ActivitiesFeature Activities(this HeadlessHost host) => host.Stage.Root.GetBelow<MainScene>()!.parts.Get<ActivitiesFeature>();
+
+    public static void GoToJobs(this HeadlessHost host)
+    {
+        host.GoToVillage();
+        host.ClosePopups();
+        host.Stage.Root.GetBelow<MainScene>()!.parts.Tabs.SetTab(ActivityTab.Id);
+        host.FastForward(TimeSpan.FromSeconds(1.5));
+    }
+
+    /// <summary>Presses the button of the topmost row in that state.</summary>
+    public static void TapJob(this HeadlessHost host, Activity.Status status)
+    {
+        host.GoToJobs();
+        var row = host.Activities().Jobs.Rows.FirstOrDefault(row => row.activity.status == status);
+        host.Tap(row?.FTUEPointer ?? throw new StuckException($"The jobs tab has no row that is {status}"));
+        host.FastForward(TimeSpan.FromSeconds(2));
+    }
+
+    /// <summary>Presses the main button of the activity's screen that is open.</summary>
+    public static void ConfirmJob(this HeadlessHost host)
+    {
+        host.Tap(host.Activities().Screens.Current?.FTUEHandPos ?? throw new StuckException("No screen of an activity is open"));
+        host.FastForward(TimeSpan.FromSeconds(2));
+    }
+
+    /// <summary>Starts the newest activity and goes to its field.</summary>
+    public static void StartJob(this HeadlessHost host)
+    {
+        host.TapJob(Activity.Status.NotStarted);
+        host.ConfirmJob();
+        host.WaitUntil(static () => GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay);
+        if (OpenedPopupTracker.anyPopupsOpened) host.ClosePopups();
+    }
+}

@@ -16,7 +16,7 @@ public sealed class ContentReaderTests : GameFixture
         Assert.Equal("7;9;" + new string('1', 63), pack.FindField(FieldGroup.CreateSeasons(0))?.GetLayout().ToString());
     }
 
-    /// <summary>Workshops bring things of their own, so those aren't found on the way through the seasons.</summary>
+    /// <summary>Side jobs and workshops bring things of their own, so those aren't found on the way through the seasons.</summary>
     [Fact]
     public void PlayersCanComeByEverything()
     {
@@ -30,7 +30,7 @@ public sealed class ContentReaderTests : GameFixture
             foreach (var drop in (item.containerItemsReferences ?? []).Concat((item.stimulusItemsReferences ?? []).SelectMany(static episode => episode.items))) open.Push(drop.itemCode);
         }
 
-        Assert.Empty(pack.itemsObjects.Select(static item => item.currentItemData).Where(item => item is { locked: false, fieldGroup.Type: not FieldGroup.FIELD_TYPE_WORKSHOPS } && !found.Contains(item.itemCode)).Select(static item => item.itemCode));
+        Assert.Empty(pack.itemsObjects.Select(static item => item.currentItemData).Where(item => item is { locked: false, fieldGroup.Type: not (FieldGroup.FIELD_TYPE_WORKSHOPS or FieldGroup.FIELD_TYPE_SIDEJOBS) } && !found.Contains(item.itemCode)).Select(static item => item.itemCode));
     }
 
     [Fact]

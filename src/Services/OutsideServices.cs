@@ -41,6 +41,10 @@ public sealed record OutsideServices
 
     public IAdMediation AdMediation { get => field ??= new LocalAdMediation(); init; }
 
+    public IOfferwallSdk? Offerwall { get => field ??= Settings.Offerwalls.TestWall ? new LocalOfferwall() : null; init; }
+
+    public IPartnerLink? Partner { get => field ??= Settings.Offerwalls.TestPartner ? new LocalPartnerLink(LocalServer) : null; init; }
+
     public IPlatformStore Store { get => field ??= Settings.Store.CreateStore(); init; }
 
     public IPaymentLinksClient PaymentLinks { get => field ??= new LocalPaymentLinks(LocalServer); init; }

@@ -26,6 +26,8 @@ public sealed record ServiceSettings
 
     public AdSettings Ads { get; init; } = new();
 
+    public OfferwallSettings Offerwalls { get; init; } = new();
+
     public StoreSettings Store { get; init; } = new();
 
     public YookassaSettings? Yookassa { get; init; }

@@ -72,6 +72,7 @@ public static class StaticSystems
         SegmentationRFM.ResetAll,
         EventFomoOfferPurchase.ResetAll,
         Shop.Shop.ResetAll,
+        OfferwallManager.ResetAll,
         ScreensTracker.ResetAll,
         AnalyticCounterClaimableEnergy.ResetAll,
         AppStartEventDataCollector.ResetAll,

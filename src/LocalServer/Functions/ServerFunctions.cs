@@ -50,6 +50,7 @@ static class ServerFunctions
         ["mailbox_get_messages"] = MailFunctions.List,
         ["mailbox_read_message"] = MailFunctions.Read,
         ["send_rewards"] = MailFunctions.SendRewards,
+        ["almedia_claim_reward"] = PartnerFunctions.Claim,
         ["appcharge_create_session"] = WebShopFunctions.CreateSession,
         ["appcharge_claim_purchase"] = WebShopFunctions.Claim,
         ["appcharge_fail_purchase"] = WebShopFunctions.Fail,

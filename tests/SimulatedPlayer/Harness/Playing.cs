@@ -55,6 +55,9 @@ public static class Playing
         {
             if (tries == MostTries) throw new StuckException($"The back key doesn't close the popup {OpenedPopupTracker.lastOpenedPopup?.Path}");
             host.Strike(Key.Escape);
+
+            // A few popups ignore the back key and have only their cross.
+            if (tries % 10 == 9) OpenedPopupTracker.lastOpenedPopup?.ReadyButtons(ButtonRole.Dismiss).LastOrDefault()?.Click();
             host.Frame(longestFrame);
         }
     }

@@ -1,3 +1,4 @@
+using Kestova.Ads;
 using Kestova.Game.Activities;
 using Kestova.Game.Audio;
 using Kestova.Game.Board;
@@ -47,6 +48,8 @@ public sealed class MainScene : Component
         { "Random chests", Get<ChestsFeature>().InitRandomChests },
         { "Village chests", Get<ChestsFeature>().InitVillageChests },
         { "Mail", Get<MailFeature>().Init },
+        { "Cross-promotion", Get<CrossPromoInitializer>().Init },
+        { "Offerwall partner", Get<Almedia>().Init },
         { "Activities", Get<ActivitiesFeature>().Init },
         { "Side jobs", Get<SidejobsFeature>().Init },
         { "Teams", Get<SocialController>().Init },
@@ -66,6 +69,7 @@ public sealed class MainScene : Component
         { "Screens", parts.Screens.Init },
         { "Unprocessed purchases", Get<PurchasingFeature>().ProcessPurchases },
         { "Windows at the start", () => Get<PurchasingFeature>().AfterChests(CallStartWindows) },
+        { "Offerwall gems", OfferwallManager.ReturnDebt },
         { "Started", static () => Dispatcher.SendSignal("application_started") },
         { "Challenges timer", Get<SeasonsFeature>().InitChallengesTimer },
         { "First field", Get<TutorialsFeature>().OpenFirstField },

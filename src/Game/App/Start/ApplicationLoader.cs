@@ -60,6 +60,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
         { "Minimum version", ForceUpdateHardPopup.StopOldVersion },
         { "Asset packs", static () => RemoteContentStart.LoadAssetPacks(ShowConnectionAlert) },
         { "Asset delivery", static () => RemoteContentStart.DeliverAssets(ShowConnectionAlert) },
+        { "Offerwall", OfferwallManager.Init },
         { "Newer seasons", FetchNewerSeasons },
         { "Scene", LoadScene },
         { "Deep links", () => Node.Add(new ProcessDeepLinkMngr()) },

@@ -9,6 +9,7 @@ public sealed class SeasonsManager : Component
 {
     SeasonsCarouselPopup? carouselPopup;
     SeasonsConfig seasonsConfig = new(new());
+    ICarouselBanner? banner;
     bool isEnabled;
 
     /// <summary>Raised with the season to play, and whether it was chosen at the board.</summary>
@@ -43,6 +44,8 @@ public sealed class SeasonsManager : Component
         gameplayButton.Init(button => OnButtonClicked(button, fromGameField: true));
         foreach (var season in seasonsConfig.config.seasonsList) season.challengesConfig?.Init(resourcesPack);
     }
+
+    public void SetCrosspromoController(ICarouselBanner controller) => banner = controller;
 
     public void SetEnabledState(bool state)
     {
@@ -125,6 +128,9 @@ public sealed class SeasonsManager : Component
             overlayPopupsContainer.Add(view);
         }
 
+        var shownBanner = banner is { shouldShow: true } ? banner : null;
+        carouselPopup.SetCrosspromo(shownBanner?.BuildCard());
+        shownBanner?.BannerShown();
         carouselPopup.Show(source, fromGameplay, gameState.selectedSeason);
     }
 

@@ -65,7 +65,7 @@ public sealed class SeasonCarouselItem : Component
 
     public SeasonCarouselItemType ItemType { get; }
 
-    bool isActive => ItemType is SeasonCarouselItemType.Passed or SeasonCarouselItemType.Current;
+    bool isActive => ItemType is SeasonCarouselItemType.Passed or SeasonCarouselItemType.Current or SeasonCarouselItemType.Crosspromo;
 
     public void SetSeasonArt(Sprite? art) => seasonImg.Sprite = art ?? seasonImg.Sprite;
 

@@ -9,4 +9,7 @@ public enum SeasonCarouselItemType
 
     /// <summary>The last season, as long as nobody plays it.</summary>
     ComingSoon,
+
+    /// <summary>No season, but our other game.</summary>
+    Crosspromo,
 }

@@ -82,6 +82,15 @@ public sealed class SeasonsCarouselPopup : FramedPopup
         }
     }
 
+    /// <summary>Puts a card right after the current season's, in place of the one that stood there; null only removes that.</summary>
+    public void SetCrosspromo(SeasonCarouselItem? card)
+    {
+        if (items.Find(static item => item.ItemType is SeasonCarouselItemType.Crosspromo) is { } old && items.Remove(old)) old.Node.Destroy();
+        if (card is null) return;
+        items.Insert(items.FindIndex(static item => item.ItemType is SeasonCarouselItemType.Current) + 1, card);
+        itemsContainer.Add(new Node("Other game", Layout.Size(SeasonCarouselItem.Width, SeasonCarouselItem.Height)) { card });
+    }
+
     public void Show(SeasonsBtnController button, bool fromGameplay, Season? selected)
     {
         if (!Show()) return;

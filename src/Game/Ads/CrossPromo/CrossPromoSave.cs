@@ -1,0 +1,30 @@
+using System.Globalization;
+
+namespace Kestova.Ads;
+
+/// <summary>The rest periods of the placements, which last over restarts.</summary>
+sealed class CrossPromoSave
+{
+    const string CROSS_PROMO_SAVE_KEY = "CROSS_PROMO_SAVE_KEY";
+
+    readonly List<Element> placements =
+        DataStorage.ReadRecord<SaveData>(DataStorage.GetString(CROSS_PROMO_SAVE_KEY, true, ""), JsonUtil.SerializerMode.Default)?.placements ?? [];
+
+    static DateTime Now => Stage.Current.Clock.UtcNow;
+
+    public bool HasCooldown(string placementId) => placements.Exists(element =>
+        element.placement_id == placementId && DateTime.TryParse(element.waitingTime, CultureInfo.InvariantCulture, out var end) && end > Now);
+
+    public void AddCooldown(string placementId, float hours)
+    {
+        placements.RemoveAll(element => element.placement_id == placementId);
+        placements.Add(new(placementId, Now.AddHours(hours).ToString(CultureInfo.InvariantCulture)));
+        DataStorage.SetString(CROSS_PROMO_SAVE_KEY, JsonUtil.Serialize(new SaveData(placements), JsonUtil.SerializerMode.Default), deviceSpecific: true);
+        DataStorage.Save(false);
+    }
+
+    sealed record SaveData(List<Element>? placements = null);
+
+    /// <param name="waitingTime">The end of the rest, in universal time.</param>
+    sealed record Element(string placement_id = "", string waitingTime = "");
+}

@@ -1,0 +1,55 @@
+using Kestova.Game.App;
+using Kestova.Game.Config;
+using Kestova.Services;
+using Nakama;
+
+namespace Kestova.Game.Social;
+
+/// <summary>
+/// A connection for features that call the game server whether or not the player has ever opened the teams. It signs in at
+/// its first use, and again after a failure.
+/// </summary>
+/// <param name="onNotification">Gets what the server pushes while it is signed in.</param>
+sealed class BackgroundSession(Action<IApiNotification> onNotification)
+{
+    SocialClientNakama? client;
+    Task? signIn;
+
+    public static IServerLink Link => SocialClientNakama.LinkTo(FlexValues.GetString("nakama_url"), FlexValues.GetString("nakama_key"));
+
+    /// <returns>The payload of the function's answer.</returns>
+    public async Task<string> Call(string function, string payload)
+    {
+        var context = await SignIn();
+        return (await context.Client.RpcAsync(context.Session, function, payload, context.Retry)).Payload;
+    }
+
+    public async Task<INakamaRpcContext> SignIn()
+    {
+        if (client is null)
+        {
+            client = new(Link, storesTokens: false);
+            client.onSocketNotification += onNotification;
+        }
+
+        if (signIn is null or { IsFaulted: true }) signIn = Authenticate(client);
+        await signIn;
+        return client;
+    }
+
+    public void Close() => client?.Close();
+
+    /// <summary>The client passes notifications on only when it has the account.</summary>
+    static async Task Authenticate(SocialClientNakama client)
+    {
+        await Request(done => client.Auth(UserIdentifiers.userId2, done));
+        await Request(done => client.GetAccount((result, _) => done(result)));
+
+        static async Task Request(Action<Action<ISocialClient.Result>> send)
+        {
+            var answer = new TaskCompletionSource<ISocialClient.Result>();
+            send(result => answer.TrySetResult(result));
+            if (await answer.Task is { succeed: false } failure) throw new IOException($"The sign-in to the game server failed: {failure}");
+        }
+    }
+}

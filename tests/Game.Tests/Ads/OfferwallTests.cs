@@ -1,0 +1,118 @@
+using Kestova.Ads;
+using Kestova.Game.App;
+using Kestova.Game.Screens;
+using Kestova.Game.Ui;
+using Kestova.Services;
+
+namespace Kestova.Game.Tests;
+
+public sealed class OfferwallTests() : GameFixture(keepsData: true)
+{
+    const string Partner = """
+        {"isActive":true,"link":{"rewards":[{"s":"gems","x":50},{"s":"coins","x":9}]},"earn_tab":{"rewards":[{"s":"gems","x":7}]}}
+        """;
+
+    static LocalOfferwall Wall => (LocalOfferwall)Outside.Services.Offerwall!;
+
+    [Theory]
+    [InlineData(4, true, false)]
+    [InlineData(5, true, true)]
+    [InlineData(7, true, false)]
+    [InlineData(5, false, false)]
+    public void IsOfferedWithinItsLevelsAndOnlyWithAService(int level, bool hasService, bool isOffered)
+    {
+        StartGame(new()
+        {
+            Level = level,
+            Services = new() { Offerwall = hasService ? new LocalOfferwall() : null },
+            Values = { ["offerwall_config"] = """{"level_from":5,"level_to":7,"placements":["badge"]}""" },
+        });
+        Assert.Equal(isOffered, OfferwallManager.GetAvailable(OfferwallManager.Placement.badge));
+        Assert.False(OfferwallManager.GetAvailable(OfferwallManager.Placement.shop_gems));
+    }
+
+    /// <summary>The kill comes before the balance is known, before it is spent, and when it is a debt.</summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(10)]
+    public void CreditsBecomeGemsOnceWhenTheWallIsGone(int? killAfterFrames)
+    {
+        var gems = Start();
+        OfferwallManager.Show(OfferwallManager.Placement.shop_gems);
+        Host.Wait(1);
+        Wall.Credit(12);
+        Host.Frames(killAfterFrames ?? 10);
+        Assert.Equal(gems, ProfileStorage.numGems);
+        if (killAfterFrames is null) Press("Finish task");
+
+        Restart(isKilled: true);
+        Assert.Equal(gems + 12 + (killAfterFrames is null ? LocalOfferwall.TaskCredits : 0), Start());
+        Assert.False(InterruptiveOverlay.isActive);
+    }
+
+    [Fact]
+    public void AWallThatCannotBeShownLeavesTheGameFree()
+    {
+        ExpectFaults("content request FAILED");
+        Start();
+        Wall.IsFailing = true;
+        OfferwallManager.Show(OfferwallManager.Placement.DefaultOfferWall);
+        Host.Wait(1);
+        Assert.False(InterruptiveOverlay.isActive || OpenedPopupTracker.anyPopupsOpened);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void LinkingAndAMilestonePayOnce(bool isKilledBeforeTheServerAnswers)
+    {
+        var gems = Start();
+        var coins = ProfileStorage.numCoins;
+        TapPartnerBadge();
+        Press("Link");
+        Host.Tap("Link");
+        Host.WaitUntil(static () => Outside.Services.Partner!.Status is PartnerStatus.Linked);
+        if (!isKilledBeforeTheServerAnswers) Host.Wait(2);
+        Restart(isKilled: true);
+        Assert.Equal((gems + 50, coins), (Start(), ProfileStorage.numCoins));
+
+        TapPartnerBadge();
+        Press("Finish task");
+        Restart(isKilled: true);
+        Assert.Equal(gems + 57, Start());
+
+        var partner = (LocalPartnerLink)Outside.Services.Partner!;
+        ExpectFaults("cannot be parsed");
+        partner.Deliver(new("old", "2001-01-01T00:00:00Z"));
+        partner.Deliver(new("odd", "yesterday"));
+        Assert.Equal(gems + 57, ProfileStorage.numGems);
+    }
+
+    /// <returns>The gems that the player has when everything that was due has been paid.</returns>
+    int Start()
+    {
+        StartGame(new()
+        {
+            Level = 5,
+            Services = new() { Settings = new() { Offerwalls = new() { TestWall = true, TestPartner = true } } },
+            Values = { [AlmediaConfig.CONFIG_KEY] = Partner },
+        });
+        Host.FastForward(TimeSpan.FromSeconds(12));
+        Host.ClosePopups();
+        return ProfileStorage.numGems;
+    }
+
+    void TapPartnerBadge()
+    {
+        Host.Tap(Stage.Root.GetBelow<MainScene>()!.parts.Menu.Node.Find(nameof(BadgesType.almedia))!);
+        Host.Wait(1);
+    }
+
+    void Press(string text)
+    {
+        Host.Tap(text);
+        Host.Wait(1.5);
+    }
+}

@@ -7,7 +7,7 @@ namespace Kestova.Gallery;
 /// <summary>The whole game as a new player sees it.</summary>
 static class TutorialsScene
 {
-    static readonly GameSetup newcomer = new() { Tutorials = true };
+    static readonly GameSetup newcomer = new() { Tutorials = true, Values = { ["ftue_registry"] = """{"ftueList":["FirstV2","CompleteLevelV2"]}""" } };
 
     /// <summary>The versions that a server can switch on instead.</summary>
     static readonly GameSetup firstVersions = newcomer with { Values = new() { ["ftue_registry"] = """{"ftueList":["First","CompleteLevel"]}""" } };

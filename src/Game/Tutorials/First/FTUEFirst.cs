@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kestova.Game.Board;
 using Kestova.Game.Ui;
 
@@ -20,6 +21,8 @@ public sealed class FTUEFirst() : FirstTutorial("firststeps_step_", orderStep: M
     /// <summary>What comes out of the container, so that two customers can be served in time.</summary>
     static readonly string[] harvest = ["dr1", "vg2", "dr2"];
 
+    Node? arrow;
+
     public static bool IsDone => DataStorage.GetInt(SAVE_STEP_PREFIX, false, 0) >= MAX_STEP;
 
     public override EnumFtue ftueType => EnumFtue.First;
@@ -39,11 +42,16 @@ public sealed class FTUEFirst() : FirstTutorial("firststeps_step_", orderStep: M
         _ => FTUESpeechBubblePosition.PosBottom,
     };
 
-    protected override void Conclude() => SaveStep(MAX_STEP + 1);
+    protected override void Conclude()
+    {
+        HideArrow();
+        SaveStep(MAX_STEP + 1);
+    }
 
     protected override void ShowStep(int step, Int2 merged)
     {
         SaveStep(step);
+        HideArrow();
         switch (step)
         {
             case 1:
@@ -117,6 +125,7 @@ public sealed class FTUEFirst() : FirstTutorial("firststeps_step_", orderStep: M
         Fade(Gameplay.orders.Bar, 1);
         LockUI(AllButCustomers);
         BlockBoard(customer);
+        ShowArrow(customer, new(-80, -230), rotation: 90);
     }
 
     void ShowReadyOrder()
@@ -140,6 +149,24 @@ public sealed class FTUEFirst() : FirstTutorial("firststeps_step_", orderStep: M
         Fade(Gameplay.bottomRow.Node, 1);
         LockUI(LockUIFlags.All & ~LockUIFlags.InventorySmall);
         GuideDragTo(cell, Gameplay.inventorySmall.GetFtuePointer());
+        ShowArrow(cell.Node, new(0, -400), rotation: -90);
+    }
+
+    /// <summary>Leads the eye to a part of the interface that has just appeared.</summary>
+    void ShowArrow(Node origin, Vector2 offset, float rotation)
+    {
+        var picture = new Picture("arrow") { Touchable = false, Alpha = 0 };
+        Manager.Node.Add(arrow = new("Arrow", Layout.Size(170, 170)) { picture });
+        var place = Manager.Node.FromWorld(origin.WorldCenter) + offset;
+        (arrow.Position, arrow.Rotation) = (place - new Vector2(0, 100 * MathF.Sign(rotation)), rotation);
+        arrow.MoveTo(place, 0.7f).Ease(Ease.OutBack);
+        picture.FadeTo(1, 0.6f).Ease(Ease.InCirc).Delay(0.1f);
+    }
+
+    void HideArrow()
+    {
+        arrow?.Destroy();
+        arrow = null;
     }
 
     static void SaveStep(int step)

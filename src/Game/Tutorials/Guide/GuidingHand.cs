@@ -10,6 +10,9 @@ public sealed class GuidingHand : Component
     /// <summary>How far it lies to the right of its fingertip.</summary>
     const float Reach = 175;
 
+    /// <summary>Nearer to the lower edge than this, it comes from above.</summary>
+    const float BottomRoom = 90;
+
     /// <summary>How much larger it is while it doesn't touch anything.</summary>
     const float Raised = 1.2f;
 
@@ -89,7 +92,7 @@ public sealed class GuidingHand : Component
     /// <summary>Whether the screen would cut the hand off there.</summary>
     bool IsAtEdge(Node place) => Node.Parent is { } screen && screen.FromWorld(SpotOf(place)).X > screen.Width / 2 - Reach;
 
-    bool IsAtBottom(Node place) => Node.Parent is { } screen && screen.FromWorld(SpotOf(place)).Y < Reach - screen.Height / 2;
+    bool IsAtBottom(Node place) => Node.Parent is { } screen && screen.FromWorld(SpotOf(place)).Y < BottomRoom - screen.Height / 2;
 
     Vector2 SpotOf(Node place)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kestova.Game.Audio;
+using Kestova.Game.Content;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tutorials;
@@ -49,17 +50,18 @@ sealed class MascotPopup : Component
     {
         hostPlace = new("Host", Layout.At(0, 0, HedgehogSize, HedgehogSize)) { host };
         bubble = new("Bubble", Layout.Fill()) { speech };
-        GoOnMark = new("Go on")
+        GoOnButton = new("Go on")
         {
-            new ButtonFace(Content.MergeLocalization.Localized("ui_continue"), Surfaces.Go),
+            new ButtonFace(MergeLocalization.Localized("ui_continue"), Surfaces.Go),
+            new Button(GoOn) { Role = ButtonRole.GoOn },
         };
-        talk = new("Talk") { new Group { BlocksInput = false }, hedgehog.Node, hostPlace, bubble, GoOnMark };
-        tapLayer = new("Tap layer", Layout.Fill()) { new Panel(new() { Top = Color.Clear, Bottom = Color.Clear }), new Tap(() => WasTapped = true) };
+        talk = new("Talk") { new Node("Speaker", Layout.Fill()) { new Group { BlocksInput = false }, hedgehog.Node, hostPlace, bubble }, GoOnButton };
+        tapLayer = new("Tap layer", Layout.Fill()) { new Panel(new() { Top = Color.Clear, Bottom = Color.Clear }), new Tap(GoOn) };
         talk.Active = tapLayer.Active = false;
     }
 
-    /// <summary>Shows that a tap leads on. A tap beside it does the same.</summary>
-    public Node GoOnMark { get; }
+    /// <summary>The button that leads on. A tap beside it does the same.</summary>
+    public Node GoOnButton { get; }
 
     /// <summary>Whether the player has tapped since the bubble began to wait for it.</summary>
     public bool WasTapped { get; private set; }
@@ -71,7 +73,7 @@ sealed class MascotPopup : Component
     public void Say(Words words, FTUESpeechBubblePosition position)
     {
         var isAlone = position is FTUESpeechBubblePosition.OverGoalsPopup_Top;
-        (hedgehog.Node.Active, hostPlace.Active, GoOnMark.Active) = (!isAlone, false, false);
+        (hedgehog.Node.Active, hostPlace.Active, GoOnButton.Active) = (!isAlone, false, false);
         Show(words, isAlone ? Layout.Fill() : AboveSpeaker, position switch
         {
             FTUESpeechBubblePosition.PosTop => Layout.Size(Width, Height).Move(0, 374),
@@ -91,8 +93,8 @@ sealed class MascotPopup : Component
         (hedgehog.Node.Active, hostPlace.Active) = (speaker is null, speaker is not null);
         var isInPopup = target.GetAbove<UIPopup>() is not null;
         var (height, place) = isInPopup ? (FlatHeight, BesideSpeaker) : (Height, AboveSpeaker);
-        GoOnMark.Layout = Layout.At(1, 0, 340, 120).Move(-30, isInPopup ? 30 : HedgehogSize - 120);
-        GoOnMark.Active = tapLayer.Active = awaitsTap;
+        GoOnButton.Layout = Layout.At(1, 0, 340, 120).Move(-30, isInPopup ? 30 : HedgehogSize - 120);
+        GoOnButton.Active = tapLayer.Active = awaitsTap;
         Show(words, place, Layout.Size(Width, height).Move(0, FindY(height, SpanOf(target), SpanOf(second), isInPopup)));
     }
 
@@ -108,6 +110,8 @@ sealed class MascotPopup : Component
         Node.Add(tapLayer);
         Node.Add(talk);
     }
+
+    void GoOn() => WasTapped = tapLayer.Active;
 
     void Show(Words words, Layout bubblePlace, Layout place)
     {

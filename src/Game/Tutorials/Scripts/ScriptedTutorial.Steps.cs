@@ -169,7 +169,7 @@ public abstract partial class ScriptedTutorial
         if (!step.IsInOpenPopup || step.IsRemark) Manager.Light.Show(target, step.End);
         if (step.Text is { } text) Manager.Speech.SayBeside(Localize(text), Host, step.IsRemark, target, step.End ?? target);
         if (step.End is { } end) Manager.Hand.Drag(target, end);
-        else if (step.IsRemark) Manager.Hand.Point(Manager.Speech.GoOnMark);
+        else if (step.IsRemark) Manager.Hand.Point(Manager.Speech.GoOnButton);
         else if (step.IsTap) Manager.Hand.Tap(target);
         else Manager.Hand.Point(target);
     }

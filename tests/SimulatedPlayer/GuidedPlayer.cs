@@ -1,3 +1,4 @@
+using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
 using Kestova.Game.Screens;
@@ -64,9 +65,16 @@ public sealed class GuidedPlayer
     {
         if (FTUEManager.hasActiveFtue && !host.IsLeftAloneInPopup()) host.FollowHand();
         else if (OpenedPopupTracker.anyPopupsOpened) host.GoOn();
-        else if (GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu) host.Tap(host.Stage.Root.GetBelow<HomeTab>()!.PlayButton);
+        else if (GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu) LeaveVillage();
         else if (GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay && !hand.Scene.board.IsInputLocked && TryMove()) return;
         host.FastForward(pace);
+    }
+
+    /// <summary>A tutorial may have ended on another tab.</summary>
+    void LeaveVillage()
+    {
+        var scene = host.Stage.Root.GetBelow<MainScene>()!.parts;
+        host.Tap(GameScreensTranslator.IsMainTab ? scene.Menu.Home.PlayButton : scene.Tabs.GetFtuePointer(GameScreensTranslator.HomeTab));
     }
 
     /// <summary>A careful player never fills the board, empties a container or runs out of energy. A newcomer does each of them.</summary>

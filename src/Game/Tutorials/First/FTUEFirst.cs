@@ -125,7 +125,7 @@ public sealed class FTUEFirst() : FirstTutorial("firststeps_step_", orderStep: M
         Fade(Gameplay.orders.Bar, 1);
         LockUI(AllButCustomers);
         BlockBoard(customer);
-        ShowArrow(customer, new(-80, -230), rotation: 90);
+        ShowArrow(customer, new(-50, -230), rotation: 90);
     }
 
     void ShowReadyOrder()
@@ -155,12 +155,13 @@ public sealed class FTUEFirst() : FirstTutorial("firststeps_step_", orderStep: M
     /// <summary>Leads the eye to a part of the interface that has just appeared.</summary>
     void ShowArrow(Node origin, Vector2 offset, float rotation)
     {
-        var picture = new Picture("arrow") { Touchable = false, Alpha = 0 };
-        Manager.Node.Add(arrow = new("Arrow", Layout.Size(170, 170)) { picture });
+        var group = new Group { BlocksInput = false, Opacity = 0 };
+        var sign = new Node("Sign", Layout.Size(90, 90)) { new Picture("arrow") };
+        Manager.Node.Add(arrow = new("Arrow", Layout.Size(130, 136)) { group, new Panel(Surfaces.Card), sign });
         var place = Manager.Node.FromWorld(origin.WorldCenter) + offset;
-        (arrow.Position, arrow.Rotation) = (place - new Vector2(0, 100 * MathF.Sign(rotation)), rotation);
+        (arrow.Position, sign.Rotation) = (place - new Vector2(0, 100 * MathF.Sign(rotation)), rotation);
         arrow.MoveTo(place, 0.7f).Ease(Ease.OutBack);
-        picture.FadeTo(1, 0.6f).Ease(Ease.InCirc).Delay(0.1f);
+        group.FadeTo(1, 0.6f).Ease(Ease.InCirc).Delay(0.1f);
     }
 
     void HideArrow()

@@ -21,6 +21,9 @@ public sealed class GuidedPlayer
     readonly Hand hand;
     readonly Strategy strategy;
 
+    /// <summary>It counts as met with its first step, since it may step back before that.</summary>
+    ScriptedTutorial? begun;
+
     public GuidedPlayer(HeadlessGame game)
     {
         host = game.Host;
@@ -50,7 +53,9 @@ public sealed class GuidedPlayer
 
     void Note(FTUEController tutorial)
     {
-        if (tutorial is TutorialWindow && Met.LastOrDefault() != tutorial.ftueType) Met.Add(tutorial.ftueType);
+        // The first level's tutorials rest and begin again between their steps.
+        if (tutorial is ScriptedTutorial scripted) begun = scripted;
+        else if (tutorial is TutorialWindow && Met.LastOrDefault() != tutorial.ftueType) Met.Add(tutorial.ftueType);
     }
 
     bool Knows(Move move) => move switch
@@ -63,6 +68,12 @@ public sealed class GuidedPlayer
 
     void TakeTurn()
     {
+        if (begun is { CurrentStep: > 0 })
+        {
+            Met.Add(begun.ftueType);
+            begun = null;
+        }
+
         if (FTUEManager.hasActiveFtue && !host.IsLeftAloneInPopup()) host.FollowHand();
         else if (OpenedPopupTracker.anyPopupsOpened) host.GoOn();
         else if (GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu) LeaveVillage();

@@ -41,6 +41,8 @@ public sealed class ActivitiesFeature : Feature
         Node.Add(new ActivityBoardControls(Scene, Operator));
         Scene.Gameplay.orders.activityGoalsPressed += ShowGoals;
         Scene.Screens.onShowMainMenu += StartAfterFirstTutorial;
+        Scene.Get<AnalyticsFeature>().AvailableActivities = () =>
+            Operator.GetAvailableActivities().Select(static activity => (activity.ID, activity.Variant));
         Scene.Get<LevelEndFeature>().Closed += () => Operator.SetPlayerLevel(ProfileStorage.numLevels);
     }
 

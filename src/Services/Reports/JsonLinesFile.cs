@@ -1,5 +1,6 @@
 using System.Buffers;
 using System.Globalization;
+using System.Text.Encodings.Web;
 using System.Text.Json;
 
 namespace Kestova.Services;
@@ -10,6 +11,8 @@ namespace Kestova.Services;
 /// </summary>
 public sealed class JsonLinesFile(string name, long maxBytes = 2_000_000)
 {
+    static readonly JsonWriterOptions readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
     readonly Lock writing = new();
     readonly Clock clock = Stage.Current.Clock;
     readonly Folders folders = Stage.Current.Folders;
@@ -40,7 +43,7 @@ public sealed class JsonLinesFile(string name, long maxBytes = 2_000_000)
     public static byte[] ToLine(IEnumerable<KeyValuePair<string, object?>> members)
     {
         var bytes = new ArrayBufferWriter<byte>();
-        using (var json = new Utf8JsonWriter(bytes)) WriteObject(json, members);
+        using (var json = new Utf8JsonWriter(bytes, readable)) WriteObject(json, members);
         return [.. bytes.WrittenSpan, (byte)'\n'];
     }
 

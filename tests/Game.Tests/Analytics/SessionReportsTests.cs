@@ -86,6 +86,24 @@ public sealed class SessionReportsTests : TutorialFixture
     }
 
     [Fact]
+    public void User_properties_follow_the_energy_items_and_the_generator_that_the_player_owns()
+    {
+        AnalyticsHub.Connect(Reports);
+        StartGame(new() { Level = 2, OnBoard = true });
+        Assert.Equal(true, Reports.Parameters["noengen"]);
+
+        var energy = Config.ResourcesPack.instance.GetItemData("energy", 1)!;
+        var field = GameplayInterfaceManager.currentFieldGroup;
+        Scene.gameState.DropRewardsItem(new("energy", 1, 0, field), Scene.gameState.GetFreeCell()!, default);
+        var generator = Config.ResourcesPack.instance.GetItemObjectByCode("engen_offer")!.currentItemData;
+        RewardsBox.AddRewardItem(generator.ChainName, generator.Order, field);
+        Host.Wait(2);
+
+        Assert.Equal($$"""{"mailbox":0,"pack":{{energy.consumableValue}},"alb":0}""", Reports.Parameters["stored_energy"]);
+        Assert.Equal(false, Reports.Parameters["noengen"]);
+    }
+
+    [Fact]
     public void The_containers_of_the_board_are_uploaded_after_a_level()
     {
         var backend = new Backend();

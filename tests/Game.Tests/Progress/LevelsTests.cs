@@ -81,8 +81,8 @@ public sealed class LevelsTests : BoardFixture
     public void ReviewsAreAskedForAfterChosenLevels(string levels, int level, int asked, int errors)
     {
         var questions = 0;
-        void Count(LogLine line) => questions += line.Text.Contains("reviewed") ? 1 : 0;
-        Remote.Send(("rate_us_config", levels));
+        void Count(LogLine line) => questions += line.Text.Contains("RateUsDialog.") ? 1 : 0;
+        Remote.Send(("rate_us_config", levels), ("rate_us", "0"));
         Log.Written += Count;
         GameState.RateUsDialogCheckForShow(level);
         Log.Written -= Count;

@@ -1,4 +1,3 @@
-using Kestova.Game.Activities;
 using Kestova.Game.Screens;
 
 namespace Kestova.Analytics;
@@ -23,7 +22,7 @@ public sealed class EnergySpendBatchReporter(Func<int> getSpentTotal, Func<strin
         EngineEventsHelper.onUpdate.Add(OnUpdate);
         EngineEventsHelper.onApplicationPaused.Add(Flush);
         EngineEventsHelper.onApplicationQuit.Add(Flush);
-        GameplayInterfaceManager.onCurrentActivityChanged += FlushAtChange;
+        GameplayInterfaceManager.onScreenOrActivityChanged += Flush;
     }
 
     public void Stop()
@@ -34,7 +33,7 @@ public sealed class EnergySpendBatchReporter(Func<int> getSpentTotal, Func<strin
         EngineEventsHelper.onUpdate.Remove(OnUpdate);
         EngineEventsHelper.onApplicationPaused.Remove(Flush);
         EngineEventsHelper.onApplicationQuit.Remove(Flush);
-        GameplayInterfaceManager.onCurrentActivityChanged -= FlushAtChange;
+        GameplayInterfaceManager.onScreenOrActivityChanged -= Flush;
     }
 
     public void Report(int amount, EnumCurrencySink sink, EnumCurrencySinkType sinkType)
@@ -47,8 +46,6 @@ public sealed class EnergySpendBatchReporter(Func<int> getSpentTotal, Func<strin
     }
 
     public void Flush() => SendOlderThan(double.PositiveInfinity);
-
-    void FlushAtChange(QuestData? activity) => Flush();
 
     void OnUpdate()
     {

@@ -92,6 +92,8 @@ public sealed class SessionReportsTests : TutorialFixture
         StartGame(new() { Level = 2, OnBoard = true });
         Assert.Equal(true, Reports.Parameters["noengen"]);
 
+        Host.Drag(this[2, 3].Node, this[2, 4].Node);
+        Host.Wait(1);
         var energy = Config.ResourcesPack.instance.GetItemData("energy", 1)!;
         var field = GameplayInterfaceManager.currentFieldGroup;
         Scene.gameState.DropRewardsItem(new("energy", 1, 0, field), Scene.gameState.GetFreeCell()!, default);

@@ -18,7 +18,8 @@ public static class AnalyticCounterClaimableEnergy
 
     public static void RecalculateGameFieldEnergy()
     {
-        if (counting is not { IsRunning: true }) counting = EngineEventsHelper.StartRoutine(CountItems());
+        counting?.Stop();
+        counting = EngineEventsHelper.StartRoutine(CountItems());
     }
 
     public static void RecalculateGameFieldEnergy(Item item)

@@ -10,6 +10,8 @@ namespace Kestova.Game.Screens;
 /// <summary>What the player can set, and what support asks for. Everything counts at once and is kept.</summary>
 public sealed class SettingsPopupView : FramedPopup
 {
+    const float BarRoom = 125;
+
     readonly Switch soundsToogleButton = new(static isOn => Turn(SoundController.SwitchSounds, isOn));
     readonly Switch musicToogleButton = new(static isOn => Turn(SoundController.SwitchMusic, isOn));
     readonly Switch hapticToggleButton = new(static isOn => Turn(SwitchVibration, isOn));
@@ -38,6 +40,9 @@ public sealed class SettingsPopupView : FramedPopup
             ScrollingRows.Build(rows),
             GamePages.Links(help, GamePages.TermsLink(), GamePages.PrivacyLink()),
             PopupParts.Text(new Label(Theme.Faint, MergeLocalization.Localized("ui_settings_version_android", ApplicationValues.version))));
+
+        // With all its rows it would reach under the currency bar.
+        Frame.Find("Plate")!.Position = new(0, -BarRoom);
     }
 
     public override bool Show()

@@ -26,7 +26,7 @@ public sealed class TeamsSettingsButtons(SocialController controller) : Componen
 
     Node AddButton(string key, Action click)
     {
-        var button = Buttons.Text(Text(key), Surfaces.Other, Layout.Size(308, 104), click);
+        var button = Buttons.Text(Text(key), Surfaces.Other, Layout.Size(284, 104), click);
         Node.Add(button);
         return button;
     }

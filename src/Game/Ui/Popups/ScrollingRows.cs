@@ -5,7 +5,7 @@ public sealed class ScrollingRows : Component
 {
     const float MostHeight = 1500;
 
-    readonly Node rows = new("Rows", Layout.Top(0)) { new Column { Spacing = 16, Align = new(0.5f, 1) }, new Fit(width: false) };
+    readonly Node rows = new("Rows", Layout.Top(0)) { new Column { Spacing = 12, Align = new(0.5f, 1) }, new Fit(width: false) };
 
     public static Node Build(IEnumerable<Node> content)
     {

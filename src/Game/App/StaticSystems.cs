@@ -4,6 +4,7 @@ using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
+using Kestova.Game.Offers;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
 using Kestova.Game.Skins;
@@ -71,6 +72,7 @@ public static class StaticSystems
         PurchaserInitializer.ResetAll,
         SegmentationRFM.ResetAll,
         EventFomoOfferPurchase.ResetAll,
+        OffersFeature.ResetAll,
         Shop.Shop.ResetAll,
         OfferwallManager.ResetAll,
         ScreensTracker.ResetAll,

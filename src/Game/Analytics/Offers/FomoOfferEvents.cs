@@ -3,7 +3,7 @@ using Kestova.Purchasing;
 namespace Kestova.Analytics;
 
 /// <summary>What the reports say about a triggered offer that was shown.</summary>
-public sealed record TriggeredOfferData(string TriggerType, string OfferId)
+public sealed record TriggeredOfferReport(string TriggerType, string OfferId)
 {
     public string SlotIds { get; init; } = "";
     public string LastClickedSlot { get; init; } = "";
@@ -16,7 +16,7 @@ public sealed record TriggeredOfferData(string TriggerType, string OfferId)
 
 public static class EventFomoOfferClose
 {
-    public static void Send(TriggeredOfferData offer) => Analytics.SendEvent(EventFomoOfferPurchase.WithImage(offer.AiImageId, new("fomo_offer_close")
+    public static void Send(TriggeredOfferReport offer) => Analytics.SendEvent(EventFomoOfferPurchase.WithImage(offer.AiImageId, new("fomo_offer_close")
     {
         data =
         {
@@ -38,7 +38,7 @@ public static class EventFomoOfferPurchase
     const int LongestImageId = 100;
 
     /// <summary>Finds a shown offer by its id.</summary>
-    public static Func<string, TriggeredOfferData?>? getAnalyticsData { get; set; }
+    public static Func<string, TriggeredOfferReport?>? getAnalyticsData { get; set; }
 
     /// <summary>Fits a product's purchase callback; a failed purchase isn't reported.</summary>
     public static void Send(bool purchased, PurchasePair purchasePair)

@@ -3,6 +3,7 @@ using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
+using Kestova.Game.Offers;
 using Kestova.Game.Progress;
 using Kestova.Game.Ui;
 using Kestova.Purchasing;
@@ -49,6 +50,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
         { "Payer segment", PDSegmentation.Init },
 
         // Features hand in their products and lots above this step.
+        { "Offer pool", OfferPoolConfig.Load },
         { "Stores", PurchaserInitializer.Start },
         { "Ad rules", AdsInitializer.InitRules },
         { "Acquisition triggers", MonsterEventTriggerSystem.Init },

@@ -49,7 +49,8 @@ public sealed class GuidedPlayer
     }
 
     string Describe() =>
-        $"Tutorial: {Tutorials.activeFtue}; hand: {Tutorials.Hand.Start?.Path}; popup: {OpenedPopupTracker.lastOpenedPopup?.Path}; wanted: {strategy.Missing}";
+        $"Tutorial: {Tutorials.activeFtue}; hand: {Tutorials.Hand.Start?.Path}; "
+        + $"popup: {OpenedPopupTracker.lastOpenedPopup?.Path}; wanted: {strategy.Missing}";
 
     void Note(FTUEController tutorial)
     {

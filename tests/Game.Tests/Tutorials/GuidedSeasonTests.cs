@@ -15,7 +15,8 @@ public sealed class GuidedSeasonTests
         game.Host.Stage.Chance = new(1);
         var player = new GuidedPlayer(game);
 
-        player.PlayUntil(() => faults.Check().Length > 0 || (GameState.currentSeason.order > 1 && ProfileStorage.ftueNewSeasonEnded && !FTUEManager.hasActiveFtue));
+        player.PlayUntil(() => faults.Check().Length > 0
+            || (GameState.currentSeason.order > 1 && ProfileStorage.ftueNewSeasonEnded && !FTUEManager.hasActiveFtue));
 
         Assert.True(faults.Check() is [], string.Join("\n", faults.Check()));
         EnumFtue[] expected =
@@ -23,7 +24,8 @@ public sealed class GuidedSeasonTests
             FirstV2, Lvl1SecondOrder, CompleteLevelV2, RewardsBoxV2, PlayerLevelUp, MergeFridgesV2, NewItem, ChestUnlock, Storage, SpeedUp,
             Bubbles, OutOfEnergy, EnergyConsumption, EnergyContainer, MenuChestFirst, MenuChestLevel, MenuChestStar, NewSeason,
         ];
-        Assert.All(expected, tutorial => Assert.Equal((tutorial, tutorial is OutOfEnergy ? 2 : 1), (tutorial, player.Met.Count(met => met == tutorial))));
+        Assert.All(expected, tutorial =>
+            Assert.Equal((tutorial, tutorial is OutOfEnergy ? 2 : 1), (tutorial, player.Met.Count(met => met == tutorial))));
         Assert.True(ProfileStorage.ftueOrderReadySoftReminderEnded);
     }
 }

@@ -15,7 +15,8 @@ public abstract class MergeFridgesTutorial(EnumFtue type) : ScriptedTutorial(typ
     protected sealed override bool IsDue => IsAtBoard && IsFridge(first, Order) && IsFridge(second, Order);
 
     protected static bool IsFridge(Item? item, int order) =>
-        item is ItemContainer { isAlive: true, interactable: true, isItBubble: false, chainName: Chain, Cell: not null } && item.itemData.Order == order;
+        item is ItemContainer { isAlive: true, interactable: true, isItBubble: false, chainName: Chain, Cell: not null }
+        && item.itemData.Order == order;
 
     /// <param name="other">None to look for an empty one.</param>
     protected void Offer(Item item, Item? other)

@@ -55,7 +55,8 @@ sealed class MascotPopup : Component
             new ButtonFace(MergeLocalization.Localized("ui_continue"), Surfaces.Go),
             new Button(GoOn) { Role = ButtonRole.GoOn },
         };
-        talk = new("Talk") { new Node("Speaker", Layout.Fill()) { new Group { BlocksInput = false }, hedgehog.Node, hostPlace, bubble }, GoOnButton };
+        var speaker = new Node("Speaker", Layout.Fill()) { new Group { BlocksInput = false }, hedgehog.Node, hostPlace, bubble };
+        talk = new("Talk") { speaker, GoOnButton };
         tapLayer = new("Tap layer", Layout.Fill()) { new Panel(new() { Top = Color.Clear, Bottom = Color.Clear }), new Tap(GoOn) };
         talk.Active = tapLayer.Active = false;
     }

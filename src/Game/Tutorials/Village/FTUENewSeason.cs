@@ -16,7 +16,7 @@ public sealed class FTUENewSeason() : ScriptedTutorial(EnumFtue.NewSeason, Modal
     protected override IEnumerator<Wait> Script()
     {
         const LockUIFlags play = LockUIFlags.MainMenuScreens | LockUIFlags.MainMenuPlayButton;
-        yield return Press(Scene.Menu.Home.PlayButton, Text(0), play, static () => GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu);
+        yield return Press(Scene.Menu.Home.PlayButton, Text(0), play, HasLeftVillage);
         foreach (var (season, firstText) in ((int, int)[])[(0, 1), (Seasons.CurrentPlace, 5)])
         {
             yield return Until(() => IsAtBoard && !Scene.Board.IsInputLocked);
@@ -33,6 +33,8 @@ public sealed class FTUENewSeason() : ScriptedTutorial(EnumFtue.NewSeason, Modal
     }
 
     protected override void CleanUp() => Seasons.UnlockCarousel();
+
+    static bool HasLeftVillage() => GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu;
 
     static string Text(int number) => $"ftue_text_new_season_{number}";
 }

@@ -17,7 +17,8 @@ public sealed class FTUEPlayerLevelup() : ScriptedTutorial(EnumFtue.PlayerLevelU
 
     protected override IEnumerator<Wait> Script()
     {
-        yield return Press(Scene.Currencies.Level, "ftue_text_player_level_0", LockUIFlags.ExpBar, static () => Opened<ReputationPopupView>() is not null);
+        var star = Scene.Currencies.Level;
+        yield return Press(star, "ftue_text_player_level_0", LockUIFlags.ExpBar, static () => Opened<ReputationPopupView>() is not null);
         var popup = Opened<ReputationPopupView>()!;
         KeepOpen(popup);
         yield return Press(popup.GetFtuePointer(), null);

@@ -22,9 +22,14 @@ public abstract class MenuChestTutorial(EnumFtue type, ModalWindows window, stri
 /// <summary>Tells what the stars are for, when their chest first stands in the village.</summary>
 public sealed class FTUEMenuChestFirst() : MenuChestTutorial(EnumFtue.MenuChestFirst, ModalWindows.FTUEMenuChestFirst, "starchest_step_")
 {
-    protected override bool IsDone { get => ProfileStorage.ftueStarsChestFirstCompleted; set => ProfileStorage.ftueStarsChestFirstCompleted = value; }
+    protected override bool IsDone
+    {
+        get => ProfileStorage.ftueStarsChestFirstCompleted;
+        set => ProfileStorage.ftueStarsChestFirstCompleted = value;
+    }
 
-    protected override bool IsDue => AreChestsInSight && ProfileStorage.numLevels > 1 && Chests.IsLevelChestActivityEnabled() && Chests.starsChest.IsOn;
+    protected override bool IsDue =>
+        AreChestsInSight && ProfileStorage.numLevels > 1 && Chests.IsLevelChestActivityEnabled() && Chests.starsChest.IsOn;
 
     protected override Words Localize(string key) => MergeLocalization.Localized(key, Chests.starsChest.Target);
 

@@ -116,7 +116,6 @@ public sealed class MailboxTests() : GameFixture(keepsData: true)
     public void Energy_is_fetched_from_the_energy_popup_but_not_above_the_limit()
     {
         Start(level: 2);
-        AllowFaults("socialTeamEnergyIsFull");
         var energy = Mail.EnergyLimit = ProfileStorage.numEnergy;
         Receive(LetterKind.Energy);
         Stage.Root.GetBelow<BuyEnergyPopup>()!.Show();
@@ -135,6 +134,14 @@ public sealed class MailboxTests() : GameFixture(keepsData: true)
 
     void Start(int? level = null) => StartGame(new() { Level = level, Values = { ["gift_letters_pool"] = Gifts } });
 
+    /// <summary>A sign-in would put the local server's mailbox in the place of the scripted one.</summary>
+    sealed class NoSignIn : IMailServer
+    {
+        public bool isReachable => true;
+
+        public void SignIn(Action<ISocialClient?> complete) => complete(null);
+    }
+
     ILetter Receive(LetterKind kind)
     {
         var letter = Letter.Create(kind, "Bob", "ui_workshop_name", "", Stage.Clock.UtcNow.AddSeconds(1), TimeSpan.FromDays(3));
@@ -148,6 +155,7 @@ public sealed class MailboxTests() : GameFixture(keepsData: true)
 
     void Load()
     {
+        Mail.Connect(new NoSignIn());
         Mail.Mailbox.SetRemote(server);
         Mail.LoadLetters(useCache: false);
     }

@@ -22,7 +22,7 @@ public sealed class EarlierSeasonsTests : GameFixture
         Assert.NotNull(Find("New orders in 15h 59m"));
         Close();
 
-        var order = Orders[0];
+        var (order, stars) = (Orders[0], DataStorage.GetInt("num_stars", false, 0));
         Win(order);
         Host.Tap(Game.AllBelow<OrderCard>().First(static customer => customer is { IsRunning: true, IsReady: false }).Node);
         Host.Wait(1);
@@ -30,7 +30,7 @@ public sealed class EarlierSeasonsTests : GameFixture
         Host.Wait(1);
         Assert.True(order.Completed);
         Assert.Equal(4, Cards.Length);
-        Assert.Equal(0, DataStorage.GetInt("num_stars", false, 0));
+        Assert.Equal(stars, DataStorage.GetInt("num_stars", false, 0));
         Close();
 
         foreach (var other in Orders.Where(static order => !order.Completed).ToArray())

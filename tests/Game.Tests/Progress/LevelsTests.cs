@@ -53,7 +53,7 @@ public sealed class LevelsTests : BoardFixture
         Assert.True(level.Completed);
         Assert.Contains("level_complete", reports.Events);
         Assert.Equal("2", reports.Parameters["level"]);
-        Assert.Equal([$"Level: {level.id} can't pay 'endless_energy'."], Errors);
+        Assert.True(CurrencyManager.instance.endlessEnergySystem.isActive);
     }
 
     [Theory]
@@ -80,12 +80,8 @@ public sealed class LevelsTests : BoardFixture
     [InlineData("5;x", 5, 0, 1)]
     public void ReviewsAreAskedForAfterChosenLevels(string levels, int level, int asked, int errors)
     {
-        var questions = 0;
-        void Count(LogLine line) => questions += line.Text.Contains("RateUsDialog.") ? 1 : 0;
         Remote.Send(("rate_us_config", levels), ("rate_us", "0"));
-        Log.Written += Count;
         GameState.RateUsDialogCheckForShow(level);
-        Log.Written -= Count;
-        Assert.Equal((asked, errors), (questions, Errors.Count()));
+        Assert.Equal((asked, errors), (DataStorage.GetString("RateUsDialog.data", true, "").Length > 0 ? 1 : 0, Errors.Count()));
     }
 }

@@ -48,7 +48,7 @@ sealed class Hand
 
     static CurrencyManager Currencies => CurrencyManager.instance;
 
-    public void Begin(Level level) => Report = new(level.id);
+    public void Begin(string name) => Report = new(name);
 
     public void Do(Move move)
     {

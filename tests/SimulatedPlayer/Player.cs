@@ -63,7 +63,7 @@ public sealed class Player : IDisposable
     void Play(Level level)
     {
         if (hand.Scene.gameState.selectedSeason != GameState.currentSeason) hand.Travel();
-        hand.Begin(level);
+        hand.Begin(level.id);
         Levels.Add(hand.Report);
         for (int moves = 0, returns = 0; !strategy.IsLevelDone;)
         {

@@ -1,5 +1,7 @@
 using Kestova.SimulatedPlayer;
 
+if (args is ["--jobs"]) return PlayJobs();
+
 var (seed, runs, seasons, untilLevel, data) = (1UL, 1, int.MaxValue, int.MaxValue, (string?)null);
 for (var i = 0; i < args.Length; i += 2)
 {
@@ -16,6 +18,7 @@ for (var i = 0; i < args.Length; i += 2)
     Console.Error.WriteLine("""
         Plays all seasons as a patient player would, and says what each level takes.
         Usage: [--seed NUMBER] [--runs NUMBER] [--seasons NUMBER] [--until-level NUMBER] [--data FOLDER]
+        With --jobs alone it plays each side job instead.
         With --data it leaves its save in that new folder, for the real game's --data.
         """);
     return 2;
@@ -33,15 +36,28 @@ for (var run = 0; run < runs; run++, seed++)
 {
     using var player = new Player(seed, data);
     var problems = player.Play(seasons, untilLevel);
-    Console.WriteLine($"Seed {seed,-8}  taps  merges  energy  waiting min.  most full  average full");
-    foreach (var level in player.Levels.Append(LevelReport.Sum("all", player.Levels)))
-    {
-        Console.WriteLine($"{level.Name,-12} {level.Taps,6} {level.Merges,7} {level.Energy,7} {level.Waiting.TotalMinutes,13:0} {level.MostFull,10:P0} {level.AverageFull,13:P0}");
-    }
-
+    Print(seed, player.Levels);
     problems.ForEach(Console.WriteLine);
     isWell &= problems.Count == 0;
 }
 
 Console.WriteLine($"{runs} runs in {watch.Elapsed.TotalSeconds:0.0} s");
 return isWell ? 0 : 1;
+
+static int PlayJobs()
+{
+    using var player = new JobPlayer(seed: 1);
+    var problems = player.Play();
+    Print(1, player.Reports);
+    problems.ForEach(Console.WriteLine);
+    return problems.Count == 0 ? 0 : 1;
+}
+
+static void Print(ulong seed, List<LevelReport> levels)
+{
+    Console.WriteLine($"Seed {seed,-8}  taps  merges  energy  waiting min.  most full  average full");
+    foreach (var level in levels.Append(LevelReport.Sum("all", levels)))
+    {
+        Console.WriteLine($"{level.Name,-12} {level.Taps,6} {level.Merges,7} {level.Energy,7} {level.Waiting.TotalMinutes,13:0} {level.MostFull,10:P0} {level.AverageFull,13:P0}");
+    }
+}

@@ -1,5 +1,7 @@
 using Kestova.Game.Activities;
 using Kestova.Game.App;
+using Kestova.Game.Board;
+using Kestova.Game.Economy;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
@@ -8,15 +10,18 @@ namespace Kestova.SimulatedPlayer;
 /// <summary>What a player does with side jobs and workshops.</summary>
 public static class Jobs
 {
-    /// <summary>A plan with the same activities every day. Its days begin at six, six hours before the stepped clock starts.</summary>
-    public static object Daily(params (string Id, string Variant)[] activities) => new
+    /// <summary>A plan with the same activities every day.</summary>
+    public static object Daily(params (string Id, string Variant)[] activities) => Plan([activities]);
+
+    /// <summary>A plan with the activities of each day. Its days begin at six, six hours before the stepped clock starts.</summary>
+    public static object Plan((string Id, string Variant)[][] days) => new
     {
         activities_framework_start_date = "2020-01-06",
         activities_trigger_time = "06:00",
-        activities_schedule_array = new[]
+        activities_schedule_array = days.Select(static day => new
         {
-            new { activities = activities.Select(static entry => new { activity_id = entry.Id, variant = entry.Variant }) },
-        },
+            activities = day.Select(static entry => new { activity_id = entry.Id, variant = entry.Variant }),
+        }),
     };
 
     public static ActivitiesFeature Activities(this HeadlessHost host) => host.Stage.Root.GetBelow<MainScene>()!.parts.Get<ActivitiesFeature>();
@@ -52,5 +57,20 @@ public static class Jobs
         host.ConfirmJob();
         host.WaitUntil(static () => GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay);
         if (OpenedPopupTracker.anyPopupsOpened) host.ClosePopups();
+    }
+
+    /// <summary>Taps the order above a side job's board, hands it over, and takes what the chest holds.</summary>
+    public static void HandOverJob(this HeadlessHost host)
+    {
+        host.Tap(host.Stage.Root.GetBelow<GameplayScene>()!.orders.FirstCustomer);
+        host.FastForward(TimeSpan.FromSeconds(1));
+        host.ConfirmJob();
+        host.ClosePopups();
+    }
+
+    public static void SpendAllEnergy(this HeadlessHost host)
+    {
+        CurrencyManager.instance.energySystem.SpendEnergy(ProfileStorage.numEnergy, GameplayInterfaceState.Main, default, default);
+        host.Frames();
     }
 }

@@ -28,7 +28,7 @@ public abstract class JobsFixture() : GameFixture(keepsData: true)
             mail.ShowMailBoxPopup();
             Host.FastForward(TimeSpan.FromSeconds(3));
             Host.ClosePopups();
-            return mail.Mailbox.allLetters.Count(static letter => letter.kind is LetterKind.Activity);
+            return mail.Mailbox.allLetters.Count(static letter => letter.kind is Social.LetterKind.Rewards);
         }
     }
 

@@ -52,6 +52,7 @@ public sealed class SideJobTests : JobsFixture
         Host.GoToBoard();
         Host.Drag(Scene.gameState.fieldItems.First(static item => item.interactable).Node, Scene.inventorySmall.Node);
         TutorialOccasion.Win("pottery");
+        PlayAgain();
         Host.StartJob();
         var (holdings, coins) = (MainHoldings, ProfileStorage.numCoins);
         Assert.Single(Scene.gameState.gameStateSave.Inventory);
@@ -76,7 +77,8 @@ public sealed class SideJobTests : JobsFixture
         var pay = SidejobRewards.GetLose(Activities.Shown[0]).Single().x;
         Host.ConfirmJob();
         PlayAgain(isKilled: true);
-        Assert.Equal((holdings, coins + pay, "sj_nests NotStarted"), (MainHoldings, ProfileStorage.numCoins, Shown));
+        Assert.Equal(holdings, MainHoldings);
+        Assert.Equal((coins + pay, "sj_nests NotStarted"), (ProfileStorage.numCoins, Shown));
     }
 
     [Theory]

@@ -40,6 +40,7 @@ public sealed class ActivitiesFeature : Feature
 
         Node.Add(new ActivityBoardControls(Scene, Operator));
         Scene.Gameplay.orders.activityGoalsPressed += ShowGoals;
+        Scene.Get<AnalyticsFeature>().AvailableActivities = () => Operator.GetAvailableActivities().Select(static one => (one.ID, one.Variant));
         Scene.Screens.onShowMainMenu += StartAfterFirstTutorial;
         Scene.Get<AnalyticsFeature>().AvailableActivities = () =>
             Operator.GetAvailableActivities().Select(static activity => (activity.ID, activity.Variant));

@@ -3,7 +3,7 @@ namespace Kestova.Game.Activities;
 /// <summary>Shows the screens of activities, one at a time. Each is built for one opening and destroyed after it.</summary>
 public sealed class ActivitiesScreens : Component
 {
-    /// <summary>Raised when a screen begins to open. Tutorials follow it from there.</summary>
+    /// <summary>Raised when a screen begins to open.</summary>
     public event Action<ActivityScreen>? Opening;
 
     public ActivityScreen? Current { get; private set; }

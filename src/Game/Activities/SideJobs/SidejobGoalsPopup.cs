@@ -1,6 +1,5 @@
 using Kestova.Game.Board;
 using Kestova.Game.Content;
-using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 using Kestova.Game.Ui;
 
@@ -12,8 +11,6 @@ public sealed class SidejobGoalsPopup : ActivityScreen
     public SidejobGoalsPopup(Activity activity, SidejobVariantResources resources, Goal order, Action<ItemData> showInfo) : base(activity)
     {
         var look = resources.ToLook();
-        var rewards = PopupParts.Rewards();
-        CommonRewardConverter.FillRewardElements(rewards, SidejobRewards.GetWin(activity));
         var finish = new TwoStateAButton(MergeLocalization.Localized("ui_jobs_button_finish"), Surfaces.Go, ButtonRole.GoOn, Confirm)
         {
             interactable = order.Ready,
@@ -23,7 +20,7 @@ public sealed class SidejobGoalsPopup : ActivityScreen
             HostRow.Build(look, new(Theme.Body, MergeLocalization.Localized(resources.longDescription))),
             BuildOrder(order, showInfo),
             PopupParts.Heading(MergeLocalization.Localized("ui_jobs_rewards")),
-            rewards,
+            QuestsRewardElement.Tray(SidejobRewards.GetWin(activity)),
             TimeLeft(),
             new Node("Finish", Layout.Size(460, 140)) { finish });
     }

@@ -1,5 +1,4 @@
 using Kestova.Game.Content;
-using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Activities;
@@ -10,9 +9,7 @@ public sealed class SidejobResultsScreen : ActivityScreen
     public SidejobResultsScreen(Activity activity, SidejobVariantResources resources) : base(activity)
     {
         var look = resources.ToLook();
-        Node missed = PopupParts.Rewards(), given = PopupParts.Rewards();
-        CommonRewardConverter.FillRewardElements(missed, SidejobRewards.GetWin(activity));
-        CommonRewardConverter.FillRewardElements(given, SidejobRewards.GetLose(activity));
+        var missed = QuestsRewardElement.Tray(SidejobRewards.GetWin(activity));
         missed.Add(new Group { Opacity = 0.5f });
         Frame = Column(
             look,
@@ -20,7 +17,7 @@ public sealed class SidejobResultsScreen : ActivityScreen
             PopupParts.Text(MergeLocalization.Localized("ui_jobs_results_popup_rewards_missed")),
             missed,
             PopupParts.Heading(MergeLocalization.Localized("ui_jobs_results_thanks")),
-            given,
+            QuestsRewardElement.Tray(SidejobRewards.GetLose(activity)),
             TimeLeft(),
             PopupParts.GoOn(MergeLocalization.Localized("ui_jobs_main_menu_badge_claim"), Confirm));
     }

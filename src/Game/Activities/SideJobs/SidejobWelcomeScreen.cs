@@ -1,5 +1,4 @@
 using Kestova.Game.Content;
-using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Activities;
@@ -13,15 +12,13 @@ public sealed class SidejobWelcomeScreen : ActivityScreen
     public SidejobWelcomeScreen(Activity activity, ActivityLook look, string greeting) : base(activity)
     {
         bubbleText = new(Theme.Body, MergeLocalization.Localized(greeting));
-        var rewards = PopupParts.Rewards();
-        CommonRewardConverter.FillRewardElements(rewards, SidejobRewards.GetTokenFirstWin(activity));
         var button = activity.status is Activity.Status.InProgress ? "ui_continue" : "ui_jobs_button_start";
         Frame = Column(
             look,
             HostRow.Build(look, bubbleText),
             PopupParts.Text(MergeLocalization.Localized(look.Description)),
             PopupParts.Heading(MergeLocalization.Localized("ui_jobs_rewards")),
-            rewards,
+            QuestsRewardElement.Tray(SidejobRewards.GetTokenFirstWin(activity)),
             TimeLeft(),
             PopupParts.GoOn(MergeLocalization.Localized(button), Confirm));
     }

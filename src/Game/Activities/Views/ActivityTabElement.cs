@@ -58,8 +58,7 @@ public class ActivityTabElement : Component
     void AddOffer(IEnumerable<ItemPack> rewards)
     {
         var tray = new Node("Rewards", Layout.At(0, 0, 400, 170).Move(Left - 10, 60)) { new Row { Spacing = 2, Align = new(0, 0.5f) } };
-        CommonRewardConverter.FillRewardElements(tray, rewards.Take(MostRewards), Layout.Size(104, 140));
-        Node.Add(tray);
+        Node.Add(QuestsRewardElement.Fill(tray, rewards.Take(MostRewards), Layout.Size(104, 140)));
         Node.Add(Timer("ui_jobs_tab_job_duration_left", Layout.At(0, 0, Left - 70, 76).Move(30, 50)));
 
         var (words, surface) = activity.status switch

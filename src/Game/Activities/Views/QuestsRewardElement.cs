@@ -1,0 +1,26 @@
+using Kestova.Game.Economy;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Activities;
+
+/// <summary>Rewards as the views of activities show them. An album chest sparkles.</summary>
+public static class QuestsRewardElement
+{
+    /// <summary>A row of a popup with these rewards on a tray.</summary>
+    public static Node Tray(IEnumerable<ItemPack> packs) => Fill(PopupParts.Rewards(), packs, Ui.Reward.Size);
+
+    /// <summary>Adds the rewards to a container and returns it.</summary>
+    public static Node Fill(Node container, IEnumerable<ItemPack> packs, Layout size)
+    {
+        foreach (var pack in packs) container.Add(Build(pack, size));
+        return container;
+    }
+
+    static Node Build(ItemPack pack, Layout size)
+    {
+        var cell = new Node("Quest reward", size);
+        CommonRewardConverter.FillRewardElements(cell, [pack], size);
+        if (pack.Kind is RewardType.AlbumChest) cell.Add(UISparkle.Build(Layout.At(1, 1, 56, 56)));
+        return cell;
+    }
+}

@@ -1,6 +1,5 @@
 using Kestova.Game.App;
 using Kestova.Game.Config;
-using Kestova.Services;
 
 namespace Kestova.Game.Tests;
 
@@ -36,8 +35,7 @@ public sealed class ReturningPlayerTests() : GameFixture(keepsData: true)
     [Fact]
     public void TheExampleThatSwitchesEverythingOnStartsTheGame()
     {
-        var settings = SettingsFile.Read<ServiceSettings>(Path.Combine(AppContext.BaseDirectory, "everything-on", "services.json"));
-        CobbleFord.Start(Stage, new() { Settings = settings });
+        CobbleFord.Start(Stage, GameSetup.EverythingOn);
         Host.WaitForGame();
         Assert.Equal(1000, FlexValues.GetLong("gems_amount_initial"));
         Assert.Empty(Errors);

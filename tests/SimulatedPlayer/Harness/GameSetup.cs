@@ -44,6 +44,13 @@ public sealed record GameSetup
     /// <summary>Whether the built-in plan of side jobs, workshops and merge treasures runs. Their windows open by themselves.</summary>
     public bool Activities { get; init; }
 
+    /// <summary>Whether every feature runs as it does for players, whatever the switches above say.</summary>
+    public bool AsShipped { get; init; }
+
+    /// <summary>The services of the repository's example that switches everything on.</summary>
+    public static OutsideServices EverythingOn =>
+        new() { Settings = SettingsFile.Read<ServiceSettings>(Path.Combine(AppContext.BaseDirectory, "everything-on", "services.json")) };
+
     /// <summary>What the remote configuration sends. A string is sent as it is, anything else as JSON.</summary>
     public Dictionary<string, object> Values { get; init; } = [];
 
@@ -77,7 +84,7 @@ public sealed record GameSetup
         var completed = Level is > 1 || Season > 1 ? CompletedLevels() : [];
         foreach (var id in completed) DataStorage.SetBool($"{ProfileStorage.GOAL_COMPLETED_STATE}/{id}", true, false);
         if (completed.Length > 0) ProfileStorage.numLevels = completed.Length + 1;
-        if (Tutorials && completed.Length == 0) return;
+        if ((Tutorials || AsShipped) && completed.Length == 0) return;
         DataStorage.SetInt("first_v2_completed", 1, false);
         DataStorage.SetInt("ftue_complete_level", 4, true);
     }
@@ -99,9 +106,15 @@ public sealed record GameSetup
             return Values.Count == 0 ? services : throw new ArgumentException("Only a local remote configuration can be given values.");
         }
 
-        if (!Tutorials) server.AddDatedValue(TutorialsKey, static _ => OpeningTutorials);
-        if (!Activities) server.AddDatedValue(ActivitiesScheduleManager.SCHEDULE_VALUE_KEY, static _ => NoActivities);
+        if (!AsShipped) SwitchOffWhatIsNotAskedFor(server);
         foreach (var (key, value) in Values) server.AddDatedValue(key, _ => value as string ?? JsonSerializer.Serialize(value));
         return services;
+    }
+
+    /// <summary>Features that open windows by themselves would get in the way of other features' tests.</summary>
+    void SwitchOffWhatIsNotAskedFor(LocalRemoteConfiguration server)
+    {
+        if (!Tutorials) server.AddDatedValue(TutorialsKey, static _ => OpeningTutorials);
+        if (!Activities) server.AddDatedValue(ActivitiesScheduleManager.SCHEDULE_VALUE_KEY, static _ => NoActivities);
     }
 }

@@ -24,9 +24,15 @@ public sealed record Layer
 
     public bool Mirrored { get; init; }
 
+    /// <summary>Lays another recipe out in its own proportions, as wide as the whole, instead of stretching its places to the whole.</summary>
+    public bool KeepsShape { get; init; }
+
     public string Tint { get; init; } = "white";
 
     public bool Grey { get; init; }
+
+    /// <summary>Puts the layer out of focus by this share of its width, as the background of a photo is.</summary>
+    public float Blur { get; init; }
 }
 
 /// <summary>How a sprite is put together.</summary>
@@ -145,9 +151,12 @@ public sealed class Pictures
     void PaintArt(SKCanvas canvas, Layer layer, Vector2 size, int level)
     {
         // Even a paint without effect would make Skia allocate an offscreen layer.
-        using var paint = Skia.Filter(layer.Tint, layer.Grey) is { } filter ? new SKPaint { ColorFilter = filter } : null;
+        var filter = Skia.Filter(layer.Tint, layer.Grey);
+        using var blur = layer.Blur > 0 ? SKImageFilter.CreateBlur(layer.Blur * size.X, layer.Blur * size.X) : null;
+        using var paint = filter is null && blur is null ? null : new SKPaint { ColorFilter = filter, ImageFilter = blur };
         if (recipes.Value.TryGetValue(layer.Art, out var inner))
         {
+            if (layer.KeepsShape) size.Y = size.X * inner.Height / inner.Width;
             var area = SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y);
             if (paint is null) canvas.Save();
             else canvas.SaveLayer(area, paint);

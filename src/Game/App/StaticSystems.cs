@@ -53,6 +53,7 @@ public static class StaticSystems
         StylizedTextManager.ResetAll,
         UIReskinConfigController.ResetAll,
         SenderAlbumsEvents.ResetAll,
+        EventTabCollectionExit.Reset,
         GameScreensTranslator.ResetAll,
         UIPoppingAlert.ResetAll,
         TimerController.UnsubscribeAll,

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Kestova.Game;
 using Kestova.Game.Activities;
+using Kestova.Game.Albums;
 using Kestova.Game.App;
 using Kestova.Game.Config;
 using Kestova.Services;
@@ -37,6 +38,9 @@ public sealed record GameSetup
 
     /// <summary>Whether tutorials run as they do for players. Those of the first level are over in any later one.</summary>
     public bool Tutorials { get; init; }
+
+    /// <summary>Whether albums run and announce themselves as they do for players. With tutorials they always do.</summary>
+    public bool Albums { get; init; }
 
     /// <summary>Whether the player has yet to answer the consent popup. Otherwise they have agreed, unless the save holds a refusal.</summary>
     public bool AsksForConsent { get; init; }
@@ -107,6 +111,7 @@ public sealed record GameSetup
         }
 
         if (!AsShipped) SwitchOffWhatIsNotAskedFor(server);
+        if (!Tutorials && !Albums) server.AddDatedValue(AlbumsConfigsUpdater.ScheduleKey, static _ => "{}");
         foreach (var (key, value) in Values) server.AddDatedValue(key, _ => value as string ?? JsonSerializer.Serialize(value));
         return services;
     }

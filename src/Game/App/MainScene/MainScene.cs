@@ -1,5 +1,6 @@
 using Kestova.Ads;
 using Kestova.Game.Activities;
+using Kestova.Game.Albums;
 using Kestova.Game.Audio;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
@@ -44,7 +45,8 @@ public sealed class MainScene : Component
         { "Tutorial windows", Get<TutorialsFeature>().RegisterWindows },
         { "Update window", Get<ForceUpdateSoftPopup>().RegisterWindow },
         { "New episode window", Get<LevelEndFeature>().RegisterWindows },
-        { "Chest screen", () => parts.ChestScreen.Init(null, null) },
+        { "Albums", Get<AlbumsInitializer>().InitLogic },
+        { "Collections", Get<CollectionsFeature>().Init },
         { "Random chests", Get<ChestsFeature>().InitRandomChests },
         { "Village chests", Get<ChestsFeature>().InitVillageChests },
         { "Mail", Get<MailFeature>().Init },

@@ -1,4 +1,5 @@
 using Kestova.Ads;
+using Kestova.Game.Albums;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
@@ -41,6 +42,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
         { "Consent", AskForConsent },
         { "Analytics", AnalyticsTool.Start },
         { "New player's properties", DescribeNewPlayer },
+        { "Type of the collections", CollectionsConfigLoader.RegisterMappedType },
         { "Remote values", LoadValues },
         { "Balance", () => balance?.TryApply() },
         { "Weak machines", PerformanceController.Init },

@@ -1,4 +1,5 @@
 using Kestova.Game.Activities;
+using Kestova.Game.Albums;
 using Kestova.Game.Mail;
 using Kestova.Services;
 
@@ -12,6 +13,7 @@ static class LocalCalendar
     [
         (LocalMailDistributor.ScheduleKey, GiftCalendar.Write),
         (ActivitiesScheduleManager.SCHEDULE_VALUE_KEY, HolidayJobsCalendar.Write),
+        (AlbumsConfigsUpdater.ScheduleKey, AlbumCalendar.Write),
     ];
 
     /// <summary>A value that the platform was given before is left as it is.</summary>

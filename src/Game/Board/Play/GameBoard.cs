@@ -1,4 +1,3 @@
-using Kestova.Game.Albums;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Events;
@@ -42,7 +41,6 @@ public sealed partial class GameBoard : Component
         ReceivedItemsController receivedItemsController,
         GoalsController goalsController,
         ResourcesPack resourcesPack,
-        OpenChestRewardsAndShow? openChestRewardsAndShow,
         StarsChest? starsChest,
         Func<RewardsBox.RewardsBoxData> getMainRewardBoxData)
     {
@@ -62,7 +60,6 @@ public sealed partial class GameBoard : Component
             resourcesPack.runtimeChainObjects,
             resourcesPack,
             goalsController,
-            openChestRewardsAndShow,
             starsChest,
             FakeSelect,
             getMainRewardBoxData);

@@ -201,7 +201,7 @@ public sealed class GameplayScene : Component
         gameState.Init();
         gameState.SetupSeasonsConfig(pack.seasonsConfig, pack);
         receivedItemsController.Load();
-        board.Init(gameState, receivedItemsController, goalsController, pack, null, starsChest, RewardsBox.GetMainFieldRewards);
+        board.Init(gameState, receivedItemsController, goalsController, pack, starsChest, RewardsBox.GetMainFieldRewards);
         locks.Add(LockUIFlags.BackButton, isLocked => backButton.interactable = !isLocked);
         OpenedPopupTracker.lockGameBoard = (isLocked, isTransparent) => board.SetInputLock(isLocked, isTransparent);
         Stage.Screen.Resized += IPhoneXScale.Select;

@@ -50,7 +50,8 @@ static class SeasonRules
             {
                 if (goal.targets is not { Length: > 0 }) yield return $"wants nothing in the order {goal.id}";
                 if (!Array.Exists(pack.clients, client => client.Name == goal.npc)) yield return $"has the customer '{goal.npc}' in the order {goal.id}, whom nobody knows";
-                foreach (var code in Unknown([.. goal.targets ?? [], .. goal.rewardItems ?? []], pack)) yield return $"names '{code}' in the order {goal.id}, which is no item";
+                var rewards = (goal.rewardItems ?? []).Where(static reward => reward.s != ItemPack.ALBUM_CHEST);
+                foreach (var code in Unknown([.. goal.targets ?? [], .. rewards], pack)) yield return $"names '{code}' in the order {goal.id}, which is no item";
             }
         }
     }

@@ -56,7 +56,7 @@ public static class CommonRewardConverter
         RewardType.Gems => Picture("💎"),
         RewardType.Energy => Picture("energy"),
         RewardType.EndlessEnergy => Picture("endless energy"),
-        RewardType.AlbumChest => Picture("📷"),
+        RewardType.AlbumChest => Picture("album chest"),
         RewardType.EventToken => Token.sprite,
         RewardType.NoAds => Picture("🚫"),
         _ => null,

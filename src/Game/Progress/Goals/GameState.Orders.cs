@@ -35,8 +35,7 @@ public sealed partial class GameState
         {
             if (pack.s != ItemPack.ALBUM_CHEST) continue;
             SenderAlbumsEvents.source = SenderAlbumsEvents.SourceOfRewards.OrderCompleted;
-            if (openChestRewardsAndShow is null) RewardDistributor.Grant([pack], OrderOrigin);
-            else Log.Guard(() => openChestRewardsAndShow(pack.s, pack.amount, false, null), goal);
+            RewardDistributor.Grant([pack], OrderOrigin);
         }
     }
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Kestova.Game.Activities;
-using Kestova.Game.Albums;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
@@ -23,7 +22,6 @@ public sealed partial class GameState
     ReceivedItemsController receivedItemsController = null!;
     ResourcesPack resourcesPack = null!;
     GoalsController goalsController = null!;
-    OpenChestRewardsAndShow? openChestRewardsAndShow;
     StarsChest? starsChest;
 
     /// <summary>Comes before everything else.</summary>
@@ -58,7 +56,6 @@ public sealed partial class GameState
         ChainObject[] chains,
         ResourcesPack resourcesPack,
         GoalsController goalsController,
-        OpenChestRewardsAndShow? openChestRewardsAndShow,
         StarsChest? starsChest,
         Action<Cell?> fakeSelectInfoWindow,
         Func<RewardsBox.RewardsBoxData> getMainRewardsBoxData)
@@ -66,7 +63,7 @@ public sealed partial class GameState
         (this.bottomContainer, this.topContainer) = (bottomContainer, topContainer);
         (this.resetInfoWindow, this.fakeSelectInfoWindow) = (resetInfoWindow, fakeSelectInfoWindow);
         (this.receivedItemsController, this.goalsController) = (receivedItemsController, goalsController);
-        (this.openChestRewardsAndShow, this.starsChest) = (openChestRewardsAndShow, starsChest);
+        this.starsChest = starsChest;
         this.getMainRewardsBoxData = getMainRewardsBoxData;
         this.resourcesPack = resourcesPack;
         this.chains = [.. chains];

@@ -58,7 +58,10 @@ static class EpisodeBuilder
             clientImage = resourcesPack.GetClientImage(config.npc),
             goalTarget = Targets(config, $"goal {config.id}"),
         };
-        if (config.rewardItems is not null) Reward(goal, config.rewardItems, $"{place} goal {config.id}");
+        if (config.rewardItems is not { } rewards) return goal;
+
+        goal.rewardsAlbums = [.. rewards.Where(static pack => pack.s == ItemPack.ALBUM_CHEST)];
+        if (rewards.Length == 0 || rewards.Length > goal.rewardsAlbums.Count) Reward(goal, [.. rewards.Except(goal.rewardsAlbums)], $"{place} goal {config.id}");
         return goal;
     }
 

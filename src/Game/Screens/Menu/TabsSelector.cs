@@ -44,6 +44,8 @@ public sealed class TabsSelector
 
     public void SetTab(int id) => mainTabs.SetTab(id);
 
+    public void SetNews(int id, bool hasNews) => bottomTabs.SetNews(id + Home, hasNews);
+
     public bool CheckCurrentTabID(int id) => mainTabs.currentTabID == id;
 
     /// <summary>Called when the player returns from the board.</summary>

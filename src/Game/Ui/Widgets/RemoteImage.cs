@@ -8,6 +8,9 @@ public sealed class RemoteImage(RemoteSprite? remoteSprite = null) : Component
     readonly Picture image = new((Sprite?)null) { Touchable = false };
     RemoteSprite? wanted = remoteSprite;
 
+    /// <summary>For choosing how it fits and looks, and for clearing it.</summary>
+    public Picture Picture => image;
+
     /// <summary>Gives the node the picture's own size times this; without it the picture fits into the node.</summary>
     public float? factor { get; init; }
 

@@ -34,6 +34,9 @@ public sealed class TabBar : Component
 
     public void SetInteractable(int index, bool isInteractable) => tabs[index].Button.Interactable = isInteractable;
 
+    /// <summary>Shows or hides the red dot on a tab.</summary>
+    public void SetNews(int index, bool hasNews) => tabs[index].News.UpdateState(hasNews);
+
     protected override void Created()
     {
         Node.Add(new Node("Shelf", Layout.Fill(-16, 0, -16, -16)) { new Panel(Surfaces.Shelf) });
@@ -74,6 +77,8 @@ public sealed class TabBar : Component
             label = new(Theme.Number, name) { Touchable = false };
             picture = new("Picture", Layout.Size(112, 112)) { new Picture(sign) { Touchable = false } };
 
+            picture.Add(new Node("News", Layout.At(1, 1, 44, 44).Move(16, 10)) { News });
+
             // An invisible panel provides the touch area.
             Node = new(sign, Layout.At(0, 0, 216, Height).WithPivot(0.5f, 0))
             {
@@ -87,6 +92,8 @@ public sealed class TabBar : Component
         public Node Node { get; }
 
         public Button Button { get; }
+
+        public RedDotAnimation News { get; } = new();
 
         /// <param name="share">How selected it looks, from 0 to 1.</param>
         public void Show(float middle, float share)

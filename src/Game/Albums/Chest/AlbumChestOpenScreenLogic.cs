@@ -1,0 +1,49 @@
+using Kestova.Game.Economy;
+using Kestova.Game.Tutorials;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Albums;
+
+/// <summary>Shows opened album chests one after the other, each when nothing is in its way. The photos are the player's already.</summary>
+public sealed class AlbumChestOpenScreenLogic(AlbumsController albums, ChestClaimPopup chestScreen, Action openAlbumsTab)
+    : PopupInstantiateAsync<AlbumChestOpenScreen>(static () => new AlbumChestOpenScreen())
+{
+    readonly Queue<(AlbumChestOpenScreenData Data, Action? Hidden)> waiting = [], afterMerge = [];
+    Routine? turns;
+
+    /// <summary>Whether an opening waits for the next merge.</summary>
+    public bool ReadyToShow => afterMerge.Count > 0;
+
+    bool IsScreenFree => ModalWindowsPriorityManager.AppStartTriggerReceived
+        && !chestScreen.IsShown && !FTUEManager.hasActiveFtue && !InterruptiveOverlay.isActive && !Stage.Pointer.IsDown;
+
+    public void Show(AlbumChestOpenScreenData data, Action? hidden = null)
+    {
+        waiting.Enqueue((data, hidden));
+        if (turns is not { IsRunning: true }) turns = Run(ShowInTurn());
+    }
+
+    /// <summary>Holds an opening back until <see cref="ShowPrepared"/>.</summary>
+    public void PrepareToShow(AlbumChestOpenScreenData data, Action? hidden) => afterMerge.Enqueue((data, hidden));
+
+    /// <param name="allHidden">Called when the last of them has been seen.</param>
+    public void ShowPrepared(Action allHidden)
+    {
+        while (afterMerge.TryDequeue(out var next)) Show(next.Data, afterMerge.Count > 0 ? next.Hidden : next.Hidden + allHidden);
+    }
+
+    IEnumerator<Wait> ShowInTurn()
+    {
+        while (waiting.Count > 0)
+        {
+            yield return Wait.Until(() => IsScreenFree);
+            var (data, hidden) = waiting.Dequeue();
+            bool? wantsAlbums = null;
+            GetView(screen => screen.Open(data, albums.isActiveState ? albums.HasUnclaimedRewards() : null, choice => wantsAlbums = choice));
+            yield return Wait.Until(() => wantsAlbums is not null);
+
+            if (wantsAlbums is true) openAlbumsTab();
+            Log.Guard(hidden, this);
+        }
+    }
+}

@@ -5,6 +5,7 @@ using Kestova.Game.Economy;
 using Kestova.Game.Mail;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
+using Kestova.Game.Teams;
 using Kestova.Game.Ui;
 using Kestova.SimulatedPlayer;
 
@@ -19,6 +20,7 @@ sealed class ScreenTour(HeadlessHost host)
     (string Name, Action Open)[] InVillage =>
     [
         ("Seasons", () => host.Tap(Find<SeasonsManager>().mainMenuButton.Node)),
+        ("Player name", () => Find<SocialController>().ShowUserNamePopup(TeamsPlacement.Settings)),
         ("Mailbox", () => Find<MailFeature>().ShowMailBoxPopup()),
     ];
 

@@ -30,6 +30,12 @@ static class TeamsScene
             host.Choose("ui_clubs_logo");
         }),
         Teams("Teams chat", Chat),
+        Teams("Teams in a wide window", static host =>
+        {
+            host.JoinTeam("Ford", "Robin");
+            host.ResizeWindow(1600, 1000);
+            host.TapNode("Team info");
+        }),
         Teams("Teams offline", static host =>
         {
             host.JoinTeam("Ford", "Robin");

@@ -121,9 +121,14 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         var ada = new TeamMate(Host, "Ada").Join("Ford Friends");
         Host.Choose("ui_clubs_chat_ask");
         ada.Help();
+        ada.AskForEnergy();
         Host.Write("Half a thought");
+        Host.Wait(0.5);
+        var coins = ProfileStorage.numCoins;
+        Host.Choose("ui_clubs_chat_reuest_enegry_button");
 
         server.IsStopped = true;
+        Host.WaitUntil(() => Shows($"{coins + 10}"), patience: 2.5);
         Host.FastForward(TimeSpan.FromSeconds(20));
         Assert.True(Shows(Text("ui_clubs_no_connection")));
         Assert.Equal(0, ClaimEnergyLetter());

@@ -17,6 +17,8 @@ static class ApplovinUserEventsBinder
         currencies.gemsSystem.onGemsSpent += static amount => ApplovinUserEvents.TrackGems(-amount);
         currencies.energySystem.onEnergyDepleted += ApplovinUserEvents.TrackEnergyDepleted;
         EventThirdPartyConnect.onSuccessfulConnect += ApplovinUserEvents.TrackAccountLinked;
+        EventInteractsTeam.onJoined += ApplovinUserEvents.TrackGroupJoined;
+        EventInteractsSocialAfter.onMessageSent += ApplovinUserEvents.TrackChatSent;
         EventAppStart.onSent += ApplovinUserEvents.TrackAppOpen;
         EventLevelStart.onSent += ApplovinUserEvents.TrackLevelStart;
         EventLevelComplete.onSent += ApplovinUserEvents.TrackLevelComplete;

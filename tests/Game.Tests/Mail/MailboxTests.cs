@@ -132,7 +132,11 @@ public sealed class MailboxTests() : GameFixture(keepsData: true)
         Assert.Equal((energy + 30, 0), (ProfileStorage.numEnergy, Mail.Counter.numberOfEmailsWithEnergy));
     }
 
-    void Start(int? level = null) => StartGame(new() { Level = level, Values = { ["gift_letters_pool"] = Gifts } });
+    void Start(int? level = null)
+    {
+        StartGame(new() { Level = level, Values = { ["gift_letters_pool"] = Gifts } });
+        Mail.Connect(server);
+    }
 
     /// <summary>A sign-in would put the local server's mailbox in the place of the scripted one.</summary>
     sealed class NoSignIn : IMailServer
@@ -161,11 +165,16 @@ public sealed class MailboxTests() : GameFixture(keepsData: true)
     }
 
     /// <summary>A server whose deletions are answered when the test says so, or never.</summary>
-    sealed class ScriptedMailbox : ISocialMailbox
+    sealed class ScriptedMailbox : ISocialMailbox, IMailServer
     {
         readonly List<Action<Result>?> deletions = [];
 
         public List<Letter> Letters { get; } = [];
+
+        public bool isReachable => true;
+
+        /// <summary>Never succeeds, so that no real mailbox takes this one's place.</summary>
+        public void SignIn(Action<ISocialClient?> complete) => complete(null);
 
         public int AnswerDeletions(Result result)
         {

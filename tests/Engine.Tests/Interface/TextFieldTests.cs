@@ -29,7 +29,7 @@ public sealed class TextFieldTests : IDisposable
     [Fact]
     public void UnfinishedTextShowsAtTheCaretAndCountsOnlyOnceItIsConfirmed()
     {
-        var field = Show(new(style) { Text = "ab" });
+        var field = Show(new(style with { Text = letters with { Color = "white" } }) { Text = "ab" });
         field.Write();
         host.Strike(Key.Left);
         var before = Pixels();

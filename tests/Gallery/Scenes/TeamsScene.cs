@@ -83,7 +83,8 @@ static class TeamsScene
         new TeamMate(host, "Ada").Join("Ford Friends").Say("<size=300>Good morning!</size> Has anybody found out what comes after the jam? 🍓");
         host.Enter("A cake, I hope 🎂");
         host.Choose("ui_clubs_chat_ask");
-        host.Write("ありがとう 🦔");
+        host.Write("🦔 Thanks! ");
+        host.Stage.Input.Report(new(InputKind.Compose, Text: "ありがとう"));
     }
 
     static void Lead(HeadlessHost host)

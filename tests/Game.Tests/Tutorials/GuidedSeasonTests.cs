@@ -23,6 +23,7 @@ public sealed class GuidedSeasonTests
         [
             FirstV2, Lvl1SecondOrder, CompleteLevelV2, RewardsBoxV2, PlayerLevelUp, MergeFridgesV2, NewItem, ChestUnlock, Storage, SpeedUp,
             Bubbles, OutOfEnergy, EnergyConsumption, EnergyContainer, MenuChestFirst, MenuChestLevel, MenuChestStar, NewSeason,
+            TeamsReady,
         ];
         Assert.All(expected, tutorial =>
             Assert.Equal((tutorial, tutorial is OutOfEnergy ? 2 : 1), (tutorial, player.Met.Count(met => met == tutorial))));

@@ -16,7 +16,7 @@ SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
 switch (args)
 {
     case []:
-        return Report.Print([.. StartCost.Measure(), .. IdleCost.Measure(), .. FrameCost.Measure(), .. ChatScroll.Measure()]);
+        return Report.Print([.. StartCost.Measure(), .. IdleCost.Measure(), .. FrameCost.Measure()]);
 
     case [ChatScroll.Option]:
         return Report.Print([.. ChatScroll.Measure()]);

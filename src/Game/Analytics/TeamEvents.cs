@@ -88,7 +88,10 @@ public static class EventInteractsTeam
 public static class EventEnterNameFailure
 {
     public static void Send(string name, string type, string placement, InputTextValidator.Result reason) => Analytics.SendEvent(
-        new AnalyticsEvent("enter_name_failure") { data = { ["name"] = name, ["type"] = type, ["placement"] = placement, ["reason"] = $"{reason}" } });
+        new AnalyticsEvent("enter_name_failure")
+        {
+            data = { ["name"] = name, ["type"] = type, ["placement"] = placement, ["reason"] = $"{reason}" },
+        });
 }
 
 public static class EventSocialFtueStepCompleted

@@ -15,15 +15,11 @@ public sealed partial class SocialController
 
     Tween? authRetry, accountRetry;
 
-    /// <summary>Raised after each request for a sign-in that has succeeded, also when the player was signed in already.</summary>
-    public event Action? onAuthenticated;
-
     /// <summary>Answers at once when the player is signed in already.</summary>
     public void Auth(Action<Result, ISocialUser?> complete)
     {
         if (socialUser is not null)
         {
-            onAuthenticated.Raise();
             complete(Result.Success, socialUser);
             return;
         }

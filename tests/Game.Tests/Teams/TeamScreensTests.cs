@@ -222,6 +222,34 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         Assert.Equal((SocialState.Unlocked, null), (Teams.socialState, Teams.team));
     }
 
+    [Fact]
+    public void ARequestIsTakenBackATakenNameCostsNothingAndOpeningATeamAdmitsThoseWhoWait()
+    {
+        Start();
+        var gems = ProfileStorage.numGems;
+        Host.JoinTeam("Mill", "Robin");
+        Host.Choose("ui_clubs_info_recall_button");
+        Assert.Equal((false, false), (Teams.socialUser!.inTeam, Shows(Text("ui_clubs_list_request_info_header"))));
+
+        Host.Choose("ui_clubs_create");
+        Host.Tap(Screen!.Node.Find("More")!);
+        foreach (var (name, paid) in new[] { ("No", 0), ("ford friends", 0), ("Moon Moths", 50) })
+        {
+            Host.Write(name, field: 0);
+            Host.Choose("ui_clubs_create");
+            Assert.Equal(gems - paid, ProfileStorage.numGems);
+        }
+
+        new TeamMate(Host, "Ada").Join("Moon Moths");
+        Host.TapNode("Team info");
+        Host.Choose("ui_clubs_edit");
+        Host.Write("We fly at dusk");
+        Host.Tap(Stage.Root.GetBelow<TeamEditView>()!.Node.Find("More")!);
+        Host.Choose("ui_clubs_save");
+        Assert.Equal((true, true, false), (Shows("We fly at dusk"), Shows("Ada"), OpenedPopupTracker.anyPopupsOpened));
+        Assert.Equal([AlertType.socialTeamNameLengthError, AlertType.socialTeamNameAlreadyTaken], alerts);
+    }
+
     static string Text(string key) => MergeLocalization.GetLocalization(key);
 
     void Start(bool opensTeams = true)

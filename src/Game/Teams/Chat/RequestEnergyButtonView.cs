@@ -7,7 +7,8 @@ namespace Kestova.Game.Teams;
 /// <summary>The button that asks for energy. During the cooldown it is grey and counts down.</summary>
 sealed class RequestEnergyButtonView(RequestEnergyButtonController controller) : Component, ITimerUpdater
 {
-    static readonly TextStyle readyStyle = Theme.OnColor(Theme.Number.Size, Surfaces.Go), waitingStyle = Theme.OnColor(Theme.Number.Size, Surfaces.Idle);
+    static readonly TextStyle readyStyle = Theme.OnColor(Theme.Number.Size, Surfaces.Go);
+    static readonly TextStyle waitingStyle = Theme.OnColor(Theme.Number.Size, Surfaces.Idle);
 
     readonly Panel plate = new(Surfaces.Go);
     readonly Picture icon = new("energy");

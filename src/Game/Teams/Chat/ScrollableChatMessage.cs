@@ -7,7 +7,8 @@ namespace Kestova.Game.Teams;
 
 /// <summary>What a member has written.</summary>
 /// <param name="timestampHidden">For a message that has only just arrived.</param>
-sealed class ScrollableChatMessage(ISocialMessage message, ChatAuthor author, bool timestampHidden) : ScrollableListElement<ChatMessageView>, IChatEntry
+sealed class ScrollableChatMessage(ISocialMessage message, ChatAuthor author, bool timestampHidden)
+    : ScrollableListElement<ChatMessageView>, IChatEntry
 {
     public ISocialMessage message { get; } = message;
 

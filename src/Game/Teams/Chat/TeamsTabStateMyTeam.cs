@@ -35,7 +35,12 @@ public sealed class TeamsTabStateMyTeam : TeamsTabState
                 new ReadingOrder(),
                 new Node("Ask for energy", Layout.Left(AskWidth)) { new RequestEnergyButtonView(controller.energyRequestBtnController) },
                 input.Node,
-                new Node("Send", Layout.Right(InputHeight)) { new Panel(Surfaces.Other), new Button(Send), Icon(new("✉️"), Layout.Fill(20, 14, 20, 26)) },
+                new Node("Send", Layout.Right(InputHeight))
+                {
+                    new Panel(Surfaces.Other),
+                    new Button(Send),
+                    Icon(new("✉️"), Layout.Fill(20, 14, 20, 26)),
+                },
             },
         };
         Node.Add(BuildHeader());

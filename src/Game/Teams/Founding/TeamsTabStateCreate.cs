@@ -32,7 +32,7 @@ public sealed class TeamsTabStateCreate : TeamsTabState
             {
                 new Row { Spacing = 40 },
                 Icon(teamLogo, Layout.Size(260, 260)),
-                Buttons.Text(Text("ui_clubs_logo"), Surfaces.Other, Layout.Size(460, 124), () => controller.ChooseLogo(Logo, chosen => Logo = chosen)),
+                Buttons.Text(Text("ui_clubs_logo"), Surfaces.Other, Layout.Size(460, 124), ChooseLogo),
             },
             Inset(teamName.Node),
             Inset(description.Node),
@@ -65,6 +65,8 @@ public sealed class TeamsTabStateCreate : TeamsTabState
         row.Layout = Layout.Top(row.Layout.SizeDelta.Y, 56);
         return row;
     }
+
+    void ChooseLogo() => controller.ChooseLogo(Logo, chosen => Logo = chosen);
 
     void Create()
     {

@@ -66,7 +66,8 @@ public sealed class TeamsTab(SocialController socialController) : MainScreenTab
 
     protected override void Created()
     {
-        Node.Add(new Node("Scenery", Layout.Fill()) { new Backdrop(), new Node("Picture", Layout.Fill()) { new Picture(Scenery) { Fitting = Fitting.Cover } } });
+        var picture = new Node("Picture", Layout.Fill()) { new Picture(Scenery) { Fitting = Fitting.Cover } };
+        Node.Add(new Node("Scenery", Layout.Fill()) { new Backdrop(), picture });
         Node.Add(Ribbon.Build(title, Layout.At(0.5f, 1, 820, 156).Move(0, -186)));
         Node.Add(contentWithHeader);
         IsBuilt = true;

@@ -45,6 +45,10 @@ public sealed class TeamsTabStateLocked : TeamsTabState
 
     static Node Villager(string picture, float breath) => new(picture, Layout.Size(VillagerSize, VillagerSize))
     {
-        new Node("Picture", Layout.Fill().WithPivot(0.5f, 0)) { new Picture(picture) { Touchable = false }, IdleMotion.Breathe(0.015f, 0.03f, breath) },
+        new Node("Picture", Layout.Fill().WithPivot(0.5f, 0))
+        {
+            new Picture(picture) { Touchable = false },
+            IdleMotion.Breathe(0.015f, 0.03f, breath),
+        },
     };
 }

@@ -7,10 +7,14 @@ namespace Kestova.Game.Activities;
 /// <param name="key">The text around the time; without one the time stands alone.</param>
 public sealed class ActivityTimer(Func<DateTime> deadline, Action<string> write, string key = "") : Component, ITimerUpdater
 {
+    /// <summary>Whether there is room for only one unit.</summary>
+    public bool IsShort { get; init; }
+
     public void UpdateTimer(DateTime now)
     {
         var end = deadline();
-        var time = (end > now ? end - now : TimeSpan.Zero).FormatDynamicFromDoubleIncludeZero();
+        var left = end > now ? end - now : TimeSpan.Zero;
+        var time = IsShort ? left.FormatLargestUnit() : left.FormatDynamicFromDoubleIncludeZero();
         write(end == DateTime.MaxValue ? "" : key.Length > 0 ? MergeLocalization.GetLocalization(key, time) : time);
     }
 

@@ -46,7 +46,6 @@ public sealed class ActivityView(AvailableActivitiesOperator activities, Action<
         }
 
         empty.Active = rows.Count == 0;
-        scroll.On = Introduced is null;
         if (Introduced is not null) scroll.Position = new(0, 1);
     }
 

@@ -12,7 +12,7 @@ public abstract class ActivityWidgetView : WidgetViewBase
         this.activity = activity;
         ActivityLook.Load(look.Widget, Plate.Icon);
         Node.Add(Plate);
-        Node.Add(timer = new(() => endTimeUtc, time => Plate.Caption.Text = time) { On = false });
+        Node.Add(timer = new(() => endTimeUtc, time => Plate.Caption.Text = time) { IsShort = true, On = false });
     }
 
     public event Action<Activity>? Clicked;

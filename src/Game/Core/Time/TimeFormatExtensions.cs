@@ -41,6 +41,15 @@ public static class TimeFormatExtensions
 
     public static string GetS(string number) => Unit("ui_time_second", number);
 
+    /// <summary>The largest unit alone, for a narrow place: 1d, 2h, 3m, 4s.</summary>
+    public static string FormatLargestUnit(this TimeSpan time) => time switch
+    {
+        { Days: > 0 } => GetD($"{time.Days}"),
+        { Hours: > 0 } => GetH($"{time.Hours}"),
+        { Minutes: > 0 } => GetM($"{time.Minutes}"),
+        _ => GetS($"{time.Seconds}"),
+    };
+
     /// <summary>1d 2h, 2h 3m, 3m 4s, 0m 4s.</summary>
     public static string FormatDouble(this TimeSpan time) => ResultFormat(time switch
     {

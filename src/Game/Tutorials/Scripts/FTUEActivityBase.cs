@@ -10,7 +10,7 @@ public abstract class FTUEActivityBase(EnumFtue type, ModalWindows window, strin
 {
     const int ActivitiesTab = 2;
 
-    /// <summary>The seconds that the pages take to slide into place.</summary>
+    /// <summary>The seconds that a page or the board takes to slide into place.</summary>
     const float SlideSeconds = 0.5f;
 
     public static ModalWindowsTriggerType[] Triggers => [.. FTUEManager.HomeTriggers, ModalWindowsTriggerType.ActivitiesDistributed];
@@ -38,6 +38,9 @@ public abstract class FTUEActivityBase(EnumFtue type, ModalWindows window, strin
         yield return Press(ActivityButton!, $"{textPrefix}1", LockUIFlags.MainMenuScreens, () => StartButton is not null);
         yield return Press(StartButton!, null, until: static () => GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu);
         yield return Until(static () => IsAtBoard);
+
+        // The speaker would choose his place by where the orders are while they slide in.
+        yield return Wait.RealSeconds(SlideSeconds);
         yield return OpenOrders($"{textPrefix}3");
         yield return Close(Opened<FramedPopup>()!, $"{textPrefix}4");
     }

@@ -107,6 +107,7 @@ public sealed class ActivityScheduleTests : JobsFixture
         Host.Time.SetWallClock(DateTimeOffset.Parse($"{date}T12:00Z", CultureInfo.InvariantCulture));
         Values.Remove("activities_schedule");
         Play();
-        Assert.Equal($"{variant} NotStarted", string.Join(", ", Activities.Shown.Where(static job => job.ID == "sidejob").Select(static job => $"{job.Variant} {job.status}")));
+        var job = Assert.Single(Activities.Shown, static job => job.ID == "sidejob");
+        Assert.Equal((variant, Status.NotStarted), (job.Variant, job.status));
     }
 }

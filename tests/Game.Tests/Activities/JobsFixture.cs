@@ -16,7 +16,8 @@ public abstract class JobsFixture() : GameFixture(keepsData: true)
     protected GameplayScene Scene => Stage.Root.GetBelow<GameplayScene>()!;
 
     /// <summary>Each appearance that is shown, the oldest first.</summary>
-    protected string Shown => string.Join(", ", Activities.Shown.OrderBy(static job => job.TriggerTime).Select(static job => $"{job.Variant} {job.status}"));
+    protected string Shown =>
+        string.Join(", ", Activities.Shown.OrderBy(static job => job.TriggerTime).Select(static job => $"{job.Variant} {job.status}"));
 
     /// <summary>The letters with a side job's rewards, on their way or arrived.</summary>
     protected int Letters

@@ -9,7 +9,8 @@ public sealed record ActivitiesRewardsContainer(string rewardsID, IReadOnlyList<
         : this(rewardsID, [.. rewards.winRewards.Select(SetOf)], [SetOf(rewards.loseRewards)]) { }
 
     /// <summary>One list of rewards for each episode.</summary>
-    static ListItemPack SetOf(ItemPack[][] episodes) => new() { nestedList = [.. episodes.Select(static items => new ItemsList { items = [.. items] })] };
+    static ListItemPack SetOf(ItemPack[][] episodes) =>
+        new() { nestedList = [.. episodes.Select(static items => new ItemsList { items = [.. items] })] };
 }
 
 /// <summary>The remote format of side job and workshop rewards: the winners' by set and episode, the others' by episode.</summary>

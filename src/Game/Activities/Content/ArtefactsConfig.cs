@@ -52,15 +52,18 @@ public sealed class ArtefactsConfig
                select Resolve(activityID, variant),
         ]);
 
-    public bool AddScoreOverride(string variantId, IReadOnlyList<int> scores, out string errorMessage) => Add(this.scores, variantId, scores, "Score", out errorMessage);
+    public bool AddScoreOverride(string variantId, IReadOnlyList<int> scores, out string errorMessage) =>
+        Add(this.scores, variantId, scores, "Score", out errorMessage);
 
     public void ResetScoreOverride(string variantId) => scores.Remove(variantId);
 
-    public bool AddFieldOverride(string variantId, LevelObject level, out string errorMessage) => Add(levels, variantId, level, "Field", out errorMessage);
+    public bool AddFieldOverride(string variantId, LevelObject level, out string errorMessage) =>
+        Add(levels, variantId, level, "Field", out errorMessage);
 
     public void ResetFieldOverride(string variantId) => levels.Remove(variantId);
 
-    public bool AddSJGoalsOverride(string variantId, IReadOnlyList<ItemPack> goals, out string errorMessage) => Add(this.goals, variantId, goals, "SJ goals", out errorMessage);
+    public bool AddSJGoalsOverride(string variantId, IReadOnlyList<ItemPack> goals, out string errorMessage) =>
+        Add(this.goals, variantId, goals, "SJ goals", out errorMessage);
 
     public void ResetSJGoalsOverride(string variantId) => goals.Remove(variantId);
 

@@ -79,7 +79,8 @@ public sealed class AvailableActivitiesOperator : Component
     }
 
     /// <summary>The appearances whose time isn't up, without teasers.</summary>
-    public List<Activity> GetAvailableActivities() => activities.FindAll(static activity => !activity.IsTeaser && activity.status is not Status.ResultsReady);
+    public List<Activity> GetAvailableActivities() =>
+        activities.FindAll(static activity => !activity.IsTeaser && activity.status is not Status.ResultsReady);
 
     /// <summary>Whether the player can start or continue one with that id.</summary>
     public bool CheckIfActivityAvailable(string activityID) =>

@@ -48,9 +48,10 @@ public static class HolidayJobsCalendar
     static ActivitiesScheduleDay WithJob(ActivitiesScheduleDay day, string? variant)
     {
         const string Sidejob = nameof(ActivityTypeID.sidejob);
-        return variant is null
-            ? day
-            : new() { activities = [new() { activity_id = Sidejob, variant = variant }, .. day.activities.Where(static entry => entry.activity_id != Sidejob)] };
+        if (variant is null) return day;
+
+        var others = day.activities.Where(static entry => entry.activity_id != Sidejob);
+        return new() { activities = [new() { activity_id = Sidejob, variant = variant }, .. others] };
     }
 
     /// <summary>The first Sunday after the church's spring full moon, by the rules of the Gregorian calendar.</summary>

@@ -35,7 +35,8 @@ public sealed class SidejobKind(GoalsController goalsController, Action<ItemData
 
     public override string CreateInternalData(ArtefactsVariant variant) => SidejobRewards.Draw(variant);
 
-    public override int GetCompletionResult(Activity activity, ActivityInstance.CompletedWay way) => way is ActivityInstance.CompletedWay.manual ? 1 : 0;
+    public override int GetCompletionResult(Activity activity, ActivityInstance.CompletedWay way) =>
+        way is ActivityInstance.CompletedWay.manual ? 1 : 0;
 
     public override ActivityLook GetLook(Activity activity) => ResourcesOf(activity).ToLook();
 

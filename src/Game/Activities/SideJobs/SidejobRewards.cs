@@ -16,11 +16,13 @@ public sealed class SidejobRewards
 
     public static List<ItemPack> GetWin(Activity activity) => Pick(activity, activity.WinRewards, Parse(activity).winIdx);
 
-    public static List<ItemPack> GetTokenFirstWin(Activity activity) => [.. GetWin(activity).OrderBy(static pack => pack.s != ItemPack.EVENT_TOKENS)];
+    public static List<ItemPack> GetTokenFirstWin(Activity activity) =>
+        [.. GetWin(activity).OrderBy(static pack => pack.s != ItemPack.EVENT_TOKENS)];
 
     public static List<ItemPack> GetLose(Activity activity) => Pick(activity, activity.LoseRewards, 0);
 
-    static SidejobRewards Parse(Activity activity) => DataStorage.ReadRecord<SidejobRewards>(activity.InternalData, JsonUtil.SerializerMode.Fast) ?? new();
+    static SidejobRewards Parse(Activity activity) =>
+        DataStorage.ReadRecord<SidejobRewards>(activity.InternalData, JsonUtil.SerializerMode.Fast) ?? new();
 
     /// <summary>The content may have fewer sets or episodes than when the job began; then the last ones hold.</summary>
     static List<ItemPack> Pick(Activity activity, IReadOnlyList<ListItemPack> sets, int set)

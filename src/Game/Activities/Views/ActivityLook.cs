@@ -35,7 +35,12 @@ public sealed record ActivityLook(string Title, string Description, string Portr
         return new("Host", layout)
         {
             new Node("Rim", Layout.Fill(-8, -8, -8, -14)) { new Panel(Surfaces.Badge with { Edge = Ribbon.Edge }) { Touchable = false } },
-            new Node("Face", Layout.Fill()) { new Panel(ground) { Touchable = false }, new Mask(size), new Node("Portrait", Layout.Fill()) { Load(portrait ?? Portrait) } },
+            new Node("Face", Layout.Fill())
+            {
+                new Panel(ground) { Touchable = false },
+                new Mask(size),
+                new Node("Portrait", Layout.Fill()) { Load(portrait ?? Portrait) },
+            },
             new Node("Sign", Layout.At(1, 0, size * 0.42f, size * 0.42f).Move(size * 0.08f, size * -0.06f)) { Load(Badge) },
         };
     }

@@ -44,7 +44,8 @@ public class ActivityTabElement : Component
     public Node? FTUEPointer { get; private set; }
 
     /// <summary>Whether it already shows that record as it is.</summary>
-    public bool Shows(Activity other) => (other.instanceID, other.status, other.UniqueId) == (activity.instanceID, activity.status, activity.UniqueId);
+    public bool Shows(Activity other) =>
+        (other.instanceID, other.status, other.UniqueId) == (activity.instanceID, activity.status, activity.UniqueId);
 
     public void SetFtueLock(bool locked) => group.Interactable = !locked;
 

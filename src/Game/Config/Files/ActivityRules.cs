@@ -69,7 +69,8 @@ static class ActivityRules
         foreach (var set in rewards.winRewards.Append(rewards.loseRewards))
         {
             if (set.Count(static row => row.Length > 0) < episodes) yield return $"needs rewards for each of the {episodes} episodes";
-            foreach (var reward in set.SelectMany(static row => row).Where(reward => !IsKnown(reward, pack))) yield return $"gives '{reward.s}', which is no reward";
+            var unknown = set.SelectMany(static row => row).Where(reward => !IsKnown(reward, pack));
+            foreach (var reward in unknown) yield return $"gives '{reward.s}', which is no reward";
         }
     }
 

@@ -7,6 +7,7 @@ using Kestova.Game.Economy;
 using Kestova.Game.Offers;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
+using Kestova.Game.Shop;
 using Kestova.Game.Skins;
 using Kestova.Game.Social;
 using Kestova.Game.Tutorials;
@@ -75,6 +76,8 @@ public static class StaticSystems
         EventFomoOfferPurchase.ResetAll,
         OffersFeature.ResetAll,
         Shop.Shop.ResetAll,
+        ShopConifg.UnsubscribeAll,
+        UIShopTabs.ResetAll,
         OfferwallManager.ResetAll,
         ScreensTracker.ResetAll,
         AnalyticCounterClaimableEnergy.ResetAll,

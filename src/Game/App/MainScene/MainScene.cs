@@ -8,6 +8,7 @@ using Kestova.Game.Economy;
 using Kestova.Game.Events;
 using Kestova.Game.Mail;
 using Kestova.Game.Progress;
+using Kestova.Game.Shop;
 using Kestova.Game.Skins;
 using Kestova.Game.Social;
 using Kestova.Game.Teams;
@@ -39,10 +40,12 @@ public sealed class MainScene : Component
         { "Level end", Get<LevelEndFeature>().Init },
         { "Acquisition targets", Get<AcquisitionFeature>().Init },
         { "Currency bar", Get<CurrenciesFeature>().Init },
+        { "Shop", Get<ShopFeature>().Init },
         { "Mascot", Get<MascotFeature>().Init },
         { "Analytics", Get<AnalyticsFeature>().Init },
         { "Window order", ModalWindowsPriorityManager.InitWindowsPriority },
         { "Tutorial windows", Get<TutorialsFeature>().RegisterWindows },
+        { "Shop tutorial", Get<ShopFeature>().RegisterTutorial },
         { "Update window", Get<ForceUpdateSoftPopup>().RegisterWindow },
         { "New episode window", Get<LevelEndFeature>().RegisterWindows },
         { "Albums", Get<AlbumsInitializer>().InitLogic },

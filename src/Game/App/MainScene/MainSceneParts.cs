@@ -3,6 +3,7 @@ using Kestova.Game.Economy;
 using Kestova.Game.Mail;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
+using Kestova.Game.Shop;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.App;
@@ -15,7 +16,11 @@ public sealed class MainSceneParts
     internal MainSceneParts()
     {
         Gameplay = GameplayScene.Build(Locks);
-        Currencies = CurrencyBar.Build(() => Get<EnergyFeature>().ShowEnergyTopUp(), () => Get<PlayerLevelFeature>().Popup.Show(), () => Get<EnergyFeature>().ModePopup.Show());
+        Currencies = CurrencyBar.Build(
+            () => Get<EnergyFeature>().ShowEnergyTopUp(),
+            () => Get<PlayerLevelFeature>().Popup.Show(),
+            () => Get<EnergyFeature>().ModePopup.Show(),
+            currency => Get<ShopFeature>().OpenFromBar(currency));
         Menu = new(new(
             () => Navigation.Play(),
             () => Get<SettingsFeature>().Show(),

@@ -6,6 +6,7 @@ using Kestova.Game.Content;
 using Kestova.Game.Economy;
 using Kestova.Game.Offers;
 using Kestova.Game.Progress;
+using Kestova.Game.Shop;
 using Kestova.Game.Ui;
 using Kestova.Purchasing;
 
@@ -51,8 +52,10 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
         { "Purchase history", SegmentationRFM.Init },
         { "Payer segment", PDSegmentation.Init },
 
+        { "Shop", ShopConifg.Init },
         // Features hand in their products and lots above this step.
         { "Offer pool", OfferPoolConfig.Load },
+        { "No ads", ShopConifg.AddNoAdsLot },
         { "Stores", PurchaserInitializer.Start },
         { "Ad rules", AdsInitializer.InitRules },
         { "Acquisition triggers", MonsterEventTriggerSystem.Init },

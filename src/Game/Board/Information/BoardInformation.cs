@@ -2,6 +2,7 @@ using Kestova.Game.Activities;
 using Kestova.Game.Audio;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
+using Kestova.Game.Shop;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
@@ -19,6 +20,9 @@ public sealed class BoardInformation(GameplayScene scene) : Component
     public InfoWindow Panel { get; } = new();
 
     public InfoPopupInit Popup { get; } = new();
+
+    /// <summary>What the buy buttons of the popup call.</summary>
+    public BuyShopItem? BuyShopItem { get; set; }
 
     static GemsSystem Gems => CurrencyManager.instance.gemsSystem;
 
@@ -52,7 +56,7 @@ public sealed class BoardInformation(GameplayScene scene) : Component
     /// <summary>Runs once the rest of the scene has been created.</summary>
     protected override void Started()
     {
-        Popup.Init(scene.receivedItemsController.WasItemReceived, scene.gameState.GetSourceContainers, static (_, _, _) => false);
+        Popup.Init(scene.receivedItemsController.WasItemReceived, scene.gameState.GetSourceContainers, (item, product, section) => BuyShopItem?.Invoke(item, product, section) is true);
         Panel.Init(
             Undo,
             scene.gameState.bubblesConfig.NeedToShowBubbledDropsForRV,

@@ -1,3 +1,4 @@
+using Kestova.Game.Shop;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
@@ -14,14 +15,16 @@ public sealed class CurrencyBar : Component, ITopPanel
 
     readonly BuyExperiencesBar buyExpBar;
     readonly BuyEnergyBar buyEnergyBar;
-    readonly BuyCoinsBar buyCoinsBar = new(null);
-    readonly BuyGemsBar buyGemsBar = new(null);
+    readonly BuyCoinsBar buyCoinsBar;
+    readonly BuyGemsBar buyGemsBar;
     readonly Group group = new();
     readonly Node row;
     (Graphic Graphic, Color Tint)[]? colors;
 
-    CurrencyBar(Action? showEnergyTopUp, Action? showPlayerLevelPopup, Action? showEnergyChoice)
+    CurrencyBar(Action? showEnergyTopUp, Action? showPlayerLevelPopup, Action? showEnergyChoice, Action<ShopCurrencyType>? showShop)
     {
+        buyCoinsBar = new(showShop is null || Shop.Shop.IsEarthquakeShop ? null : () => showShop(ShopCurrencyType.coins));
+        buyGemsBar = new(showShop is null ? null : () => showShop(ShopCurrencyType.gems));
         buyExpBar = new(showPlayerLevelPopup);
         buyEnergyBar = new(showEnergyTopUp, showEnergyChoice);
         row = new("Counters", Layout.Fill(Margin, 0, 0, 0))
@@ -70,9 +73,10 @@ public sealed class CurrencyBar : Component, ITopPanel
     /// <summary>Builds it for the upper edge of the screen, in front of all that popups may cover.</summary>
     /// <param name="showEnergyTopUp">Opens what gives more energy.</param>
     /// <param name="showEnergyChoice">Opens the choice of how much energy a tap takes.</param>
-    public static CurrencyBar Build(Action? showEnergyTopUp = null, Action? showPlayerLevelPopup = null, Action? showEnergyChoice = null)
+    public static CurrencyBar Build(
+        Action? showEnergyTopUp = null, Action? showPlayerLevelPopup = null, Action? showEnergyChoice = null, Action<ShopCurrencyType>? showShop = null)
     {
-        var bar = new CurrencyBar(showEnergyTopUp, showPlayerLevelPopup, showEnergyChoice);
+        var bar = new CurrencyBar(showEnergyTopUp, showPlayerLevelPopup, showEnergyChoice, showShop);
         _ = new Node("Currency bar", Layout.At(0.5f, 1, 0, 190)) { new AtMost(Theme.Width), bar.row, bar.group, bar };
         return bar;
     }

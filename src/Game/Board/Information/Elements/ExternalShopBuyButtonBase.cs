@@ -51,7 +51,9 @@ public abstract class ExternalShopBuyButtonBase : Component
             return;
         }
 
-        DebugEx.LogException(LogModule.GameState, new InfoException($"Invalid currency type for external {shopSection} purchase: {price.currencyType}"));
+        // The gift of the shop's tutorial stays on sale if the game is closed before it is taken.
+        if (price.currencyType is ShopCurrencyType.free) face.Words = Cost.Free.Words;
+        else DebugEx.LogException(LogModule.GameState, new InfoException($"Invalid currency type for external {shopSection} purchase: {price.currencyType}"));
     }
 
     void BuyItem()

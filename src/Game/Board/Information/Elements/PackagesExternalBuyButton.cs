@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Kestova.Game.Config;
 using Kestova.Game.Shop;
 
 namespace Kestova.Game.Board;
@@ -12,7 +11,7 @@ public sealed class PackagesExternalBuyButton : ExternalShopBuyButtonBase
     private protected override bool TryGetProductFromShopSection(ItemData itemData, [NotNullWhen(true)] out IShopProductData? productData)
     {
         productData = null;
-        return FlexValues.GetBool("earthquake_shop", false) && Shop.Shop.TryGetPackagesProductData(itemData, out productData);
+        return Shop.Shop.IsEarthquakeShop && Shop.Shop.TryGetPackagesProductData(itemData, out productData);
     }
 
     protected override void Created()

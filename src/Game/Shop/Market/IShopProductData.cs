@@ -5,6 +5,9 @@ namespace Kestova.Game.Shop;
 /// <summary>Something that the shop sells for coins or gems.</summary>
 public interface IShopProductData
 {
+    /// <summary>True only while its section announces its purchase.</summary>
+    bool isJustBought => false;
+
     ShopPaymentType GetPaymentType();
 
     /// <summary>How many are left.</summary>
@@ -13,7 +16,7 @@ public interface IShopProductData
     ItemObject? GetItemObject();
 }
 
-public readonly record struct ShopPaymentType(ShopCurrencyType currencyType, float value, float multiplier = 1)
+public readonly record struct ShopPaymentType(ShopCurrencyType currencyType, int value, float multiplier = 1)
 {
     public int GetValue() => (value * multiplier).RoundToInt();
 }

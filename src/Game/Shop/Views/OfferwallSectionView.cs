@@ -1,0 +1,21 @@
+using Kestova.Ads;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Shop;
+
+/// <summary>Leads to the offerwall, where gems are earned instead of bought.</summary>
+public sealed class OfferwallSectionView : ShopSectionView
+{
+    const OfferwallManager.Placement Place = OfferwallManager.Placement.shop_gems;
+
+    public override bool IsAvailable => OfferwallManager.GetAvailable(Place);
+
+    public override void OnShopShow() => EventOfferwallSeen.Send(Place.ToString());
+
+    protected override void Created()
+    {
+        var open = Buttons.Text(Cost.Free.Words, Surfaces.Other, default, static () => OfferwallManager.Show(Place));
+        Node.Add(ShopParts.Banner(
+            "Offerwall", new Picture("shop offerwall"), ShopParts.Text("ui_shop_offerwall_header"), ShopParts.Text("ui_shop_offerwall_text"), open));
+    }
+}

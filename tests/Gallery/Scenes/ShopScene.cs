@@ -1,0 +1,41 @@
+using Kestova.Game.App;
+using Kestova.Game.Shop;
+using Kestova.Services;
+
+namespace Kestova.Gallery;
+
+/// <summary>The shop as a tab and as a popup, in both of its layouts.</summary>
+static class ShopScene
+{
+    public static Exhibit[] Exhibits =>
+    [
+        Show("Shop tab", new() { Level = 12 }, static shop => shop.OpenShopTabOrWindow()),
+        Show("Shop crates", new() { Level = 33 }, static shop =>
+        {
+            shop.OpenShopTabOrWindow();
+            var gift = ShopConifg.instance.dailyDealsSave.data.First(static deal => deal.paymentType.currencyType is ShopCurrencyType.free);
+            shop.Shop.BuyItem(gift.GetItemObject().currentItemData, gift, ShopSection.freeGoods);
+            shop.Instantiator.ItemsView.SwitchToSection(ShopSection.freeGoods);
+        }),
+        Show("Shop coins", new() { Level = 12 }, static shop => shop.OpenShopTabOrWindow(ShopCurrencyType.coins)),
+        Show("Shop button", new() { Level = 23, OnBoard = true }, static _ => { }),
+        Show("Shop popup", new() { Level = 12, OnBoard = true }, static shop => shop.OpenShopTabOrWindow(ShopCurrencyType.gems)),
+        Show("Shop with tabs", WithTabs, static shop => shop.OpenShopTabOrWindow()),
+        Show("Shop with tabs, currencies", WithTabs, static shop => shop.Instantiator.ShowShopPopup(ShopCurrencyType.gems)),
+    ];
+
+    static GameSetup WithTabs => new()
+    {
+        Level = 4,
+        Values = { ["shop_with_tabs_enabled"] = true, ["noads_active"] = true, ["iap_images"] = """{"image_badge":2}""" },
+        Services = new() { Offerwall = new LocalOfferwall() },
+    };
+
+    static Exhibit Show(string name, GameSetup setup, Action<ShopFeature> open) => Exhibit.InGame(name, setup, host =>
+    {
+        host.ClosePopups();
+        host.FastForward(TimeSpan.FromSeconds(8));
+        open(host.Stage.Root.GetBelow<MainScene>()!.parts.Get<ShopFeature>());
+        host.Wait(1.5);
+    });
+}

@@ -21,6 +21,7 @@ public abstract partial class ScriptedTutorial
     const int MostTaps = 8;
 
     bool wantsOrders;
+    Component[] switchedOff = [];
 
     /// <summary>The picture of a villager who speaks instead of the hedgehog.</summary>
     protected virtual string? Host => null;
@@ -118,6 +119,7 @@ public abstract partial class ScriptedTutorial
     {
         var (isShown, isFree, waited, taps) = (false, false, 0f, 0);
         Restrict(step);
+        SwitchOff([.. step.OtherControls]);
         for (; step.Until?.Invoke() is not true; waited += Stage.Current.Clock.UnscaledDelta)
         {
             if (step.IsReachable != isShown)
@@ -147,8 +149,16 @@ public abstract partial class ScriptedTutorial
         }
 
         Manager.HideGuide();
+        SwitchOff([]);
         LockAllBut(LockUIFlags.None);
         if (step.Target is not null) Report(CurrentStep);
+    }
+
+    /// <summary>Switches these controls off, and those of the last call on again.</summary>
+    void SwitchOff(Component[] controls)
+    {
+        foreach (var control in switchedOff) control.On = true;
+        foreach (var control in switchedOff = controls) control.On = false;
     }
 
     void Restrict(TutorialStep step) => LockAllBut(step.Unlocked, step.Cells);

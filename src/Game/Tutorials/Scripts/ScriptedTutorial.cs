@@ -140,6 +140,7 @@ public abstract partial class ScriptedTutorial(EnumFtue type, ModalWindows windo
         CurrentStep = 0;
         wantsOrders = false;
         KeepOpen(null);
+        SwitchOff([]);
         Scene.InfoPanel.LockInfoBtn(false);
         (Scene.InfoPanel.currentState as InfoWindowState)?.Unlock();
         Scene.Menu.Home.Mascot.Active = true;

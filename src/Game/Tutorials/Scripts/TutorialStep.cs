@@ -41,5 +41,11 @@ sealed record TutorialStep(Node? Target, string? Text, Func<bool>? Until)
     /// <summary>True in the frame in which a press on the target ends.</summary>
     public bool IsTapped => End is null && Stage.Current.Pointer is { WentUp: true } pointer && pointer.IsOver(Target!);
 
+    /// <summary>The buttons and the backdrop through which the player could leave the target's popup instead.</summary>
+    public IEnumerable<Component> OtherControls => IsRemark || Target?.GetAbove<UIPopup>()?.Node is not { } popup
+        ? []
+        : popup.AllBelow<Button>().Concat<Component>(popup.AllBelow<Tap>())
+            .Where(control => control.On && !IsInside(control.Node, Target) && !IsInside(Target, control.Node));
+
     static bool IsInside(Node? node, Node place) => node is not null && (node == place || IsInside(node.Parent, place));
 }

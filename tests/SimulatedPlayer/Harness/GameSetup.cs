@@ -39,7 +39,7 @@ public sealed record GameSetup
     /// <summary>Whether tutorials run as they do for players. Those of the first level are over in any later one.</summary>
     public bool Tutorials { get; init; }
 
-    /// <summary>Whether albums run and announce themselves as they do for players. With tutorials they always do.</summary>
+    /// <summary>Whether albums run and announce themselves as they do for players.</summary>
     public bool Albums { get; init; }
 
     /// <summary>Whether the player has yet to answer the consent popup. Otherwise they have agreed, unless the save holds a refusal.</summary>
@@ -111,7 +111,6 @@ public sealed record GameSetup
         }
 
         if (!AsShipped) SwitchOffWhatIsNotAskedFor(server);
-        if (!Tutorials && !Albums) server.AddDatedValue(AlbumsConfigsUpdater.ScheduleKey, static _ => "{}");
         foreach (var (key, value) in Values) server.AddDatedValue(key, _ => value as string ?? JsonSerializer.Serialize(value));
         return services;
     }
@@ -121,5 +120,6 @@ public sealed record GameSetup
     {
         if (!Tutorials) server.AddDatedValue(TutorialsKey, static _ => OpeningTutorials);
         if (!Activities) server.AddDatedValue(ActivitiesScheduleManager.SCHEDULE_VALUE_KEY, static _ => NoActivities);
+        if (!Albums) server.AddDatedValue(AlbumsConfigsUpdater.ScheduleKey, static _ => "{}");
     }
 }

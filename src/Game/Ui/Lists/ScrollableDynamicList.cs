@@ -106,7 +106,11 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
         MergeLocalization.onLocaleChanged += OnLanguageChanged;
     }
 
-    protected override void Enabled() => Arrange();
+    /// <summary>Waits for the end of the frame's steps: a row that is added while the list's own children still sleep isn't created yet.</summary>
+    protected override void Enabled() => Stage.MainThread.Post(() =>
+    {
+        if (IsRunning) Arrange();
+    });
 
     protected override void Destroyed() => MergeLocalization.onLocaleChanged -= OnLanguageChanged;
 

@@ -10,7 +10,9 @@ public sealed class PhotoCard
 
     static readonly PanelStyle film = new() { Top = "#4B3F5C", Bottom = "#2E2640" };
     static readonly PanelStyle glare = new() { Top = Color.White, Bottom = Color.White };
+    static readonly PanelStyle rimStyle = new() { Top = Color.Clear, Bottom = Color.Clear, Border = Color.White, BorderWidth = 8, Corner = 10 };
 
+    readonly Node rim = new("Rim", Layout.Fill(-5)) { new Panel(rimStyle) { Touchable = false } };
     readonly RemoteImage image = new();
     readonly Label caption;
     readonly Panel cover = new(film) { Touchable = false };
@@ -26,13 +28,16 @@ public sealed class PhotoCard
         Node = new("Photo", Size(width))
         {
             new Panel(AlbumLook.Print) { Touchable = false },
-            new Node("Picture", Layout.Top(side, margin).Move(0, -margin)) { image, coverNode },
+            new Node("Picture", Layout.Top(side, margin).Move(0, -margin)) { image, coverNode, rim },
             new Node("Caption", Layout.Fill(margin, margin + side + 4, margin, margin)) { caption },
         };
         image.Picture.Fitting = Fitting.Stretch;
     }
 
     public Node Node { get; }
+
+    /// <summary>A rim hides the jagged edge that the picture has when it is turned. One that lies straight is drawn faster without.</summary>
+    public bool HasRim { get => rim.Active; set => rim.Active = value; }
 
     public static Layout Size(float width) => Layout.Size(width, width * HeightToWidth);
 

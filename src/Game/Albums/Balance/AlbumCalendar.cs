@@ -4,7 +4,7 @@ using Kestova.Services;
 namespace Kestova.Game.Albums;
 
 /// <summary>The schedule of a game without an operator: the six albums share the year, so the snowy one comes in January.</summary>
-static class AlbumCalendar
+public static class AlbumCalendar
 {
     const int Albums = (int)AlbumID.SixthAlbum, FirstLevel = 9;
     const float Days = 365.25f / Albums;

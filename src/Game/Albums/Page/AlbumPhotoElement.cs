@@ -55,6 +55,7 @@ public sealed class AlbumPhotoElement
         Stage.Current.Tweens.StopAll(card.Node);
         (card.Node.Position, card.Node.Rotation, card.Node.Scale) = (default, isReady ? LooseTurn : 0, new(isReady ? LooseScale : 1));
         (card.Node.Active, slot.Active, number.On) = (button.Interactable, !isClaimed, !button.Interactable);
+        card.HasRim = isReady;
         Layer(isClaimed);
         if (button.Interactable) card.Show(album.Data.GetResourcesByID(photo.id));
         else number.Text = $"{album.Data.GetPhotoIndex(photo.id) + 1}/{album.Data.GetPhotosAmount()}";
@@ -92,7 +93,7 @@ public sealed class AlbumPhotoElement
 
         void Land()
         {
-            slot.Active = false;
+            slot.Active = card.HasRim = false;
             Layer(isHeld: true);
             sparks.Play();
             SoundController.PlaySound(Tracks.RewardGained);

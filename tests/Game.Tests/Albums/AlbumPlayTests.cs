@@ -1,0 +1,169 @@
+using Kestova.Game.Albums;
+using Kestova.Game.Economy;
+using Kestova.Game.Progress;
+using Kestova.Game.Screens;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Tests.Albums;
+
+public sealed class AlbumPlayTests : AlbumsFixture
+{
+    static readonly ItemPack[] twoChests = [new(ItemPack.ALBUM_CHEST, 2)];
+
+    int Rolls => Active.State.chestsData.Sum(static chest => chest.rollsCount);
+
+    Node Page => Stage.Root.GetBelow<AlbumsView>()!.Node;
+
+    [Fact]
+    public void AnAlbumFromItsFirstChestToItsLastMilestone()
+    {
+        Start();
+        Host.ClosePopups();
+        Announce();
+        Host.Tap("Collect");
+        WaitForPhotos();
+        Host.Tap(ChestScreen!.Node.AllBelow<Label>().Single(static label => label.Text == "Album").Node);
+        Host.FastForward(TimeSpan.FromSeconds(3));
+
+        // The list has scrolled to the new photo.
+        var energy = ProfileStorage.numEnergy;
+        Host.Tap(Page.ReadyButtons(ButtonRole.GoOn).Single().Node);
+        Assert.Equal(1, Active.State.AmountCollectedPhotos);
+        Assert.True(ProfileStorage.numEnergy > energy);
+
+        Albums.OpenChests(80);
+        foreach (var photo in Active.Data.Photos) Albums.ClaimPhotoReward(Active, photo.id, Page);
+        var list = Page.Get<AlbumsView>()!.List;
+        list.ScrollTo(list.Elements[0], 0);
+        energy = ProfileStorage.numEnergy;
+        for (var day = 0; day < 4; day++)
+        {
+            Host.FastForward(TimeSpan.FromSeconds(2));
+            Assert.Equal(day < 3 ? 4 : 0, Page.ReadyButtons(ButtonRole.GoOn).Count());
+            foreach (var circle in Page.ReadyButtons(ButtonRole.GoOn).ToList()) Host.Tap(circle.Node);
+            Assert.False(Active.State.HasMilestoneToClaim);
+            Host.StayAway(TimeSpan.FromDays(1));
+        }
+
+        Assert.Equal(3 * (10 + 20 + 30 + 50), ProfileStorage.numEnergy - energy);
+
+        var (duplicates, rolls) = (Albums.Duplicates, Rolls);
+        Host.Tap(Page.Find("Exchange")!);
+        Host.Wait(1);
+        Host.Tap(Stage.Root.Find("Trade button")!);
+        WaitForPhotos();
+        Assert.Equal((duplicates - Albums.ExchangePrice + 1, rolls + 1), (Albums.Duplicates, Rolls));
+        Assert.Equal("Exchange", ReportsOf("album_photo_claimed")[^1]["source_type"]);
+
+        Host.ClosePopups();
+        Parts.Tabs.SetTab(0);
+        Announce();
+        Assert.False(OpenedPopupTracker.anyPopupsOpened);
+    }
+
+    [Fact]
+    public void AKilledGameKeepsEachChestAndClaimOnce()
+    {
+        Start();
+        Host.ClosePopups();
+        Announce();
+        Host.Tap("Collect");
+        Host.Wait(1);
+        Kill();
+        Announce();
+        Assert.Equal((1, false), (Rolls, OpenedPopupTracker.anyPopupsOpened));
+
+        RewardDistributor.Grant(twoChests, RewardOrigin.Unknown);
+        Assert.Null(Albums.Exchange());
+        foreach (var photo in Active.Data.Photos) Albums.ClaimPhotoReward(Active, photo.id, Parts.Popups);
+        Albums.ClaimReward(Active, 0, Parts.Popups);
+        var energy = ProfileStorage.numEnergy;
+        Kill();
+        foreach (var photo in Active.Data.Photos) Albums.ClaimPhotoReward(Active, photo.id, Parts.Popups);
+        Albums.ClaimReward(Active, 0, Parts.Popups);
+        Assert.Equal((3, 3, energy), (Rolls, Active.State.AmountCollectedPhotos, ProfileStorage.numEnergy));
+
+        void Kill()
+        {
+            Restart(isKilled: true);
+            Start();
+        }
+    }
+
+    [Fact]
+    public void AnAlbumThatEndsUnderItsAnnouncementHangsNothing()
+    {
+        Start();
+        Host.ClosePopups();
+        Announce();
+        var first = Active;
+        Host.StayAway(first.State.endTime - Stage.Clock.UtcNow + TimeSpan.FromMinutes(1));
+        Host.FastForward(TimeSpan.FromSeconds(3));
+        Assert.Null(ModalWindowsPriorityManager.CurrentWindow);
+
+        Announce();
+        Host.Strike(Key.Escape);
+        WaitForPhotos();
+        Assert.Equal((false, 1), (first.IsActive, Rolls));
+    }
+
+    [Fact]
+    public void ChestsInAnotherChestWaitForIt()
+    {
+        Start();
+        Host.ClosePopups();
+        RewardDistributor.Grant(twoChests, RewardOrigin.Unknown);
+        Parts.ChestScreen.Give(ChestClaimType.IAP, twoChests, RewardOrigin.Unknown);
+        Assert.Equal(4, Rolls);
+        while (Parts.ChestScreen.IsShown)
+        {
+            Assert.Null(ChestScreen);
+            Host.FastForward(TimeSpan.FromSeconds(1 / 3d));
+            Parts.ChestScreen.TryHide();
+        }
+
+        WaitForPhotos();
+        Host.Tap("Continue");
+        WaitForPhotos();
+        Host.ClosePopups();
+        Assert.Equal(4, Rolls);
+    }
+
+    [Fact]
+    public void AnOrdersChestLeadsFromTheBoardToTheAlbum()
+    {
+        Start(Player with { OnBoard = true });
+        Host.ClosePopups();
+        var rolls = Rolls;
+        var order = GameState.CurrentEpisode!.CurrentLevel!.goals.Single(static goal => goal.rewardsAlbums.Count > 0);
+        Parts.GameState.GetRewardsAfterCompleteGoal(order, givingStars: false);
+        WaitForPhotos();
+        Assert.Equal((rolls + 1, "OrderCompleted"), (Rolls, ReportsOf("album_photo_claimed")[^1]["source_type"]));
+
+        Host.Tap(ChestScreen!.Node.AllBelow<Label>().Single(static label => label.Text == "Album").Node);
+        Host.FastForward(TimeSpan.FromSeconds(4));
+        Assert.Equal((GameScreen.mainMenu, true, false), (GameScreensTranslator.CurrentGameScreen, Page.IsLive, OpenedPopupTracker.anyPopupsOpened));
+    }
+
+    [Fact]
+    public void ChestsWonByAMergeWaitForItsTrigger()
+    {
+        Start();
+        Host.ClosePopups();
+        var isSeen = false;
+        Parts.Get<AlbumsInitializer>().GetChestRewardsAndPrepareScreen(2, fromMerge: true, () => isSeen = true);
+        Host.Wait(0.5);
+        Assert.Equal((2, null), (Rolls, ChestScreen));
+        ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.MergeWithNewContainerOrTreasuresAlbum);
+        WaitForPhotos();
+        Host.ClosePopups();
+        Host.Frames(2);
+        Assert.Equal((true, null), (isSeen, ModalWindowsPriorityManager.CurrentWindow));
+    }
+
+    void Announce()
+    {
+        ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.EnteredHomeTab);
+        Host.Wait(0.8);
+    }
+}

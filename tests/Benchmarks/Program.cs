@@ -27,8 +27,8 @@ switch (args)
     case [ChatLoad.Option]:
         return Report.Print([.. ChatLoad.Measure()]);
 
-    case [ScrollCost.Option]:
-        return Report.Print([.. ScrollCost.Measure()]);
+    case [AlbumScroll.Option]:
+        return Report.Print([.. AlbumScroll.Measure()]);
 
     case ["--hour"]:
         return Report.Print([.. LongPlay.Measure(LongPlay.FastHour)]);
@@ -59,6 +59,6 @@ switch (args)
         return 0;
 
     default:
-        Console.Error.WriteLine("Usage: Benchmarks [--leaks | --scroll | --chat | --chat-scroll | --hour | --real-hour]; all but the first two need a screen, the hours also xdotool.");
+        Console.Error.WriteLine("Usage: Benchmarks [--leaks | --album-scroll | --chat | --chat-scroll | --hour | --real-hour]; all but the first two need a screen, the hours also xdotool.");
         return 2;
 }

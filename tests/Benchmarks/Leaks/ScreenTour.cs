@@ -1,5 +1,6 @@
 using System.Reflection;
 using Kestova.Engine;
+using Kestova.Game.Albums;
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
 using Kestova.Game.Mail;
@@ -19,6 +20,7 @@ sealed class ScreenTour(HeadlessHost host)
 {
     (string Name, Action Open)[] InVillage =>
     [
+        ("Album exchange", () => Find<AlbumsInitializer>().ShowExchange()),
         ("Seasons", () => host.Tap(Find<SeasonsManager>().mainMenuButton.Node)),
         ("Player name", () => Find<SocialController>().ShowUserNamePopup(TeamsPlacement.Settings)),
         ("Mailbox", () => Find<MailFeature>().ShowMailBoxPopup()),

@@ -12,7 +12,7 @@ public sealed class AlbumPhotoElement
     readonly PhotoCard card = new(Width);
     readonly Button button = new();
     readonly Label number = new(Theme.Heading with { Color = Theme.FaintInk }) { Touchable = false };
-    readonly Label rewardAmount = new(Theme.OnColor(Theme.Body.Size, AlbumLook.Tag));
+    readonly Label rewardAmount = new(Theme.Number) { Align = new(0.8f, 0.5f) };
     readonly Picture rewardIcon = new((Sprite?)null) { Touchable = false };
     readonly Particles sparks = new(Effects.Merge("#FF8FC4"));
     readonly Node slot, rays, corners, rewardTag;
@@ -28,8 +28,8 @@ public sealed class AlbumPhotoElement
         };
         rays = Sunburst.Build(Layout.Size(560, 560), 16);
         corners = new("Corners", Layout.Fill(-8)) { Corner(0, 1, 0), Corner(1, 1, -90), Corner(1, 0, 180), Corner(0, 0, 90) };
-        rewardTag = AlbumLook.Plate(rewardAmount, AlbumLook.Tag, Layout.At(0.5f, 1, 170, 76).Move(24, 14));
-        rewardTag.Add(new Node("Icon", Layout.At(0, 0.5f, 88, 88).Move(-48, 4)) { rewardIcon });
+        rewardTag = AlbumLook.Plate(rewardAmount, Surfaces.ReadyCard, Layout.At(0.5f, 1, 210, 84).Move(0, 14));
+        rewardTag.Add(new Node("Icon", Layout.At(0, 0.5f, 62, 62).Move(20, 4)) { rewardIcon });
         rewardTag.Add(IdleMotion.Hop(10));
         card.Node.Get<Panel>()!.Touchable = true;
         Node = new("Photo cell", PhotoCard.Size(Width)) { button, slot, rays, corners, card.Node, rewardTag, new Node("Sparks", Layout.Size(200, 260)) { sparks } };

@@ -69,9 +69,18 @@ public sealed class CollectionsTabView : Component
 
     protected override void Created()
     {
-        Node.Add(new Node("Scenery", Layout.Fill()) { new Picture(Scenery) { Fitting = Fitting.Cover } });
-        Node.Add(new Node("Bookmarks", Layout.Top(CollectionsUpperTabs.Height, 50).Move(0, 130 - BookTop)) { upperTabs });
-        Node.Add(new Node("Book", Layout.Fill(22, BookTop, 22, 0)) { new Panel(book) });
+        // The book is part of the backdrop, which is cheaper to draw, so the bookmarks are cut off at its edge.
+        Node.Add(new Node("Scenery", Layout.Fill())
+        {
+            new Backdrop(),
+            new Node("Picture", Layout.Fill()) { new Picture(Scenery) { Fitting = Fitting.Cover } },
+            new Node("Book", Layout.Fill(22, BookTop, 22, 0)) { new Panel(book) },
+        });
+        Node.Add(new Node("Bookmarks", Layout.Top(BookTop, 30))
+        {
+            new Mask(),
+            new Node("Row", Layout.Bottom(CollectionsUpperTabs.Height).Move(0, 130 - CollectionsUpperTabs.Height)) { upperTabs },
+        });
         Node.Add(pages);
     }
 

@@ -6,7 +6,7 @@ namespace Kestova.Game.Albums;
 /// <summary>A whole wallpaper, with a button that saves it as a file and then says where that lies.</summary>
 public sealed class SharingOfWallpapersScreen : FramedPopup
 {
-    const float ANIMATION_TIME = 0.35f, PictureHeight = 1404, PictureWidth = PictureHeight * 6 / 13;
+    const float ANIMATION_TIME = 0.35f, PictureHeight = 1248, PictureWidth = PictureHeight * 6 / 13;
 
     readonly Action<int> shared;
     readonly Label title = new(Theme.Title), result = new(Theme.Small) { Lines = 0, IsPlain = true, Touchable = false };

@@ -126,6 +126,9 @@ public sealed class ShopFeature : Feature
     }
 
     /// <summary>To the rewards box where that is in sight, and otherwise towards home, which leads to it.</summary>
-    void FlyBoughtItem(Sprite? sprite, Node from) =>
-        FlyingItem.CreateAndFlyCanvas(from, RewardsBox.FlyToBox ?? Scene.Tabs.GetFtuePointer(0), sprite, 0, 1, null);
+    void FlyBoughtItem(Sprite? sprite, Node from)
+    {
+        if (RewardsBox.FlyToBox is { } box) FlyingItem.CreateAndFlyCanvas(from, box, sprite, 0, 1, null);
+        else FlyingItem.FlyToHomeBtn(sprite, from, Scene.Tabs.GetFtuePointer(0));
+    }
 }

@@ -15,6 +15,7 @@ public sealed class ShopItemsView : Component
     readonly ScrollView scrollRect;
     readonly UIShopTabs? shopTabs;
     Button[] silenced = [];
+    ShopPlace? scrollTarget;
     Tween? scrollTween;
 
     ShopItemsView()
@@ -26,7 +27,7 @@ public sealed class ShopItemsView : Component
     /// <summary>Whether the player is in the shop, and not just swiping past it.</summary>
     public bool isShown { get; private set; }
 
-    public bool ScrollAnimationInProgress => scrollTween is { IsActive: true };
+    public bool ScrollAnimationInProgress => scrollTarget is not null || scrollTween is { IsActive: true };
 
     /// <summary>The first section of that type.</summary>
     public T Section<T>() where T : ShopSectionView => sections.Select(static section => section.View).OfType<T>().First();
@@ -84,7 +85,7 @@ public sealed class ShopItemsView : Component
             {
                 // The invisible panel takes the drags that begin between the cards.
                 new Node("Viewport", Layout.Fill()) { new Panel(Surfaces.Sheet) { Alpha = 0 }, new Mask(22), view.scrollRect, view.content },
-                ScrollBars.Build(view.scrollRect, Layout.Right(18, 10).Move(17, 0)),
+                ScrollBars.Build(view.scrollRect, Layout.Right(18, 10).Move(13, 0)),
             },
             view,
         };
@@ -135,17 +136,30 @@ public sealed class ShopItemsView : Component
         foreach (var (_, section) in sections) section.UpdateVisibility();
     }
 
+    /// <summary>Sections have their heights only once the list is on the screen, which the tab isn't when it is asked for.</summary>
+    protected override void LateUpdate()
+    {
+        if (scrollTarget is { } place) StartScrolling(place);
+    }
+
     void ScrollToTop()
     {
+        scrollTarget = null;
         scrollTween?.Stop();
         scrollRect.Velocity = default;
         scrollRect.Position = Vector2.UnitY;
     }
 
-    /// <summary>A section that isn't there leads to the top of its page.</summary>
     void ScrollTo(ShopPlace place)
     {
         SetShopTab(isCurrency: place >= ShopPlace.CurrencyOffers);
+        scrollTarget = place;
+    }
+
+    /// <summary>A section that isn't there leads to the top of its page.</summary>
+    void StartScrolling(ShopPlace place)
+    {
+        scrollTarget = null;
         content.Rebuild();
         var range = content.Height - content.Parent!.Height;
         var depth = SectionAt(place)?.Node is { Active: true } node ? DepthOf(node) + DepthOf(node.Parent!) : 0;

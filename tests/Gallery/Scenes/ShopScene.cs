@@ -22,7 +22,21 @@ static class ShopScene
         Show("Shop popup", new() { Level = 12, OnBoard = true }, static shop => shop.OpenShopTabOrWindow(ShopCurrencyType.gems)),
         Show("Shop with tabs", WithTabs, static shop => shop.OpenShopTabOrWindow()),
         Show("Shop with tabs, currencies", WithTabs, static shop => shop.Instantiator.ShowShopPopup(ShopCurrencyType.gems)),
+        Show("Shop tutorial", FirstVisit, static shop => shop.Instantiator.ShowShopPopup()),
+        Show("Shop item information", new() { Level = 12 }, static shop =>
+        {
+            shop.OpenShopTabOrWindow();
+            shop.ShowInfo(shop.FlashSale.GetSlots()[0].GetItemObject().currentItemData);
+        }),
     ];
+
+    static GameSetup FirstVisit => new()
+    {
+        Level = 5,
+        OnBoard = true,
+        Tutorials = true,
+        Values = { ["ftue_registry"] = """{"ftueList":["FirstV2","CompleteLevelV2","FlashSale"]}""" },
+    };
 
     static GameSetup WithTabs => new()
     {
@@ -36,6 +50,6 @@ static class ShopScene
         host.ClosePopups();
         host.FastForward(TimeSpan.FromSeconds(8));
         open(host.Stage.Root.GetBelow<MainScene>()!.parts.Get<ShopFeature>());
-        host.Wait(1.5);
+        host.Wait(2.5);
     });
 }

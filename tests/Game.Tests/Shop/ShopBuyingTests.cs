@@ -59,6 +59,7 @@ public sealed class ShopBuyingTests : ShopFixture
     public void ABoughtCrateGivesItsChainAtOnce()
     {
         Start(new() { Level = 12, OnBoard = true });
+        MakeRoom();
         Open(ShopSection.crates);
         var card = View.Section<PackagesSectionView>().Products[0];
         Host.Tap(card.BuyButton);
@@ -183,8 +184,9 @@ public sealed class ShopBuyingTests : ShopFixture
         };
     }
 
+    /// <summary>The first field begins full, so on the way from the tab the gift stays in the box.</summary>
     [Theory]
-    [InlineData("tab", 4)]
+    [InlineData("tab", 3)]
     [InlineData("button", 3)]
     [InlineData("energy", 4)]
     [InlineData("shortage", 0)]
@@ -192,6 +194,7 @@ public sealed class ShopBuyingTests : ShopFixture
     {
         const string Registry = """{"ftueList":["FirstV2","CompleteLevelV2","FlashSale"]}""";
         Start(new() { Level = 5, Tutorials = true, OnBoard = way != "tab", Values = { ["ftue_registry"] = Registry } });
+        if (way is "button" or "energy") MakeRoom();
         if (way == "tab") Host.Tap(Scene.Tabs.GetFtuePointer(ShopTab.Id));
         if (way == "button") Host.Tap(Market.FieldButton);
         if (way == "shortage") Market.OpenShopTabOrWindow(ShopCurrencyType.gems);
@@ -207,5 +210,10 @@ public sealed class ShopBuyingTests : ShopFixture
         Assert.Equal(moves, Host.FollowTutorial());
         Assert.Equal((moves > 0, moves == 0), (Market.FlashSale.IsFeatureUsed(), FTUEManager.Find<FTUEFlashSale>()!.IsPending));
         Assert.Equal((100, 100, LockUIFlags.None), (Gems, Coins, Scene.Locks.currentLockUIState));
+    }
+
+    void MakeRoom()
+    {
+        foreach (var item in Scene.GameState.fieldItems.TakeLast(5).ToList()) TutorialOccasion.Remove(Host, item);
     }
 }

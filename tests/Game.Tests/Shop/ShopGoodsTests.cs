@@ -45,7 +45,7 @@ public sealed class ShopGoodsTests : ShopFixture
     }
 
     [Fact]
-    public void TheFlashSaleOffersWhatIsMissingAndNoMore()
+    public void TheFlashSaleOffersWhatIsMissing()
     {
         Start(new() { Level = 5 });
         (string Targets, int Held, string Previous, string Expected)[] cases =
@@ -62,7 +62,8 @@ public sealed class ShopGoodsTests : ShopFixture
         ];
         foreach (var (targets, held, previous, expected) in cases)
         {
-            var config = new FlashSaleConfig { useCoins = true, coinsSlotThreshold = 3, slotGroups = [[new(1, 3), new(4, 9), new(4, 20)], [new(1, 3)]] };
+            var config = new FlashSaleConfig { slotsCountThreshold = 1, useCoins = true, coinsSlotThreshold = 3 };
+            config.slotGroups = [[new(1, 3), new(4, 9), new(4, 20)], [new(1, 3)]];
             FlashSaleSlot[] before = previous == "" ? [] : [new(Item(previous), 1, ShopCurrencyType.gems)];
 
             var slots = new FlashSaleGeneration(config, before, _ => held).Run([Order(targets)], static () => [Order("vg6")]);

@@ -4,8 +4,8 @@ using Kestova.Game.Progress;
 namespace Kestova.Game.Shop;
 
 /// <summary>
-/// One choice of the flash sale's goods. It prefers the orders that the player is furthest from, and never offers more than they
-/// still need. An item's value is the number of first items that are merged into it.
+/// One choice of the flash sale's goods. It prefers the orders that the player is furthest from, and no slot holds more than
+/// they still need. An item's value is the number of first items that are merged into it.
 /// </summary>
 /// <param name="previousSlots">These items aren't offered again, unless nothing else can be.</param>
 /// <param name="valueStored">The value of what the player holds of a chain.</param>

@@ -13,6 +13,7 @@ sealed record Options
           --data FOLDER      keep the player's data there
           --services FILE    read the addresses, keys and folders of outside services from this JSON file
           --link ADDRESS     hand a deep link, such as the end of a sign-in, to the game that is running
+          --qa               show the testers' tools
           --size WxH         open the window in this size, such as 540x960
           --frames N         end after that many frames
           --screenshot FILE  save the last frame as a PNG
@@ -33,6 +34,8 @@ sealed record Options
 
     public string? Screenshot { get; init; }
 
+    public bool WantsQa { get; init; }
+
     public bool WantsHelp { get; init; }
 
     /// <exception cref="ArgumentException">Something can't be understood; the message says what.</exception>
@@ -42,9 +45,9 @@ sealed record Options
         while (words is [var name, .. var rest])
         {
             if (name == "--help") return options with { WantsHelp = true };
-            if (name.StartsWith("cobbleford://", StringComparison.OrdinalIgnoreCase))
+            if (name == "--qa" || name.StartsWith("cobbleford://", StringComparison.OrdinalIgnoreCase))
             {
-                options = options with { StartLink = name };
+                options = name == "--qa" ? options with { WantsQa = true } : options with { StartLink = name };
                 words = rest;
                 continue;
             }

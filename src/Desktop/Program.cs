@@ -1,6 +1,7 @@
 using Kestova.Desktop;
 using Kestova.Engine;
 using Kestova.Game;
+using Kestova.Game.Qa;
 using Kestova.Services;
 using SkiaSharp;
 
@@ -32,6 +33,7 @@ try
     using var host = new WindowHost("Cobble Ford", options.Size, folders) { Icon = "hedgehog happy" };
     using var links = settings.SignIn.Vk is null ? null : LinkInbox.Watch(folders.Data, host.Stage);
     host.Stage.Application.StartLink = options.StartLink;
+    DebugToolsInitializer.IsEnabled = options.WantsQa;
     CobbleFord.Start(host.Stage, new() { Settings = settings });
     host.Run(options.Frames);
     if (screenshot is not null) Save(host.Capture(), screenshot);

@@ -45,6 +45,8 @@ public sealed record OutsideServices
 
     public IPartnerLink? Partner { get => field ??= Settings.Offerwalls.TestPartner ? new LocalPartnerLink(LocalServer) : null; init; }
 
+    public IReportUploader ReportUploader { get => field ??= Settings.Slack is { } slack ? new SlackFileUploader(slack) : new LocalReportUploader(); init; }
+
     public IPlatformStore Store { get => field ??= Settings.Store.CreateStore(); init; }
 
     public IPaymentLinksClient PaymentLinks { get => field ??= new LocalPaymentLinks(LocalServer); init; }

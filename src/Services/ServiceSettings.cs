@@ -28,6 +28,8 @@ public sealed record ServiceSettings
 
     public OfferwallSettings Offerwalls { get; init; } = new();
 
+    public SlackSettings? Slack { get; init; }
+
     public StoreSettings Store { get; init; } = new();
 
     public YookassaSettings? Yookassa { get; init; }

@@ -1,5 +1,6 @@
 using System.Reflection;
 using Kestova.Engine;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;
@@ -34,4 +35,11 @@ sealed record Exhibit(
 
     /// <summary>The view on a canvas of its own; nothing for the real game.</summary>
     public Node? BuildView() => Build is null ? null : new("Canvas") { new Canvas(new(Theme.Width, Theme.Height)), Build() };
+
+    /// <summary>A popup by itself, which opens over the village.</summary>
+    public static Node OverVillage(UIPopup popup)
+    {
+        Motions.After(0.05f, () => popup.Show());
+        return new("Screen", Layout.Fill()) { Village.Build(), new Node("Popup", Layout.Fill()) { popup } };
+    }
 }

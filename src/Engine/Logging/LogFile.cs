@@ -14,11 +14,13 @@ public sealed class LogFile : IDisposable
     /// <param name="longest">The size in bytes at which the file is rotated.</param>
     public LogFile(string folder, TimeProvider time, long longest = 1_000_000)
     {
-        file = Path.Combine(folder, "log.txt");
+        file = PathIn(folder);
         this.time = time;
         this.longest = longest;
         Log.Written += Write;
     }
+
+    public static string PathIn(string folder) => Path.Combine(folder, "log.txt");
 
     public void Dispose()
     {

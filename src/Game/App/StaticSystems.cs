@@ -6,6 +6,7 @@ using Kestova.Game.Content;
 using Kestova.Game.Economy;
 using Kestova.Game.Offers;
 using Kestova.Game.Progress;
+using Kestova.Game.Qa;
 using Kestova.Game.Screens;
 using Kestova.Game.Shop;
 using Kestova.Game.Skins;
@@ -79,6 +80,7 @@ public static class StaticSystems
         ShopConifg.UnsubscribeAll,
         UIShopTabs.ResetAll,
         OfferwallManager.ResetAll,
+        OutlivesRestart(DebugToolsInitializer.ResetAll),
         ScreensTracker.ResetAll,
         AnalyticCounterClaimableEnergy.ResetAll,
         AppStartEventDataCollector.ResetAll,

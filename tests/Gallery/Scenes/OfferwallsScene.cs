@@ -3,7 +3,6 @@ using Kestova.Engine;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
-using Kestova.Game.Ui;
 using Kestova.Services;
 
 namespace Kestova.Gallery;
@@ -19,20 +18,14 @@ static class OfferwallsScene
     public static Exhibit[] Exhibits =>
     [
         new("Offerwall test page", Village.Build, Play: ShowTestPage),
-        new("Partner link", static () => Over(new AlmediaPopupView(AlmediaPopupView.Kind.Link, new(ItemPack.GEMS, 50), Nothing)), 1),
-        new("Partner tasks", static () => Over(new AlmediaPopupView(AlmediaPopupView.Kind.EarnMore, new(ItemPack.ENERGY, 30), Nothing)), 1),
-        new("Other game", static () => Over(new CrossPromoPopup()), 1),
+        new("Partner link", static () => Exhibit.OverVillage(new AlmediaPopupView(AlmediaPopupView.Kind.Link, new(ItemPack.GEMS, 50), Nothing)), 1),
+        new("Partner tasks", static () => Exhibit.OverVillage(new AlmediaPopupView(AlmediaPopupView.Kind.EarnMore, new(ItemPack.ENERGY, 30), Nothing)), 1),
+        new("Other game", static () => Exhibit.OverVillage(new CrossPromoPopup()), 1),
         Exhibit.InGame("Other game in the village", Promoted, static host => host.ClosePopups()),
         Exhibit.InGame("Other game among the seasons", Promoted, ShowSeasons),
     ];
 
     static GameSetup Promoted => new() { Level = 25, Values = { ["cross_promo_config"] = CrossPromo } };
-
-    static Node Over(UIPopup popup)
-    {
-        Motions.After(0.05f, () => popup.Show());
-        return new("Screen", Layout.Fill()) { Village.Build(), new Node("Popup", Layout.Fill()) { popup } };
-    }
 
     static void ShowTestPage(HeadlessHost host)
     {

@@ -8,6 +8,7 @@ using Kestova.Game.Economy;
 using Kestova.Game.Events;
 using Kestova.Game.Mail;
 using Kestova.Game.Progress;
+using Kestova.Game.Qa;
 using Kestova.Game.Shop;
 using Kestova.Game.Skins;
 using Kestova.Game.Social;
@@ -55,6 +56,7 @@ public sealed class MainScene : Component
         { "Mail", Get<MailFeature>().Init },
         { "Cross-promotion", Get<CrossPromoInitializer>().Init },
         { "Offerwall partner", Get<Almedia>().Init },
+        { "QA tools", Get<DebugToolsInitializer>().Init },
         { "Activities", Get<ActivitiesFeature>().Init },
         { "Side jobs", Get<SidejobsFeature>().Init },
         { "Teams", Get<SocialController>().Init },

@@ -5,12 +5,17 @@ using Kestova.Game.Screens;
 
 namespace Kestova.Gallery;
 
-/// <summary>The testers' panel, with two modules silent.</summary>
-static class LogSettingsScene
+/// <summary>The testers' tools.</summary>
+static class QaToolsScene
 {
-    public static Exhibit[] Exhibits => [new("Log settings", Build)];
+    public static Exhibit[] Exhibits =>
+    [
+        new("Log settings", Build),
+        new("QA tools", static () => Exhibit.OverVillage(new QAToolsWindowController(static () => { }, static () => { })), 1),
+        new("QA items", static () => Exhibit.OverVillage(new QAToolItemViewer()), 1),
+    ];
 
-    public static Node Build()
+    static Node Build()
     {
         DebugEx.UpdateModuleLogging(LogModule.Analytics, false);
         DebugEx.UpdateModuleLogging(LogModule.Configs, false);

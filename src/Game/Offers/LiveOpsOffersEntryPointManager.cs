@@ -11,16 +11,24 @@ namespace Kestova.Game.Offers;
 public static class LiveOpsOffersEntryPointManager
 {
     static readonly List<Action<bool, bool>> offersShownCallback = [];
+    static LiveOpsOffersSystem? liveOpsOffersSystem;
+
+    public static void SetSystemReference(LiveOpsOffersSystem system)
+    {
+        liveOpsOffersSystem = system;
+        system.allOffersWithDelayShown += Answer;
+    }
 
     public static void CallEntryPoint(Action<bool, bool>? complete, EntryPoint entryPoint)
     {
-        if (entryPoint is EntryPoint.None || !ApplicationValues.internetAvailable)
+        if (entryPoint is EntryPoint.None || liveOpsOffersSystem is null || !ApplicationValues.internetAvailable)
         {
             complete.Raise(false, false);
             return;
         }
 
-        complete.Raise(false, false);
+        if (complete is not null) offersShownCallback.Add(complete);
+        liveOpsOffersSystem.CheckOffersWithDelay(entryPoint);
     }
 
     /// <summary>Asks at the entry points that belong to a shortage.</summary>
@@ -38,11 +46,19 @@ public static class LiveOpsOffersEntryPointManager
     }
 
     /// <summary>Opens an offer that is up; false when it isn't.</summary>
-    public static bool TryShowTriggeredOfferById(string offerId) => false;
+    public static bool TryShowTriggeredOfferById(string offerId) => liveOpsOffersSystem?.TryShowTriggeredOfferById(offerId) is true;
 
     public static void ResetAll()
     {
         offersShownCallback.Clear();
+        liveOpsOffersSystem = null;
+    }
+
+    static void Answer(bool offerShown, bool purchased)
+    {
+        Action<bool, bool>[] callers = [.. offersShownCallback];
+        offersShownCallback.Clear();
+        foreach (var caller in callers) caller.Raise(offerShown, purchased);
     }
 
     static EntryPoint[] EntryPointsOf(EnumNotEnoughTrigger trigger)

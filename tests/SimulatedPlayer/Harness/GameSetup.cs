@@ -48,6 +48,9 @@ public sealed record GameSetup
     /// <summary>Whether the built-in plan of side jobs, workshops and merge treasures runs. Their windows open by themselves.</summary>
     public bool Activities { get; init; }
 
+    /// <summary>Whether the built-in live offers are put up. They have badges, and open by themselves.</summary>
+    public bool Offers { get; init; }
+
     /// <summary>Whether every feature runs as it does for players, whatever the switches above say.</summary>
     public bool AsShipped { get; init; }
 
@@ -121,5 +124,6 @@ public sealed record GameSetup
         if (!Tutorials) server.AddDatedValue(TutorialsKey, static _ => OpeningTutorials);
         if (!Activities) server.AddDatedValue(ActivitiesScheduleManager.SCHEDULE_VALUE_KEY, static _ => NoActivities);
         if (!Albums) server.AddDatedValue(AlbumsConfigsUpdater.ScheduleKey, static _ => "{}");
+        if (!Offers) server.AddDatedValue("offer_system_trigger_config_1", static _ => "[]");
     }
 }

@@ -7,6 +7,7 @@ using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Events;
 using Kestova.Game.Mail;
+using Kestova.Game.Offers;
 using Kestova.Game.Progress;
 using Kestova.Game.Qa;
 using Kestova.Game.Shop;
@@ -53,6 +54,7 @@ public sealed class MainScene : Component
         { "Collections", Get<CollectionsFeature>().Init },
         { "Random chests", Get<ChestsFeature>().InitRandomChests },
         { "Village chests", Get<ChestsFeature>().InitVillageChests },
+        { "Live offers", Get<OffersFeature>().Init },
         { "Mail", Get<MailFeature>().Init },
         { "Cross-promotion", Get<CrossPromoInitializer>().Init },
         { "Offerwall partner", Get<Almedia>().Init },

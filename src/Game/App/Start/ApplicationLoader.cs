@@ -54,7 +54,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
 
         { "Shop", ShopConifg.Init },
         // Features hand in their products and lots above this step.
-        { "Offer pool", OfferPoolConfig.Load },
+        { "Offer pool", OffersFeature.Load },
         { "No ads", ShopConifg.AddNoAdsLot },
         { "Stores", PurchaserInitializer.Start },
         { "Ad rules", AdsInitializer.InitRules },

@@ -22,6 +22,9 @@ public static class ScheduleEntryParser
     public static bool TryParse(JsonObject json, [NotNullWhen(true)] out ScheduleEntry? entry, TimeSpan? duration = null, string id = "")
     {
         id = json[ID]?.ToString() ?? id;
+        entry = ParseLiveOpsEntry(json, id);
+        if (entry is not null) return true;
+
         duration ??= ReadDuration(json);
         entry = json[ScheduleConfigParser.TYPE]?.ToString() switch
         {
@@ -34,9 +37,26 @@ public static class ScheduleEntryParser
         return entry is not null;
     }
 
+    /// <summary>Reads an entry that stands by itself and brings its own duration.</summary>
+    /// <exception cref="FormatException">It can't be used.</exception>
+    public static ScheduleEntry Parse(JsonObject json, string id)
+    {
+        var type = json[ScheduleConfigParser.TYPE]?.ToString();
+        if (type is not ("OneTime" or "Daily" or "Weekly")) return ParseLiveOpsEntry(json, id) ?? throw new FormatException($"Unexpected Type {type}");
+        return TryParse(json, out var entry, id: id) ? entry : throw new FormatException($"The entry of the type {type} can't be used");
+    }
+
     internal static TimeSpan? ReadDuration(JsonObject json) => json[ScheduleConfigParser.DURATION_H] is { } hours
         ? TimeSpan.FromHours(Math.Max(0, double.Parse(hours.ToString(), CultureInfo.InvariantCulture)))
         : null;
+
+    static ScheduleEntryBasic? ParseLiveOpsEntry(JsonObject json, string id) => json[ScheduleConfigParser.TYPE]?.ToString() switch
+    {
+        "none" => new ScheduleEntryNoneRecurring(id, json),
+        "day" => new ScheduleEntryDaily(id, json),
+        "week" => new ScheduleEntryWeekly(id, json),
+        _ => null,
+    };
 
     static OneTimeEntry ParseOneTimeEntry(JsonObject json, string id, TimeSpan duration) =>
         new(id, ReadStart(json), duration) { levelFrom = ReadInt(json, LEVEL_FROM), levelTo = ReadInt(json, LEVEL_TO) };

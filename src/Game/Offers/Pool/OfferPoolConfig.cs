@@ -21,6 +21,10 @@ public sealed class OfferPoolConfig : List<Offer>, LotsManager.IFeatureLotsProvi
     {
         Current = Get();
         if (Current.TryGetLots(out _)) PurchaserInitializer.AddLots(Current);
+
+        // The stores must also be asked for the prices that are only shown, struck through.
+        var oldPrices = Current.SelectMany(static offer => offer.slots).Select(static slot => slot.discountedIap);
+        PurchaserInitializer.AddProducts(oldPrices.Where(static id => !string.IsNullOrEmpty(id)).Distinct().Select(static id => new ProductMock(id!, owner: nameof(Offer))));
     }
 
     public static void ResetAll() => Current = null!;
@@ -66,17 +70,17 @@ public sealed class OfferPoolConfig : List<Offer>, LotsManager.IFeatureLotsProvi
     public bool TryGetLots([NotNullWhen(true)] out List<ILot>? lots) =>
         (lots = [.. this.SelectMany(static offer => offer.slots).Where(static slot => slot.isValidProduct)]).Count > 0;
 
+    /// <summary>Nobody should pay for something that this version of the game doesn't know.</summary>
+    internal static bool IsValid(Slot? slot) =>
+        slot is not null && slot.Check() && ResourcePrice.IsSupported(slot.GetAltPrice()) && slot.GetUnits().Count == slot.items!.Length
+        && slot.GetUnits().All(static unit => unit is not LotUnitRewardedVideo && new ItemPack(unit).Kind is not RewardType.Unknown);
+
     static string? FindFault(Offer offer)
     {
         if (!OfferStylesConfig.TryGetTemplate(offer.styleId, out var style)) return $"Offer style {offer.styleId} is not supported";
         if (offer.slots is null || !offer.slots.All(IsValid)) return $"Offer has not valid slots {offer.id}";
         return style.Rules.FindFault(offer);
     }
-
-    /// <summary>Nobody should pay for something that this version of the game doesn't know.</summary>
-    static bool IsValid(Slot? slot) =>
-        slot is not null && slot.Check() && slot.GetUnits().Count == slot.items!.Length
-        && slot.GetUnits().All(static unit => unit is not LotUnitRewardedVideo && new ItemPack(unit).Kind is not RewardType.Unknown);
 }
 
 /// <summary>Describes a fault in the remote pool. It is logged, never thrown.</summary>

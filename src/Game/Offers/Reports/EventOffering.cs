@@ -17,6 +17,7 @@ public static class EventOffering
     {
         var extra = Names(offerGroupId, offerId);
         if (!string.IsNullOrEmpty(aiImageId)) extra["ai_image_id"] = aiImageId;
+        AIOfferAnalyticsEnricher.AppendSegmentFields(extra);
         Send("show", new() { ["trigger_name"] = trigger }, extra);
     }
 

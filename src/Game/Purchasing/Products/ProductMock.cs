@@ -1,7 +1,8 @@
 namespace Kestova.Purchasing;
 
 /// <summary>Holds a store id that is only used for its price. It gives nothing.</summary>
-public sealed class ProductMock(string storeId) : Consumable($"{storeId};{nameof(ProductMock)}")
+/// <param name="owner">Tells it from another feature's product for the same price.</param>
+public sealed class ProductMock(string storeId, string owner = "") : Consumable($"{storeId};{owner}{nameof(ProductMock)}")
 {
     public override string storeProductId => storeId;
 

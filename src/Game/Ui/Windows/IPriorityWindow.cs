@@ -3,6 +3,9 @@ namespace Kestova.Game.Ui;
 /// <summary>A window that wants to open by itself at certain moments, when it is its turn.</summary>
 public interface IPriorityWindow
 {
+    /// <summary>For a window that data describes: the ids by which remote values may know it, the most general first.</summary>
+    IReadOnlyList<string?> IdCandidates => [];
+
     ModalWindows GetID(ModalWindowsTriggerType triggerType);
 
     bool IsReadyToShow(ModalWindowsTriggerType triggerType);

@@ -51,6 +51,11 @@ public static class ModalWindowsPriorityManager
         newWindow.AddOnHideListener(ShowNext);
     }
 
+    public static void RemoveListener(IPriorityWindow window)
+    {
+        foreach (var waiting in windows.Values) waiting.Remove(window);
+    }
+
     /// <summary>Limits how often the window ever opens automatically: 0 is never, a negative cap is unlimited.</summary>
     public static void SetShowCap(IPriorityWindow window, int capValue, params ModalWindowsTriggerType[] triggers)
     {
@@ -109,11 +114,17 @@ public static class ModalWindowsPriorityManager
     /// <summary>What the remote order doesn't name comes last; the tutorials have places of their own in it.</summary>
     static int PlaceOf(IPriorityWindow window, ModalWindowsTriggerType trigger)
     {
-        var place = GetWindowId(window, trigger) is { } id ? Array.IndexOf(windowsPriority, id) : WindowIds.PlaceWithoutId(window.GetID(trigger));
+        var place = GetWindowId(window, trigger) is { } id ? Array.IndexOf(windowsPriority, id) : -1;
+        if (place < 0 && WindowIds.Of(window.GetID(trigger)) is null) place = WindowIds.PlaceWithoutId(window.GetID(trigger));
         return place < 0 ? windowsPriority.Length : place;
     }
 
-    static string? GetWindowId(IPriorityWindow window, ModalWindowsTriggerType trigger) => WindowIds.Of(window.GetID(trigger));
+    static string? GetWindowId(IPriorityWindow window, ModalWindowsTriggerType trigger)
+    {
+        if (WindowIds.Of(window.GetID(trigger)) is { } id) return id;
+        var candidates = window.IdCandidates.Where(static name => !string.IsNullOrEmpty(name)).ToList();
+        return candidates.Find(name => windowsPriority.Contains(name)) ?? candidates.Find(WindowCooldowns.Has) ?? candidates.FirstOrDefault();
+    }
 
     /// <summary>Called when a window has closed. The next one is checked again, since it may no longer want to open.</summary>
     static void ShowNext(ModalWindowsTriggerType trigger)

@@ -13,6 +13,8 @@ static class WindowCooldowns
 
     public static void Read() => windowsCooldown = FlexValues.GetObject<PrerollCooldownEntry[]>(REMOTE_PREROLLS_COOLDOWN, JsonUtil.SerializerMode.FastWithWrapper) ?? [];
 
+    public static bool Has(string? id) => Array.Exists(windowsCooldown, entry => entry.id == id);
+
     public static bool IsOver(string id) =>
         Timer.Read(DataStorage.GetString(STORAGE_PREROLLS_TIMER_PREFIX + id, deviceSpecific: true, "")!) is not { } end || Stage.Current.Clock.Now >= end.date;
 

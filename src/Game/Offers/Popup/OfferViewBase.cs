@@ -1,0 +1,130 @@
+using Kestova.Game.Content;
+using Kestova.Game.Ui;
+using Kestova.Purchasing;
+
+namespace Kestova.Game.Offers;
+
+/// <summary>
+/// What the popups of all styles share. A style's constructor calls <see cref="Assemble"/> with rows made of the parts here; the
+/// offer's data has passed the style's <see cref="OfferStyleRules"/> by then.
+/// </summary>
+public abstract class OfferViewBase : FramedPopup
+{
+    protected const float ContentWidth = 888, CardSpacing = 18;
+
+    readonly Dictionary<int, SlotView> slotViews = [];
+    bool isPurchaseInProgress;
+
+    protected OfferViewBase(OfferScene scene)
+    {
+        Scene = scene;
+        Look = OfferStylesConfig.LookOf(Offer);
+        if (Offer.colors is [var ribbon, ..] && Color.TryParse(ribbon, out var color)) Look = Look with { Accent = color };
+        if (OfferStylesConfig.TemplateOf(Offer).Rules.RequiredColors is null && Offer.colors is [_, var sky]) Look = Look with { Sky = sky };
+        Title = new(Theme.Title, Text(0));
+    }
+
+    public event Action? onHidden;
+
+    public TriggeredOfferData Data => Scene.Data;
+
+    /// <summary>Whether it is on its way out, or will be as soon as it can.</summary>
+    public bool IsLeaving { get; private set; }
+
+    public virtual bool closeAfterPurchase => true;
+    public virtual bool CanHideOfferPopup => !isPurchaseInProgress && !AnimationInProgress;
+
+    protected OfferScene Scene { get; }
+    protected Offer Offer => Data.offer;
+    protected OfferLook Look { get; }
+    protected Label Title { get; }
+    protected override bool IsHideBlocked => base.IsHideBlocked || !CanHideOfferPopup;
+
+    public override bool HandleBack()
+    {
+        Scene.AttemptClose();
+        return false;
+    }
+
+    /// <summary>Sells nothing more, and closes as soon as no purchase or animation is in the way.</summary>
+    public void Leave()
+    {
+        if (IsLeaving || !Exists) return;
+        IsLeaving = true;
+        Run(Steps());
+
+        IEnumerator<Wait> Steps()
+        {
+            while (IsShown && !TryHide()) yield return Wait.NextFrame;
+        }
+    }
+
+    /// <summary>Where the rewards of a slot fly out of; null for a style whose rewards come in a chest.</summary>
+    public virtual Node? GetFlightStart(int slotIndex) => null;
+
+    /// <summary>Called however the attempt has ended.</summary>
+    public virtual void OnSlotPurchaseFinished()
+    {
+        isPurchaseInProgress = false;
+        foreach (var (index, view) in slotViews) view.Refresh(Offer.IsSlotLocked(index));
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        EngineEventsHelper.onApplicationUnpaused.Add(OnApplicationResumed);
+    }
+
+    protected override void Destroyed() => EngineEventsHelper.onApplicationUnpaused.Remove(OnApplicationResumed);
+
+    protected override void Hidden() => onHidden.Raise();
+
+    /// <param name="rows">Those that are null are left out.</param>
+    protected void Assemble(params Node?[] rows)
+    {
+        string[] storeIds = [.. Offer.slots.Where(static slot => slot.isValidProduct).Select(static slot => slot.iap)];
+        Frame = PopupFrame.Column(Title, Scene.AttemptClose, [.. rows.OfType<Node>(), AppchargeSwitchView.Build(storeIds)]);
+        Ribbon.Paint(Frame.Find("Ribbon")!, Look.Ribbon);
+        if (Offer.headerFontStyle is not { } style) return;
+
+        // The offer's own style wins over the one that remote values give to all ribbons.
+        Title.Node.Get<StylizedText>()!.Destroy();
+        Title.Style = style.ApplyTo(Title.Style, style.useFaceTexture ? OfferPictures.Find(Offer, OfferPictures.HeaderTexture) : null);
+    }
+
+    /// <summary>The offer's text at that place of its list, or else the style's own.</summary>
+    protected Words Text(int index, string fallback = "ui_offer_header", params object?[] args) =>
+        MergeLocalization.Localized(Offer.localisation?.ElementAtOrDefault(index) is { Length: > 0 } key ? key : fallback, args);
+
+    protected OfferBanner Banner(float height) => new(Look, height, OfferPictures.Find(Offer, OfferPictures.Art));
+
+    protected Node? Subtitle(int element, int text, string fallback) => Offer.IsOptionalOn(element) ? PopupParts.Text(Text(text, fallback)) : null;
+
+    protected Node? Timer(int element) => Offer.IsOptionalOn(element) && Data.HasEnd ? OfferTimer.Build(Data.expireTimeUtc, Scene.TimerExpired) : null;
+
+    /// <summary>Null when the element is off or there is no discount.</summary>
+    protected Words? Discount(int element, int text, int? percent, string fallback = "ui_offer_percent_off") =>
+        Offer.IsOptionalOn(element) && percent > 0 ? Text(text, fallback, percent) : (Words?)null;
+
+    protected SlotView SlotView(int index, SlotShape shape, Layout layout, SlotOptions? options = null) =>
+        slotViews[index] = new(Offer.slots[index], shape, layout, options ?? new(), Scene, Offer.IsSlotLocked(index), () => Click(index));
+
+    /// <summary>The first slots side by side, as cards of one size.</summary>
+    protected Node Cards(int count, float height, Func<int, SlotOptions> options)
+    {
+        var width = (ContentWidth - (count - 1) * CardSpacing) / count;
+        var row = new Node("Slots", Layout.Top(height)) { new Row { Spacing = CardSpacing } };
+        for (var i = 0; i < count; i++) row.Add(SlotView(i, SlotShape.Card, Layout.Size(width, height), options(i)).Node);
+        return row;
+    }
+
+    void Click(int index)
+    {
+        if (isPurchaseInProgress || IsLeaving || !IsShown) return;
+        isPurchaseInProgress = true;
+        Scene.Buy(index);
+    }
+
+    /// <summary>A store that the player has left by switching windows may never answer.</summary>
+    void OnApplicationResumed() => isPurchaseInProgress = false;
+}

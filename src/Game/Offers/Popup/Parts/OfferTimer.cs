@@ -1,0 +1,14 @@
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Offers;
+
+/// <summary>The row that counts down to the end of an offer.</summary>
+static class OfferTimer
+{
+    public static Node Build(DateTime endTimeUtc, Action onTimerEnded)
+    {
+        var countdown = new Countdown(onTimerEnded);
+        countdown.CountTo(endTimeUtc);
+        return PopupParts.Countdown(countdown);
+    }
+}

@@ -3,6 +3,7 @@ using Kestova.Engine;
 using Kestova.Game.App;
 using Kestova.Game.Offers;
 using Kestova.Game.Ui;
+using Kestova.Services;
 
 namespace Kestova.Gallery;
 
@@ -49,7 +50,7 @@ static class OffersScene
     /// <param name="offerId">The only offer that is put up; null for all.</param>
     static GameSetup Setup(string? offerId)
     {
-        var setup = new GameSetup { Level = 6 };
+        var setup = new GameSetup { Level = 6, Services = new() { Offerwall = new LocalOfferwall() } };
         foreach (var (key, value) in JsonNode.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "everything-on", "remote-values", "offers.values.json")))!.AsObject()) setup.Values[key] = value!.ToJsonString();
         setup.Values["offers_self_opening_per_start"] = 0;
         setup.Values["offerwall_config"] = """{"level_from":1,"level_to":99,"placements":["badge","offerwall_offer"]}""";

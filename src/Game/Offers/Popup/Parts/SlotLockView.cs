@@ -21,7 +21,7 @@ public sealed class SlotLockView : Component
     {
         this.isCovered = isCovered;
         cover = new("Cover", Layout.Fill()) { new Panel(veil), new Button(Refuse), new ButtonSound(Tracks.Refused) };
-        sign = new("Lock", Layout.At(0, 1, 84, 84).Move(-20, 26).WithPivot(0.5f, 0.5f)) { lockImage };
+        sign = new("Lock", Layout.At(0, 1, 80, 80).Move(-26, 44).WithPivot(0.5f, 0.5f)) { lockImage };
         _ = new Node("Slot lock", Layout.Fill()) { cover, sign, this };
     }
 

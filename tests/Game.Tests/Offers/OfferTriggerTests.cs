@@ -1,0 +1,185 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using Kestova.Game.Events;
+using Kestova.Game.Offers;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Tests;
+
+public sealed class OfferTriggerTests : OfferFixture
+{
+    const string Tree = "'offersTree':{'offerId':'A','purchase':{'offerId':'B'},'decline':{'offerId':'C'}}";
+    const string Timed = "'durationM':60,'badgeEnabled':true,'groupId':'shelf'";
+    const string Evenings = "'schedule':{'type':'day','startDateUTC':'2020-01-01T18:00:00Z','recurrenceEvery':1,'durationH':3}";
+    const string Home = "'triggers':[{'type':'AppStart'},{'type':'EnteredHomeTab'}]";
+
+    /// <summary>
+    /// The rules of A's group and of B's (null for none), what the offers have, and a story. "ask" runs short of gems, "home" enters the
+    /// village, "+N" lets minutes pass, and what follows a colon is the offer that is open after the step.
+    /// </summary>
+    public static TheoryData<string, string, string?, string, string> Stories => new()
+    {
+        { "level gate", "'levelFrom':7", null, "", "ask:" },
+        { "other trigger", "'triggers':[{'type':'not_enough_energy_spend_attempt'}]", null, "", "ask: home:" },
+        { "priority", "'priority':2", "'priority':1", "", "ask:B close:A close:" },
+        { "one of an offer group", "'priority':2", "'priority':1", Timed, "ask:B close: restart ask:B close:" },
+        { "tree", Tree, null, "", "ask:A buy: restart ask:B close: ask:A close: restart ask:C close: ask:A" },
+        { "timed offer stays until it runs out", Tree, null, Timed, "ask:A close: +59 restart ask:A close: +2 ask:C" },
+        { "runs out while open", Tree, null, Timed + ",'optionalElements':[true]", "ask:A +61 wait: ask:C" },
+        { "chain", Tree + ",'chained':true", null, Timed, "ask:A close:C close: ask:A buy:B buy:" },
+        { "chain with a limit", Tree + ",'chained':true,'purchaseLimit':1", null, Timed, "ask:A buy: ask: +90 restart ask:" },
+        { "purchase limit", "'purchaseLimitInSequence':1,'showCap':5", null, Timed, "ask:A buy: restart ask: +90 ask:" },
+        { "group cooldown", "'groupCooldown':30", null, "", "ask:A close: +29 restart ask: +2 ask:A" },
+        { "purchase cooldown", Tree + ",'purchaseCooldown':30", null, "", "ask:A buy: +29 restart ask: +2 ask:B" },
+        { "session limit", "'sessionLimit':1", null, "", "ask:A close: ask: restart ask:A" },
+        { "schedule", Evenings + ",'purchaseLimit':1", null, Timed, "ask: +370 ask:A buy: ask: restart +1440 ask:A close: +180 ask:" },
+        { "show cap", Home + ",'showCap':2", null, Timed, "wait:A close: restart wait:A close: restart wait: home:" },
+        { "no shows at all", Home + ",'showCap':0", null, Timed, "wait: home:" },
+        { "one unasked offer for each start", Home, Home, "'durationM':60,'badgeEnabled':true", "wait:A close: home: restart wait:A" },
+        { "tokens belong to the wheel", "'triggers':[{'type':'out_of_wof_tokens'},{'type':'AppStart'}]", null, "", "wait: tokens:A" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Stories))]
+    public void TheRulesSayWhichOfferAppears(string name, string groupA, string? groupB, string offer, string story)
+    {
+        Values.Remove("offers_self_opening_per_start");
+        Configure([Offer("A", offer), Offer("B", offer), Offer("C", offer)], groupB is null ? [Group("A", groupA)] : [Group("A", groupA), Group("B", groupB)]);
+        Start();
+        foreach (var (number, step) in story.Split(' ').Index())
+        {
+            var parts = step.Split(':');
+            Play(parts[0]);
+            if (parts is [_, var expected]) Assert.True(expected == Shown, $"{name}, step {number + 1} ({step}): '{Shown}' is open.");
+        }
+    }
+
+    [Theory]
+    [InlineData("'type':'none','durationH':48", "03-05 08:59", "03-05 09:00")]
+    [InlineData("'type':'none','durationH':48", "03-05 09:00", null)]
+    [InlineData("'type':'none','durationH':48", "03-03 08:59", null)]
+    [InlineData("'type':'none','durationH':-1,'endDateUTC':'2025-03-04T00:00:00Z'", "03-03 10:00", "03-04 00:00")]
+    [InlineData("'type':'day','recurrenceEvery':2,'durationH':3", "03-05 11:00", "03-05 12:00")]
+    [InlineData("'type':'day','recurrenceEvery':2,'durationH':3", "03-04 11:00", null)]
+    [InlineData("'type':'week','recurrenceEvery':2,'weekdays':['mn','Friday'],'durationH':5", "03-21 13:00", "03-21 14:00")]
+    [InlineData("'type':'week','recurrenceEvery':2,'weekdays':['mn','Friday'],'durationH':5", "03-14 13:00", null)]
+    [InlineData("'type':'week','recurrenceEvery':2,'weekdays':['mn','Friday'],'durationH':5", "03-17 15:00", null)]
+    public void AScheduleIsOpenInItsWindows(string members, string moment, string? end)
+    {
+        var json = JsonNode.Parse($"{{'startDateUTC':'2025-03-03T09:00:00Z',{members}}}".Replace('\'', '"'))!.AsObject();
+        var isOpen = ScheduleEntryParser.Parse(json, "").TryGetAvailableTimeData(
+            DateTime.Parse($"2025-{moment}", CultureInfo.InvariantCulture), out _, out var closing);
+        Assert.Equal(end, isOpen ? closing.ToString("MM-dd HH:mm", CultureInfo.InvariantCulture) : null);
+    }
+
+    [Fact]
+    public void ABrokenOfferIsLeftOutWithOneLineAndTheCallerIsAnswered()
+    {
+        (string Id, string Offer, string Group)[] broken =
+        [
+            ("odd style", "'styleId':'nonsense'", ""),
+            ("no slots", "'slots':[]", ""),
+            ("null slots", "'slots':null", ""),
+            ("two prices", "'slots':[{'id':'x','iap':'usd_0.99','altPrice':[{'id':'gems','value':1}],'items':[{'id':'gems','value':1}]}]", ""),
+            ("wrong count", "'styleId':'big_art_v1'", ""),
+            ("no picture", "'remoteAssetPackId':'absent'", ""),
+            ("no days", "", "'schedule':{'type':'day','startDateUTC':'2020-01-01','recurrenceEvery':0,'durationH':3}"),
+            ("odd schedule", "", "'schedule':{'type':'yearly'}"),
+        ];
+        Configure(
+            [.. broken.Select(static each => Offer(each.Id, each.Offer)), Offer("good")],
+            [.. broken.Select(static each => Group(each.Id, each.Group)), Group("good", "'priority':9")]);
+        AllowFaults("is left out");
+        Start();
+
+        var answers = new List<bool>();
+        Assert.Equal("good", Ask((_, purchased) => answers.Add(purchased)));
+        Assert.Empty(answers);
+        Play("buy");
+        Assert.Equal([true], answers);
+        Assert.All(broken, each => Assert.Single(Lines, line => line.Contains($"'{each.Id}'")));
+    }
+
+    [Fact]
+    public void AnOfferThatMayNotBeShownHoldsNobodyUp()
+    {
+        var noAds = Offer("A", "'styleId':'no_ads_v1','optionalElements':[false,false],'localisation':['','']");
+        Configure([noAds, Offer("B")], Group("A", trigger: "not_enough_energy_spend_attempt"), Group("B", trigger: "main_not_enough_energy_to_use_container"));
+        Start();
+        Purchasing.IAPNoAdsManager.SetPurchased();
+        var answers = 0;
+        LiveOpsOffersEntryPointManager.CallTriggerNotEnough((_, _) => answers++, Analytics.EnumNotEnoughTrigger.main_not_enough_energy_gems_energy_spend_attempt);
+        Pass(1);
+        Assert.Equal(("B", 0), (Shown, answers));
+        Close();
+        Assert.Equal(1, answers);
+    }
+
+    [Fact]
+    public void NothingOpensDuringADrag()
+    {
+        Configure([Offer("A")], Group("A"));
+        Start();
+        Host.Press(new(360, 1000));
+        Host.Frames();
+        Assert.Equal("", Ask());
+        Host.Release();
+        Pass(0.5);
+        Assert.Equal("A", Shown);
+    }
+
+    [Fact]
+    public void ABadgeOpensItsOfferAndLeavesWithIt()
+    {
+        Configure([Offer("A", Timed)], Group("A", "'groupCooldown':600", "AppStart"));
+        Start();
+        Host.Tap(Stage.Root.GetBelow<OfferBadgeView>()!.Node);
+        Pass(1);
+        Assert.Equal("A", Shown);
+        Close();
+        Play("+61");
+        Pass(3);
+        Assert.Null(Stage.Root.GetBelow<OfferBadgeView>());
+    }
+
+    [Theory]
+    [InlineData(4, "")]
+    [InlineData(5, "welcome_offer")]
+    [InlineData(8, "starter_pack")]
+    public void TheBuiltInOffersComeWithTheirLevels(int level, string offerId)
+    {
+        Values.Clear();
+        Start(level, builtIn: true);
+        Host.ClosePopups();
+        ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.LevelComplete);
+        Assert.Equal(offerId, Shown);
+    }
+
+    void Play(string step)
+    {
+        switch (step)
+        {
+            case "ask": Ask(); break;
+            case "close": Close(); break;
+            case "wait": Pass(2); break;
+            case "home":
+                Scene.Screens.CallTabWindows();
+                Pass(0.7);
+                break;
+            case "tokens":
+                LiveOpsOffersEntryPointManager.CallEntryPoint(null, EntryPoint.OutOfTokens);
+                break;
+            case "buy":
+                Press($"{Shown}_1");
+                CloseChests();
+                break;
+            case "restart":
+                Restart();
+                Start();
+                break;
+            default:
+                Host.StayAway(TimeSpan.FromMinutes(int.Parse(step, CultureInfo.InvariantCulture)));
+                break;
+        }
+    }
+}

@@ -4,6 +4,7 @@ using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
+using Kestova.Game.Events;
 using Kestova.Game.Offers;
 using Kestova.Game.Progress;
 using Kestova.Game.Qa;
@@ -48,6 +49,8 @@ public static class StaticSystems
         GameState.ResetAll,
         RewardsBox.ResetAll,
         RewardDistributor.ResetAll,
+        LuckyWheelSave.ResetAll,
+        LotUnitPiggyBank.ResetAll,
         InventorySmallWindow.ResetAll,
         DiscountManager.ResetAll,
         EnergyCounter.ResetAll,

@@ -17,6 +17,9 @@ public sealed class SkinsFeature : Feature
         [SkinID.Easter] = "🐣",
     };
 
+    /// <summary>The picture that stands for a skin; null for none.</summary>
+    public static string? OrnamentOf(SkinID skin) => ornaments.GetValueOrDefault(skin);
+
     /// <summary>Comes before all features whose views have skins.</summary>
     public void Init()
     {
@@ -26,7 +29,7 @@ public sealed class SkinsFeature : Feature
 
     void DecorateWidgetZone(SkinID skin)
     {
-        if (!ornaments.TryGetValue(skin, out var picture)) return;
+        if (OrnamentOf(skin) is not { } picture) return;
         var ornament = new Node("Ornament", Layout.At(1, 0, Size, Size).Move(24, -10)) { new Picture(picture) { Touchable = false } };
         Scene.Gameplay.rewardsBox.Node.Add(ornament);
     }

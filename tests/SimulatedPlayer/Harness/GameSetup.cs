@@ -4,6 +4,7 @@ using Kestova.Game.Activities;
 using Kestova.Game.Albums;
 using Kestova.Game.App;
 using Kestova.Game.Config;
+using Kestova.Game.Events;
 using Kestova.Services;
 
 namespace Kestova.SimulatedPlayer;
@@ -12,6 +13,7 @@ namespace Kestova.SimulatedPlayer;
 public sealed record GameSetup
 {
     const string TutorialsKey = "ftue_registry";
+    const string SwitchedOff = """{"isActive":false}""";
 
     /// <summary>These two can't be switched off without changing how the game starts, so the save marks them as done.</summary>
     const string OpeningTutorials = """{"ftueList":["FirstV2","CompleteLevelV2"]}""";
@@ -41,6 +43,12 @@ public sealed record GameSetup
 
     /// <summary>Whether albums run and announce themselves as they do for players.</summary>
     public bool Albums { get; init; }
+
+    /// <summary>Whether the built-in lucky wheels run. Their windows open by themselves.</summary>
+    public bool LuckyWheel { get; init; }
+
+    /// <summary>Whether the built-in piggy banks run. Their window opens by itself.</summary>
+    public bool PiggyBank { get; init; }
 
     /// <summary>Whether the player has yet to answer the consent popup. Otherwise they have agreed, unless the save holds a refusal.</summary>
     public bool AsksForConsent { get; init; }
@@ -121,6 +129,8 @@ public sealed record GameSetup
     /// <summary>Features that open windows by themselves would get in the way of other features' tests.</summary>
     void SwitchOffWhatIsNotAskedFor(LocalRemoteConfiguration server)
     {
+        if (!LuckyWheel) server.AddDatedValue(LuckyWheelSchedule.LW_SCHEDULE, static _ => SwitchedOff);
+        if (!PiggyBank) server.AddDatedValue(ConfigPiggyBank.KEY, static _ => SwitchedOff);
         if (!Tutorials) server.AddDatedValue(TutorialsKey, static _ => OpeningTutorials);
         if (!Activities) server.AddDatedValue(ActivitiesScheduleManager.SCHEDULE_VALUE_KEY, static _ => NoActivities);
         if (!Albums) server.AddDatedValue(AlbumsConfigsUpdater.ScheduleKey, static _ => "{}");

@@ -1,4 +1,5 @@
 using Kestova.Game.Activities;
+using Kestova.Game.Events;
 
 namespace Kestova.Analytics;
 
@@ -10,6 +11,7 @@ public abstract class EventCurrencyEarn(string name) : AnalyticsEvent(name)
         if (path is EnumCurrencySource.Custom && pathCustom.Length == 0) DebugEx.LogException(LogModule.Analytics, new InfoException("Path is empty!"));
         data["source_type"] = pathType.ToString();
         data["source"] = path is EnumCurrencySource.Custom ? pathCustom : path.ToString();
+        if (activityVariant.Length == 0 && path is EnumCurrencySource.FortuneWheel) activityVariant = LuckyWheelSave.variant;
         data["activity_variant"] = activityVariant.Length > 0 ? activityVariant : openedActivity.Variant;
         data["activity_milestone"] = wsMilestone == -1 ? "null" : wsMilestone;
     }

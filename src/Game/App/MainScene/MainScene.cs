@@ -56,6 +56,8 @@ public sealed class MainScene : Component
         { "Village chests", Get<ChestsFeature>().InitVillageChests },
         { "Live offers", Get<OffersFeature>().Init },
         { "Mail", Get<MailFeature>().Init },
+        { "Piggy bank", Get<PiggyBank>().Initialize },
+        { "Lucky wheel", Get<LuckyWheelInitializer>().Initialize },
         { "Cross-promotion", Get<CrossPromoInitializer>().Init },
         { "Offerwall partner", Get<Almedia>().Init },
         { "QA tools", Get<DebugToolsInitializer>().Init },

@@ -4,6 +4,7 @@ using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
+using Kestova.Game.Events;
 using Kestova.Game.Offers;
 using Kestova.Game.Progress;
 using Kestova.Game.Shop;
@@ -53,6 +54,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
         { "Payer segment", PDSegmentation.Init },
 
         { "Shop", ShopConifg.Init },
+        { "Piggy bank lots", PiggyLotsProvider.Register },
         // Features hand in their products and lots above this step.
         { "Offer pool", OffersFeature.Load },
         { "No ads", ShopConifg.AddNoAdsLot },

@@ -13,6 +13,7 @@ public sealed class WidgetPlate(string picture) : Component
     static readonly PanelStyle ready = Surfaces.ReadyCard with { Corner = 30, BorderWidth = 5, EdgeHeight = 7, Shadow = 8 };
 
     readonly Panel plate = new(waiting);
+    readonly Label time = new(Theme.Caption with { Size = 32 }) { Touchable = false };
     readonly ProgressBar bar = new();
     readonly Node text = new("Text", Layout.Fill(Left, 6, Right, 12));
     readonly Node progress = new("Progress", new(new(0, 0), new(1, 0), new(0.5f, 0), new((Left - Right) / 2, 18), new(-Left - Right, 24)));
@@ -23,6 +24,9 @@ public sealed class WidgetPlate(string picture) : Component
 
     /// <summary>The time that is left, or a count.</summary>
     public Label Caption { get; } = new(Theme.Small) { Touchable = false };
+
+    /// <summary>The time that is left, at the foot of the picture, for a widget whose caption tells something else.</summary>
+    public string Time { set => time.Text = value; }
 
     /// <summary>From 0 to 1; null hides the bar.</summary>
     public float? Progress
@@ -56,6 +60,7 @@ public sealed class WidgetPlate(string picture) : Component
         dot.Active = IsReady;
         Node.Add(new Node("Plate", Layout.Fill(14, 0, 0, 0)) { plate });
         Node.Add(new Node("Icon", Layout.At(0, 0.5f, IconSize, IconSize).Move(-2, 5)) { Icon });
+        Node.Add(new Node("Time", Layout.At(0, 0, 104, 40).Move(-10, -16)) { time });
         Node.Add(text);
         Node.Add(progress);
         Node.Add(dot);

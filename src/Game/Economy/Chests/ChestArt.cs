@@ -19,7 +19,7 @@ sealed record ChestArt(Sprite Closed, Sprite Opened, PanelStyle Background)
         ChestClaimType.TowerOfFortune => Own("tower chest"),
         ChestClaimType.Sidejob => Own("job chest"),
         ChestClaimType.IAP => Own("purchase chest"),
-        ChestClaimType.PiggyBank => new(Picture("piggy bank full"), Picture("piggy bank"), dusk),
+        ChestClaimType.PiggyBank => new(Picture("piggy bank full"), Picture("piggy bank broken"), dusk),
         ChestClaimType.RandomChestDailyChallenge => Drawn(chestId, "challenge chest", sea),
         ChestClaimType.WorkshopLeaderboard => Drawn(chestId, "leaderboard chest", sea),
         ChestClaimType.GrandPrize => Drawn(chestId, "grand prize chest", royal),

@@ -16,7 +16,7 @@ public sealed record RewardOrigin(EnumCurrencySourceType sourceType, EnumCurrenc
     /// <summary>The level of the workshop that gave it, or -1.</summary>
     public int wsMilestone { get; init; } = -1;
 
-    public EventTokenEarnData.CurrencySource tokenSource { get; init; }
+    public EventTokenEarnData.CurrencySource tokenSource { get; init; } = EventTokenEarnData.CurrencySource.untracked;
 
     public static implicit operator RewardOrigin(EnumCurrencySourceDataContainer source) => new(source.sourceType, source.source);
 }

@@ -65,7 +65,7 @@ public sealed class DebtData
             Pay(ref gems, amount => currencies.gemsSystem.AddGems(amount, pt, p, cp, silent: true));
             Pay(ref coins, amount => currencies.coinsSystem.AddCoins(amount, pt, p, cp, silent: true));
             Pay(ref energy, amount => currencies.energySystem.AddEnergy(amount, pt, p, cp, silent: true));
-            Pay(ref eventTokens, amount => currencies.eventTokenSystem.AddEventTokens(amount, default));
+            Pay(ref eventTokens, amount => currencies.eventTokenSystem.AddEventTokens(amount, EventTokenEarnData.CurrencySource.untracked));
             for (var i = itmes.Length - 1; i >= 0; i--)
             {
                 if (TryGrant(itmes[i])) itmes = [.. itmes[..i], .. itmes[(i + 1)..]];

@@ -1,0 +1,90 @@
+using Kestova.Game.Economy;
+using Kestova.Game.Screens;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Events;
+
+/// <summary>Invites to the running wheel. If the player follows, the next window waits until the wheel's screen has closed.</summary>
+public sealed class LuckyWheelWelcomePriorityWindow(LuckyWheelSave save, LuckyWheelScreenLogic screen)
+    : QueuedWindow<LuckyWheelWelcomeView>(ModalWindows.lucky_wheel_welcome_popup, static () => new())
+{
+    bool lwStarted;
+
+    public override bool IsReadyToShow(ModalWindowsTriggerType triggerType) =>
+        save.Data.state is LuckyWheelState.Active
+        && save.GetEndTime() > Stage.Clock.UtcNow
+        && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu;
+
+    /// <summary>Closes the popup if it can. Returns true once it is gone.</summary>
+    public bool Close()
+    {
+        View?.TryHide();
+        return View is not ({ IsShown: true } or { AnimationInProgress: true });
+    }
+
+    protected override void Prepare(LuckyWheelWelcomeView view)
+    {
+        view.PlayClicked += () =>
+        {
+            if (!view.TryHide()) return;
+            lwStarted = true;
+            screen.ShowWindow();
+        };
+        view.onHide += () =>
+        {
+            if (!lwStarted) ReleaseQueue();
+        };
+        screen.onHide += () =>
+        {
+            lwStarted = false;
+            ReleaseQueue();
+        };
+    }
+
+    protected override void Open(LuckyWheelWelcomeView view)
+    {
+        view.Fill(save.Data, save.GetEndTime());
+        view.Show();
+    }
+}
+
+/// <summary>Pays out a wheel that has ended, and shows what that brought. It is done when the chests among that are open too.</summary>
+/// <param name="onPopupHide">Is told whether the queue of windows had opened it.</param>
+public sealed class LuckyWheelFinishPriorityWindow(LuckyWheelSave save, Func<List<ItemPack>> autoClaimLWRewards, Action<bool> onPopupHide)
+    : QueuedWindow<LuckyWheelFinishView>(ModalWindows.lucky_wheel_finish_popup, static () => new())
+{
+    bool hasRandomChests;
+
+    public override bool IsReadyToShow(ModalWindowsTriggerType triggerType) =>
+        save.Data.state is LuckyWheelState.FinishRewards && !hasRandomChests && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu;
+
+    protected override void Prepare(LuckyWheelFinishView view) => view.onHide += OpenChests;
+
+    protected override void Open(LuckyWheelFinishView view)
+    {
+        var rewards = autoClaimLWRewards();
+        hasRandomChests = rewards.Exists(static pack => pack.Kind is RewardType.RandomChest);
+        view.Fill(rewards);
+        view.Show();
+    }
+
+    void OpenChests()
+    {
+        if (!hasRandomChests)
+        {
+            OnHide("");
+            return;
+        }
+
+        Dispatcher.Subscribe(RandomChestRewardController.SIGNAL_ALL_CHESTS_OPENED, OnHide);
+        Dispatcher.SendSignal(RandomChestRewardController.SIGNAL_REWARDS_PROCESSED);
+    }
+
+    void OnHide(string signal)
+    {
+        if (hasRandomChests) Dispatcher.Unsubscribe(RandomChestRewardController.SIGNAL_ALL_CHESTS_OPENED, OnHide);
+        hasRandomChests = false;
+        onPopupHide(ModalWindowsPriorityManager.CurrentWindow == this);
+        ReleaseQueue();
+    }
+}

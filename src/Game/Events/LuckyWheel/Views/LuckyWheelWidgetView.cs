@@ -1,0 +1,41 @@
+using Kestova.Game.Board;
+
+namespace Kestova.Game.Events;
+
+/// <summary>The wheel above the board: the tokens to spend, a reward to claim, or else the way to the next one.</summary>
+public sealed class LuckyWheelWidgetView : WidgetViewBase
+{
+    readonly WidgetPlate plate = new(LuckyWheelLook.Icon);
+    readonly Picture nextReward = new((Sprite?)null) { Touchable = false };
+    readonly Action openPopup;
+
+    public LuckyWheelWidgetView(Action openPopup) : base(WidgetPlate.Width)
+    {
+        this.openPopup = openPopup;
+        Node.Add(new Node("Look", Layout.Fill()) { plate });
+        Node.Add(new Node("Next reward", Layout.At(1, 0, 48, 48).Move(0, 4)) { nextReward });
+    }
+
+    public override WidgetType widgetType => WidgetType.luckyWheel;
+
+    public string Time { set => plate.Time = value; }
+
+    public void UpdateProgress(LuckyWheelSaveData data, int tokens)
+    {
+        var wasReady = plate.IsReady;
+        plate.IsReady = tokens > 0 || data.Claimable.Count > 0 || data is { NextMilestone: null, firstShowAfterDistribution: true };
+        var next = plate.IsReady ? null : data.NextMilestone;
+        plate.Progress = (float)data.usedSpins / next?.spins;
+        plate.Caption.Words = (tokens, next) switch
+        {
+            ( > 0, _) => $"{tokens} <sprite name=\"{LuckyWheelLook.Token}\">",
+            (_, not null) => $"{data.usedSpins}/{next.spins}",
+            _ => data.Claimable.Count > 0 ? "<sprite name=\"🎁\">" : "<sprite name=\"🏆\">",
+        };
+        nextReward.On = next is not null;
+        next?.reward.GetRewardSprite(sprite => nextReward.Sprite = sprite);
+        if (plate.IsReady && !wasReady) RequestFocus();
+    }
+
+    protected override void OnClick() => openPopup();
+}

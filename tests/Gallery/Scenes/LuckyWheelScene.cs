@@ -1,6 +1,4 @@
 using Kestova.Engine;
-using Kestova.Game.Events;
-using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;
 

@@ -1,4 +1,5 @@
 using Kestova.Engine;
+using Kestova.Game.Core;
 using Kestova.Game.Ui;
 using Kestova.Services;
 

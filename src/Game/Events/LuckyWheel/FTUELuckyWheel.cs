@@ -20,8 +20,6 @@ public sealed class FTUELuckyWheel(LuckyWheelSave save, Func<LuckyWheelScreenVie
     protected override bool IsDue =>
         screen() is { IsShown: true, spinInProgress: false } && CurrencyManager.instance.eventTokenSystem.currentAmount > 0;
 
-    protected override string Host => LuckyWheelLook.Host;
-
     public void TryStart() => TryShow();
 
     protected override IEnumerator<Wait> Script()

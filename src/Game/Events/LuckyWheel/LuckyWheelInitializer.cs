@@ -132,7 +132,7 @@ public sealed class LuckyWheelInitializer : Feature
         widget!.UpdateProgress(Wheel, Tokens.currentAmount);
     }
 
-    void ShowTime(TimeSpan left) => badge!.Look.Caption = widget!.Time = left.FormatDoubleToSingleSec();
+    void ShowTime(TimeSpan left) => (badge!.Look.Caption, widget!.Time) = (left.FormatDoubleToSingleSec(), left.FormatLargestUnit());
 
     void OnTimerEnd() => Run(EndHandler());
 

@@ -1,5 +1,6 @@
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
+using Kestova.Game.Offers;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Events;
@@ -103,7 +104,12 @@ public sealed class LuckyWheelScreenLogic : PopupInstantiateAsync<LuckyWheelScre
     {
         if (View!.spinInProgress || isClosing || Tutorial.IsRunning) return;
 
-        UIPoppingAlert.ShowText(UIPoppingAlert.center, MergeLocalization.GetLocalization("ui_lucky_wheel_info_tokens"));
+        LiveOpsOffersEntryPointManager.CallEntryPoint(ExplainTokens, EntryPoint.OutOfTokens);
+
+        static void ExplainTokens(bool offerShown, bool purchased)
+        {
+            if (!purchased) UIPoppingAlert.ShowText(UIPoppingAlert.center, MergeLocalization.GetLocalization("ui_lucky_wheel_info_tokens"));
+        }
     }
 
     void OnInfoBtnClick()

@@ -84,7 +84,7 @@ public sealed class LuckyWheelFinishPriorityWindow(LuckyWheelSave save, Func<Lis
     {
         if (hasRandomChests) Dispatcher.Unsubscribe(RandomChestRewardController.SIGNAL_ALL_CHESTS_OPENED, OnHide);
         hasRandomChests = false;
-        onPopupHide(ModalWindowsPriorityManager.CurrentWindow == this);
+        onPopupHide(IsQueued);
         ReleaseQueue();
     }
 }

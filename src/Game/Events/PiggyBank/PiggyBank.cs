@@ -130,7 +130,7 @@ public sealed class PiggyBank : Feature
         if (card is { isShown: true }) card.UpdateProgress(fill);
     }
 
-    void UpdateTime(TimeSpan left) => badge!.Look.Caption = widget!.Time = left.FormatDouble();
+    void UpdateTime(TimeSpan left) => (badge!.Look.Caption, widget!.Time) = (left.FormatDouble(), left.FormatLargestUnit());
 
     void OnTimerEnd()
     {

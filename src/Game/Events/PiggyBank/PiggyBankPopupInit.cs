@@ -1,3 +1,4 @@
+using Kestova.Game.Offers;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
@@ -7,7 +8,7 @@ namespace Kestova.Game.Events;
 sealed class PiggyBankPopupInit(PiggyBank piggyBank) : QueuedWindow<PiggyBankPopupView>(ModalWindows.piggy_bank, static () => new())
 {
     public override bool IsReadyToShow(ModalWindowsTriggerType triggerType) =>
-        piggyBank.IsActive && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu;
+        piggyBank.IsActive && SelfOpeningOffers.MayOpen && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu;
 
     /// <summary>Closes it once the chest screen is gone, so that the next window doesn't open over that.</summary>
     public void Hide()
@@ -30,6 +31,7 @@ sealed class PiggyBankPopupInit(PiggyBank piggyBank) : QueuedWindow<PiggyBankPop
             return;
         }
 
+        if (IsQueued) SelfOpeningOffers.CountOpened();
         EventPiggyBankCommonMethods.viewingNumber++;
         view.Fill(fill, product, piggyBank.States.End);
         view.Show();

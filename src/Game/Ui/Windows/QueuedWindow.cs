@@ -9,6 +9,9 @@ public abstract class QueuedWindow<T>(ModalWindows windowID, Func<T> create) : P
 
     public bool isShown => View is { IsShown: true };
 
+    /// <summary>Whether the queue has opened it, and waits for it.</summary>
+    protected bool IsQueued => windowsTrigger is not ModalWindowsTriggerType.None;
+
     public ModalWindows GetID(ModalWindowsTriggerType triggerType) => windowID;
 
     public abstract bool IsReadyToShow(ModalWindowsTriggerType triggerType);

@@ -35,9 +35,10 @@ public sealed class LuckyWheelWelcomeView : FramedPopup
         {
             new Mask(40),
             Sunburst.Build(Layout.Size(1100, 1100).Move(130, -20), seconds: 72, alpha: 0.3f),
-            new Node("Bunting", Layout.Top(140)) { new Picture("wheel/bunting.svg") { Touchable = false } },
+            new Node("Bunting", Layout.Top(140)) { new Picture("fair bunting") { Touchable = false } },
             new Node("Wheel", Layout.Size(370, 370).Move(130, -20)) { new Picture(LuckyWheelLook.Icon) { Touchable = false } },
-            new Node("Ornament", Layout.Size(90, 90).Move(130, -22)) { new Picture(LuckyWheelLook.Ornament) { Touchable = false } },
+            new Node("Ornament", Layout.Size(70, 70).Move(130, -22)) { new Picture(LuckyWheelLook.Ornament) { Touchable = false } },
+            new Node("Spotlight", Layout.Size(760, 760).Move(-200, -80)) { new Picture("particles/glow.svg") { Tint = "#FFE27A" } },
             new Node("Host", Layout.At(0.5f, 0, 360, 360).Move(-200, -14)) { new Picture(LuckyWheelLook.Host) { Touchable = false } },
         },
     };

@@ -9,7 +9,7 @@ public sealed class LuckyWheelProgressBarView : Component
     const float PROGRESS_FILL_DURATION = 1, BarWidth = 900, BarX = -10, BarY = -82;
 
     readonly ProgressBar bar = new();
-    readonly Label spins = new(Theme.Caption) { Touchable = false };
+    readonly Label spins = new(Theme.OnColor(Theme.Number.Size, Surfaces.Go)) { Touchable = false };
     readonly Node inProgressState = new("In progress", Layout.Fill());
     readonly Node track = new("Milestones", Layout.Size(BarWidth, 0).Move(BarX, BarY));
     readonly Node allClaimedState = new("All claimed", Layout.Fill(40)) { Active = false };
@@ -69,10 +69,10 @@ public sealed class LuckyWheelProgressBarView : Component
     protected override void Created()
     {
         inProgressState.Add(new Node("Bar", Layout.Size(BarWidth, 46).Move(BarX, BarY)) { bar });
-        inProgressState.Add(new Node("Spins", Layout.Size(104, 104).Move(BarX - BarWidth / 2 - 14, BarY + 4))
+        inProgressState.Add(new Node("Spins", Layout.Size(96, 84).Move(BarX - BarWidth / 2 - 22, BarY))
         {
-            new Picture(LuckyWheelLook.Icon) { Touchable = false },
-            new Node("Number", Layout.Fill(8)) { spins },
+            new Panel(Surfaces.Go) { Touchable = false },
+            new Node("Number", Layout.Fill(8, 4, 8, 14)) { spins },
         });
         inProgressState.Add(track);
         allClaimedState.Add(new Node("Cup", Layout.Left(200)) { new Picture("🏆") { Touchable = false } });

@@ -16,9 +16,9 @@ public sealed class LuckyWheelScreenView : FramedPopup
     readonly ButtonFace spinFace;
     readonly Label spinsToUpgrade = new(Theme.Hint) { Touchable = false };
     readonly Particles confetti = new(Effects.Confetti);
-    readonly Node host = new("Host", Layout.Size(300, 300).Move(440, -900).WithPivot(0.5f, 0))
+    readonly Node host = new("Host", Layout.Size(230, 230).Move(430, -955))
     {
-        new Picture(LuckyWheelLook.Host) { Touchable = false },
+        new CustomerFace(Stage.Pictures[LuckyWheelLook.Host]),
     };
 
     public LuckyWheelScreenView()
@@ -28,12 +28,7 @@ public sealed class LuckyWheelScreenView : FramedPopup
         spin = new(() => SpinClicked?.Invoke());
         spinFace = new(new(() => $"{MergeLocalization.GetLocalization("ui_lucky_wheel_spin")} <sprite name=\"{token}\">"), Surfaces.Go);
         SpinButton = new("Spin", Layout.Size(500, 180).Move(0, -960)) { spinFace, spin };
-        InfoButton = new("Info", Layout.Size(104, 104).Move(-530, 830))
-        {
-            new Panel(new() { Top = Color.Clear, Bottom = Color.Clear }),
-            InfoSign.Build(Layout.Fill()),
-            new Button(() => InfoClicked?.Invoke()),
-        };
+        InfoButton = Buttons.Text("?", Surfaces.Other, Layout.Size(108, 112).Move(-530, 830), () => InfoClicked?.Invoke(), ButtonRole.Other);
         var tent = new Group();
         var plate = new Node("Plate", Layout.Size(Theme.Width, Theme.Height))
         {
@@ -46,8 +41,8 @@ public sealed class LuckyWheelScreenView : FramedPopup
             },
             new Node("Milestones", Layout.Size(1130, 284).Move(0, 484)) { ProgressBar },
             host,
-            new Node("Next upgrade", Layout.Size(700, 64).Move(0, -790)) { spinsToUpgrade },
-            new Node("Tokens", Layout.Size(270, 96).Move(-430, -955)) { tokens },
+            new Node("Next upgrade", Layout.Size(760, 64).Move(0, -784)) { spinsToUpgrade },
+            new Node("Tokens", Layout.Size(250, 96).Move(-420, -955)) { tokens },
             SpinButton,
             InfoButton,
             Buttons.Close(Layout.Size(108, 112).Move(530, 830), Dismiss),
@@ -131,7 +126,7 @@ public sealed class LuckyWheelScreenView : FramedPopup
             tent.Add(new Node("Stripe", place) { new Panel(stripe) { Touchable = false } });
         }
 
-        tent.Add(new Node("Bunting", Layout.Size(Theme.Width, 200).Move(0, 700)) { new Picture("wheel/bunting.svg") { Touchable = false } });
+        tent.Add(new Node("Bunting", Layout.Size(Theme.Width, 200).Move(0, 700)) { new Picture("fair bunting") { Touchable = false } });
         return tent;
     }
 }

@@ -13,7 +13,7 @@ public sealed class Roulette : Component
     /// <summary>The pointer meets a peg this many degrees after the middle of a slot.</summary>
     const float FirstPeg = 17.5f;
 
-    const float SlotRadius = 290, SlotScale = 1.15f;
+    const float SlotRadius = 284, SlotScale = 1.27f;
 
     readonly Picture face = new((Sprite?)null) { Touchable = false };
     readonly Picture rim = new((Sprite?)null) { Touchable = false };
@@ -94,8 +94,7 @@ public sealed class Roulette : Component
 
     protected override void Created()
     {
-        pointer.Add(new Picture("wheel/pointer.svg") { Touchable = false });
-        rewardStartPosition.Add(confetti);
+        pointer.Add(new Picture("wheel pointer") { Touchable = false });
         roulette.Add(wheel);
         roulette.Add(new Node("Light", Layout.Fill()) { flash });
         roulette.Add(new Node("Rim", Layout.Fill()) { rim });
@@ -103,7 +102,8 @@ public sealed class Roulette : Component
         roulette.Add(new Node("Lamps", Layout.Fill()) { lamps });
         roulette.Add(pointer);
         Node.Add(Sunburst.Build(Layout.Size(1.6f * Size, 1.6f * Size), seconds: 72, alpha: 0.3f));
-        Node.Add(new Node("Stand", Layout.Size(760, 620).Move(0, -310)) { new Picture("wheel/stand.svg") { Touchable = false } });
+        Node.Add(new Node("Stand", Layout.Size(860, 620).Move(0, -304)) { new Picture("wheel stand") { Touchable = false } });
+        Node.Add(new Node("Confetti", Layout.Size(500, 0).Move(0, 400)) { confetti });
         Node.Add(roulette);
         Node.Add(rewardStartPosition);
         Node.Add(prize);

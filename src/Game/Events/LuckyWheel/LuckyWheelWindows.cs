@@ -43,6 +43,7 @@ public sealed class LuckyWheelWelcomePriorityWindow(LuckyWheelSave save, LuckyWh
 
     protected override void Open(LuckyWheelWelcomeView view)
     {
+        lwStarted = false;
         view.Fill(save.Data, save.GetEndTime());
         view.Show();
     }

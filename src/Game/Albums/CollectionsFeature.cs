@@ -1,3 +1,4 @@
+using Kestova.Game.Activities;
 using Kestova.Game.App;
 using Kestova.Game.Config;
 using Kestova.Game.Ui;
@@ -70,6 +71,7 @@ public sealed class CollectionsFeature : Feature
     /// <summary>Leads to the albums from anywhere, and closes the popups that would cover them.</summary>
     public void OpenAlbumsTab()
     {
+        Scene.Get<ActivitiesFeature>().Screens.HideOpenedActivityPopups();
         foreach (var popup in Scene.Popups.Parent!.AllBelow<FramedPopup>().Where(static popup => popup.IsShown)) popup.TryHide();
         Tab.SetTab(CollectionsUpperTabType.Albums);
         Scene.Navigation.OpenTab(TabId);

@@ -34,7 +34,9 @@ sealed class CollectionsView(CollectionsDataObject collections) : ListPage
     /// <summary>Returns the height of all rows.</summary>
     public float Setup(CollectionsConfigItemsCategoryElement card)
     {
-        List.SetElements([.. card.Items.GroupBy(static item => item.claimChainName).SelectMany(chain => BuildSection([.. chain]))]);
+        // Chains with one title share a section, as the shop's crates do, each of which is a chain of its own.
+        var sections = card.Items.GroupBy(static item => item.itemObjectForClaim.currentItemData.chain?.title);
+        List.SetElements([.. sections.SelectMany(section => BuildSection([.. section]))]);
         return List.Elements.Sum(static row => row.GetHeight(0));
     }
 
@@ -65,7 +67,9 @@ sealed class CollectionsView(CollectionsDataObject collections) : ListPage
             foreach (var (i, cell) in cells.Index())
             {
                 cell.Node.Active = i < entries.Length;
-                if (i < entries.Length) cell.Setup(entries[i], chain, showArrowNext: i + 1 < entries.Length, from => collections.ClaimItem(entries[i], from));
+                if (i >= entries.Length) continue;
+                var showArrowNext = entries.ElementAtOrDefault(i + 1)?.claimChainName == entries[i].claimChainName;
+                cell.Setup(entries[i], chain, showArrowNext, from => collections.ClaimItem(entries[i], from));
             }
         }
 

@@ -20,7 +20,7 @@ static class ShopScene
         Show("Shop coins", new() { Level = 12 }, static shop => shop.OpenShopTabOrWindow(ShopCurrencyType.coins)),
         Show("Shop button", new() { Level = 23, OnBoard = true }, static _ => { }),
         Show("Shop popup", new() { Level = 12, OnBoard = true }, static shop => shop.OpenShopTabOrWindow(ShopCurrencyType.gems)),
-        Show("Shop with tabs", WithTabs, static shop => shop.OpenShopTabOrWindow()),
+        Show("Shop with tabs", WithTabs with { Level = 4 }, static shop => shop.OpenShopTabOrWindow()),
         Show("Shop with tabs, currencies", WithTabs, static shop => shop.Instantiator.ShowShopPopup(ShopCurrencyType.gems)),
         Show("Shop tutorial", FirstVisit, static shop => shop.Instantiator.ShowShopPopup()),
         Show("Shop item information", new() { Level = 12 }, static shop =>
@@ -40,7 +40,7 @@ static class ShopScene
 
     static GameSetup WithTabs => new()
     {
-        Level = 4,
+        Level = 5,
         Values = { ["shop_with_tabs_enabled"] = true, ["noads_active"] = true, ["iap_images"] = """{"image_badge":2}""" },
         Services = new() { Offerwall = new LocalOfferwall() },
     };

@@ -16,13 +16,14 @@ public sealed class ContentReaderTests : GameFixture
         Assert.Equal("7;9;" + new string('1', 63), pack.FindField(FieldGroup.CreateSeasons(0))?.GetLayout().ToString());
     }
 
-    /// <summary>Side jobs and workshops bring things of their own, so those aren't found on the way through the seasons.</summary>
+    /// <summary>Side jobs and workshops bring things of their own, so those aren't found on the way through the seasons. Crates come from the shop.</summary>
     [Fact]
     public void PlayersCanComeByEverything()
     {
         var pack = new ContentReader(Stage.Folders.Content).Read();
         HashSet<string> found = [];
         var open = new Stack<string?>(["cstep", "xp1", .. pack.FindField(FieldGroup.CreateSeasons(0))!.tiles.Select(static tile => tile?.itemTileData?.itemCode)]);
+        foreach (var chain in pack.chainObjects.Where(static chain => chain.title == "chain_crates")) open.Push(chain.GetItemAt(0)!.GetItemCode());
         while (open.TryPop(out var code))
         {
             if (pack.GetItemObjectByCode(code ?? "")?.currentItemData is not { } item || !found.Add(item.itemCode)) continue;

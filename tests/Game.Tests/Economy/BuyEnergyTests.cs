@@ -34,9 +34,8 @@ public sealed class BuyEnergyTests : GameFixture
         Host.Tap(Popup.Find("Buy")!);
         Host.Wait(1);
         Assert.Equal((30, 300), (ProfileStorage.numGems, ProfileStorage.numEnergy));
-        Assert.Equal("You need more gems to buy energy.", Stage.Root.Find("Alerts")!.GetBelow<Label>()?.Text);
-        Host.Strike(Key.Escape);
-        Host.Wait(1);
+        Assert.NotNull(OpenedPopupTracker.lastOpenedPopup?.Get<Shop.ShopPopup>());
+        Host.ClosePopups();
         Assert.False(OpenedPopupTracker.anyPopupsOpened);
         Assert.Empty(Errors);
     }

@@ -57,8 +57,8 @@ public sealed class ShopFeature : Feature
         Scene.Menu.Tabs.SetPage(ShopTab.Id, Instantiator.shopTab);
         Scene.Get<LevelEndFeature>().Closed += OnLevelUpPopupClosed;
 
+        CTAController.onReminderChanged += () => Scene.Tabs.SetNews(ShopTab.Id, CTAController.IsReminderActive(CTAType.ShopButton));
         CTAController.ResetReminder(CTAType.ShopButton);
-        Scene.Tabs.GetFtuePointer(ShopTab.Id).Add(new Node("Reminder", Layout.Size(110, 110)) { CTAController.Build(CTAType.ShopButton) });
         AddFieldButton();
     }
 

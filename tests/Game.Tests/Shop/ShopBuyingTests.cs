@@ -136,6 +136,20 @@ public sealed class ShopBuyingTests : ShopFixture
     }
 
     [Fact]
+    public void TheBoardsOwnPopupSellsWhatTheFlashSaleHas()
+    {
+        Start(new() { Level = 12, OnBoard = true });
+        var slot = Market.FlashSale.GetSlots()[0];
+        var (item, stock) = (slot.GetItemObject().currentItemData, slot.GetProductsCount());
+        Scene.InfoPopup.ShowInfoForCurrentEpisode(item);
+        Host.Wait(1);
+
+        Host.Tap(Scene.Gameplay.View.GetBelow<InfoPopupView>()!.Node.ReadyButtons(ButtonRole.Buy).Single().Node);
+
+        Assert.Equal((stock - 1, 1, 200 - slot.paymentType.GetValue()), (slot.GetProductsCount(), Boxed, Gems + Coins));
+    }
+
+    [Fact]
     public void ThePopupBorrowsTheListFromTheTabAndGivesItBack()
     {
         Start(new() { Level = 12 });

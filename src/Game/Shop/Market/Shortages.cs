@@ -1,3 +1,4 @@
+using Kestova.Game.Offers;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Shop;
@@ -14,10 +15,12 @@ public sealed class Shortages(Action<ShopCurrencyType> onSwitchToCurrency)
     public ShortageOffer FomoOffer { get; set; } = NoOffer;
 
     /// <summary>Asked second, unless the first one was bought.</summary>
-    public ShortageOffer LiveOpsOffer { get; set; } = NoOffer;
+    public ShortageOffer LiveOpsOffer { get; set; } =
+        static (_, sinkData, complete) => LiveOpsOffersEntryPointManager.CallTriggerNotEnough(complete, sinkData.trigger);
 
     /// <summary>Takes the place of <see cref="LiveOpsOffer"/> when the gems are missing for an item of the shop.</summary>
-    public ShortageOffer LiveOpsShopOffer { get; set; } = NoOffer;
+    public ShortageOffer LiveOpsShopOffer { get; set; } =
+        static (_, _, complete) => LiveOpsOffersEntryPointManager.CallEntryPoint(complete, EntryPoint.NotEnoughGemsSpendAttempt);
 
     /// <summary>A player who has seen an offer and declined it isn't sent to the shop as well.</summary>
     public void OnNotEnoughGems(int missing, Action<bool> complete, string notes, CurrencySinkDataContainer sinkData) =>

@@ -142,6 +142,7 @@ public sealed class MailFeature : Feature
         else if (GameScreensTranslator.CurrentGameScreen is var screen and not GameScreen.openingGameplayInProgress)
         {
             Scene.Gameplay.orders.Popup.TryHide();
+            Scene.Get<Shop.ShopFeature>().Instantiator.TryHideShopPopup();
             Scene.Navigation.OpenTab(TeamsTab);
             TeamsOpenedForEnergy.Raise(screen is GameScreen.gameplay);
         }

@@ -29,6 +29,7 @@ sealed class ScreenTour(HeadlessHost host)
     (string Name, Action Open)[] AtBoard =>
     [
         ("Orders", () => Find<GoalsPopup>().Show()),
+        ("Shop", () => Find<Game.Shop.ShopFeature>().Instantiator.ShowShopPopup()),
         ("Item", () => Find<InfoPopupInit>().ShowInfoForFieldItem(Find<GameState>().fieldItems.First().itemData)),
         ("Inventory", () => Find<InventoryPopup>().Show([])),
     ];

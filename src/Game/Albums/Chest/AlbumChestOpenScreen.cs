@@ -111,11 +111,15 @@ public sealed class AlbumChestOpenScreen : ChestClaimPopupBase
     {
         if (!base.TryHide(null)) return false;
         canHide = false;
+
+        // Until the screen is gone, another press of the back key must not reach the board behind it.
+        BackButtonListener.Register(this);
         foreach (var element in activeRewards) element.Node.ScaleTo(0, 0.2f).Ease(Ease.InBack);
         activeRewards.Clear();
         Leave(() =>
         {
             LootContainer.Clear();
+            BackButtonListener.UnRegister(this);
             OpenedPopupTracker.PopupHidden();
             hiddenAction?.Invoke();
             onHidden?.Invoke(toAlbums);

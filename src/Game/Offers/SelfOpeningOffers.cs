@@ -1,17 +1,21 @@
 using Kestova.Game.Config;
+using Kestova.Game.Tutorials;
 
 namespace Kestova.Game.Offers;
 
-/// <summary>Keeps offers of all kinds from pestering the player. One that the player has asked for, by a badge or a shortage, isn't counted.</summary>
+/// <summary>
+/// Keeps offers of all kinds from pestering the player. One that the player has asked for, by a badge or a shortage, isn't counted.
+/// </summary>
 public static class SelfOpeningOffers
 {
     const string LimitKey = "offers_self_opening_per_start", LevelKey = "offers_self_opening_level_from";
 
     static int opened;
 
-    /// <summary>Whether an offer may open unasked now: not too early in the game, not too often, and never under the player's finger.</summary>
+    /// <summary>Whether an offer may open unasked now: not too early or too often, and never during a drag or a tutorial.</summary>
     public static bool MayOpen =>
-        opened < FlexValues.GetLong(LimitKey) && ProfileStorage.numLevels >= FlexValues.GetLong(LevelKey) && !Stage.Current.Pointer.IsDown;
+        opened < FlexValues.GetLong(LimitKey) && ProfileStorage.numLevels >= FlexValues.GetLong(LevelKey)
+        && !Stage.Current.Pointer.IsDown && !FTUEManager.hasActiveFtue;
 
     public static void CountOpened() => opened++;
 

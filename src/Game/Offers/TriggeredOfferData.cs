@@ -34,7 +34,8 @@ public sealed class TriggeredOfferData(Offer offer, TriggersGroup group, Func<Tr
 
     public bool IsReadyToShow(ModalWindowsTriggerType triggerType) =>
         triggerType == triggerTypeToShow && expireTimeUtc >= LiveOpsOffersSystem.currentDateTime
-        && !OpenedPopupTracker.anyPopupsOpened && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu && GameScreensTranslator.IsMainTab
+        && !OpenedPopupTracker.anyPopupsOpened && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu
+        && GameScreensTranslator.IsMainTab
         && SelfOpeningOffers.MayOpen && OfferStylesConfig.CanBeDisplayed(offer);
 
     public void ShowWindow(ModalWindowsTriggerType triggerType)

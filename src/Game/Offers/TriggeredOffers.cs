@@ -30,7 +30,9 @@ public sealed class TriggeredOffers(OfferPoolConfig pool, TriggerGroups groups, 
         var (found, toShow) = (new List<TriggeredOfferData>(), new List<TriggeredOfferData>());
         foreach (var group in groups.All)
         {
-            var offerId = group.Ignores(entryPoint) ? null : group.TriggerOfferAndReturnId(entryPoint, id => IsOfferGroupOccupied(id, group, found));
+            var offerId = group.Ignores(entryPoint)
+                ? null
+                : group.TriggerOfferAndReturnId(entryPoint, id => IsOfferGroupOccupied(id, group, found));
             var isReturned = offerId is not null && group.saveData.expirationDateUtc is not null;
             if ((!isReturned && !KeepsBadge(group)) || Take(group, found, isReturned) is not { } data) continue;
             found.Add(data);

@@ -51,7 +51,11 @@ static class OffersScene
     static GameSetup Setup(string? offerId)
     {
         var setup = new GameSetup { Level = 6, Services = new() { Offerwall = new LocalOfferwall() } };
-        foreach (var (key, value) in JsonNode.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "everything-on", "remote-values", "offers.values.json")))!.AsObject()) setup.Values[key] = value!.ToJsonString();
+        foreach (var (key, value) in JsonNode.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "everything-on", "remote-values", "offers.values.json")))!.AsObject())
+        {
+            setup.Values[key] = value!.ToJsonString();
+        }
+
         setup.Values["offers_self_opening_per_start"] = 0;
         setup.Values["offerwall_config"] = """{"level_from":1,"level_to":99,"placements":["badge","offerwall_offer"]}""";
         if (offerId is null) return setup;

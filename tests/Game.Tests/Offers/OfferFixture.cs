@@ -27,7 +27,8 @@ public class OfferFixture() : GameFixture(keepsData: true)
         $$"""{"triggerGroupId":"for {{offerId}}","showWhenTriggered":true,"offersTree":{"offerId":"{{offerId}}"},"triggers":[{"type":"{{trigger}}"}]}""", more);
 
     protected void Configure(string[] offers, params string[] groups) =>
-        (Values["offer_system_pool"], Values["offer_system_trigger_config_3"]) = ($"[{string.Join(',', offers)}]", $"[{string.Join(',', groups)}]");
+        (Values["offer_system_pool"], Values["offer_system_trigger_config_3"]) =
+            ($"[{string.Join(',', offers)}]", $"[{string.Join(',', groups)}]");
 
     /// <param name="builtIn">Whether the built-in trigger groups run.</param>
     protected void Start(int level = 6, bool builtIn = false)

@@ -76,6 +76,45 @@ public sealed class OfferServersTests : OfferFixture
     }
 
     [Fact]
+    public void APurchaseThatOnlyACloudSaveRemembersIsGrantedOnce()
+    {
+        StartSegmented(Segment("usd_2.99", 250));
+        var gems = ProfileStorage.numGems;
+        Ask();
+        Press("A_1");
+        Pay();
+        Host.WaitUntil(() => Scene.ChestScreen.IsShown);
+
+        // Debts stay on their device.
+        DataStorage.DeleteKey("LiveOpsPurchaseProcessor.storageDebtData");
+        DataStorage.Save(true);
+        for (var start = 0; start < 2; start++)
+        {
+            Restart(isKilled: true);
+            Start();
+            Assert.Equal(gems + 250, ProfileStorage.numGems);
+        }
+    }
+
+    [Fact]
+    public void TheReportsFollowAnOfferFromItsOpeningToItsPurchase()
+    {
+        StartSegmented(Segment("usd_2.99", 250));
+        Ask();
+        Press("A_1");
+        Pay();
+        CloseChests();
+
+        var offering = Stage.Events("offering").Select(static line => line.ToString()).ToArray();
+        Assert.Equal(2, offering.Length);
+        Assert.Contains("not_enough_gems_spend_attempt", offering[0]);
+        Assert.Contains("usd_2.99", offering[1]);
+        Assert.All(offering, static line => Assert.Contains("segment_id", line));
+        Assert.Contains("not_enough_gems_spend_attempt", Assert.Single(Stage.Events("fomo_offer_purchase")).ToString());
+        Assert.Contains("gems:250;coins:1", Assert.Single(Stage.Events("fomo_offer_close")).ToString());
+    }
+
+    [Fact]
     public void GeneratedArtChangesOnlyWhenAllOfItHasArrived()
     {
         Values["cds_url"] = "http://127.0.0.1:9/ignored/path";
@@ -140,7 +179,9 @@ public sealed class OfferServersTests : OfferFixture
             var path = request.RequestUri!.AbsolutePath[1..];
             if (request.Content is { } form) Posted = await form.ReadAsStringAsync(cancellationToken);
             if (path.EndsWith(".json", StringComparison.Ordinal)) MetadataRequests++;
-            return Files.GetValueOrDefault(path) is { } file ? new() { Content = new ByteArrayContent(file) } : new(HttpStatusCode.InternalServerError);
+            return Files.GetValueOrDefault(path) is { } file
+                ? new() { Content = new ByteArrayContent(file) }
+                : new(HttpStatusCode.InternalServerError);
         }
     }
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
+using Kestova.Game.Content;
 using Kestova.Game.Events;
 using Kestova.Game.Offers;
 using Kestova.Game.Ui;
@@ -108,7 +109,8 @@ public sealed class OfferTriggerTests : OfferFixture
         Start();
         Purchasing.IAPNoAdsManager.SetPurchased();
         var answers = 0;
-        LiveOpsOffersEntryPointManager.CallTriggerNotEnough((_, _) => answers++, Analytics.EnumNotEnoughTrigger.main_not_enough_energy_gems_energy_spend_attempt);
+        LiveOpsOffersEntryPointManager.CallTriggerNotEnough(
+            (_, _) => answers++, Analytics.EnumNotEnoughTrigger.main_not_enough_energy_gems_energy_spend_attempt);
         Pass(1);
         Assert.Equal(("B", 0), (Shown, answers));
         Close();
@@ -140,6 +142,21 @@ public sealed class OfferTriggerTests : OfferFixture
         Play("+61");
         Pass(3);
         Assert.Null(Stage.Root.GetBelow<OfferBadgeView>());
+    }
+
+    [Fact]
+    public void AnAssetPackBringsThePicturesThatItHas()
+    {
+        var look = "'styleId':'big_art_v1','optionalElements':[false,false,false],'localisation':['',''],'remoteAssetPackId':'spring'";
+        Configure([Offer("A", $"{Timed},{look},'headerFontStyle':{{'c_face':'#123456','use_face_tex':true}}")], Group("A"));
+        Start();
+        Assert.Equal("", Ask());
+
+        RemoteAssetStorage.SetBuiltInAssetPacks([new() { id = "spring", localSpritesList = new Dictionary<string, string> { ["art"] = "🌷" } }]);
+        RemoteAssetStorage.SyncConfig([], 6, Stage.Clock.UtcNow);
+        Assert.Equal("A", Ask());
+        Assert.Same(Stage.Pictures["🌷"], Popup!.Node.Find("Key art")!.Get<Picture>()!.Sprite);
+        Assert.Equal("#123456", Popup.Node.Find("Ribbon")!.GetBelow<Label>()!.Style.Color);
     }
 
     [Theory]

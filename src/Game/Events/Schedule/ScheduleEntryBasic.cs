@@ -52,13 +52,15 @@ public abstract class ScheduleEntryBasic : ScheduleEntry
     }
 
     static DateTime ReadDate(JsonObject json, string field) =>
-        DateTime.TryParse($"{json[field]}", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var date)
+        DateTime.TryParse(
+            $"{json[field]}", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var date)
             ? date
             : throw new FormatException($"Parse problem for field: {field}, time {json[field]}");
 
     static TimeSpan ReadDuration(JsonObject json)
     {
-        var text = json[ScheduleConfigParser.DURATION_H]?.ToString() ?? throw new FormatException("Duration hours is not set for schedule entry");
+        var text = json[ScheduleConfigParser.DURATION_H]?.ToString()
+            ?? throw new FormatException("Duration hours is not set for schedule entry");
         if (!double.TryParse(text, CultureInfo.InvariantCulture, out var hours) || hours is not (> 0 or Unlimited))
         {
             throw new FormatException($"Invalid duration hours: {text}");

@@ -50,7 +50,9 @@ public static class AIOfferDownloadScheduler
     public static void ResetAll() => (config, onImageUpdated) = (null, null);
 
     static string? FindHost() => new[] { FlexValues.GetString(CDS_URL_KEY), RemoteAsset.FallbackServerURL }
-        .Select(static text => Uri.TryCreate(text, UriKind.Absolute, out var url) && url.Scheme is "http" or "https" ? $"{url.Scheme}://{url.Authority}/" : null)
+        .Select(static text => Uri.TryCreate(text, UriKind.Absolute, out var url) && url.Scheme is "http" or "https"
+            ? $"{url.Scheme}://{url.Authority}/"
+            : null)
         .FirstOrDefault(static host => host is not null);
 
     static IEnumerator<Wait> KeepUpToDate(string folder, AIOfferConfig settings)
@@ -58,7 +60,8 @@ public static class AIOfferDownloadScheduler
         var interval = settings.request_timeout_sec;
         if (LumagraphImageLoader.HasPicture && DataStorage.GetDateTime(LAST_DOWNLOAD_KEY, true, null) is { } last)
         {
-            yield return Wait.RealSeconds(Math.Clamp(interval - (LiveOpsOffersSystem.currentDateTime - last).TotalSeconds, 0, Math.Max(0, interval)));
+            yield return Wait.RealSeconds(
+                Math.Clamp(interval - (LiveOpsOffersSystem.currentDateTime - last).TotalSeconds, 0, Math.Max(0, interval)));
         }
 
         while (true)

@@ -6,7 +6,9 @@ namespace Kestova.Game.Offers;
 /// <summary>Names the picture that the art service has published last.</summary>
 public sealed record AIOfferMetadata(string? image_id, string? header_en);
 
-/// <summary>Talks to the art service's folder on the CDN, and keeps its newest picture in one file. Failures are logged and call nobody.</summary>
+/// <summary>
+/// Talks to the art service's folder on the CDN, and keeps its newest picture in one file. Failures are logged and call nobody.
+/// </summary>
 public static class LumagraphImageLoader
 {
     const string CACHE_FILE_NAME = "lumagraph_keyart.png";
@@ -20,7 +22,11 @@ public static class LumagraphImageLoader
     public static Sprite? ReadPicture()
     {
         Sprite? picture = null;
-        if (HasPicture) Log.Guard(() => picture = Texture.FromImageFile(File.ReadAllBytes(CacheFile))?.ToSprite(CACHE_FILE_NAME), CACHE_FILE_NAME);
+        if (HasPicture)
+        {
+            Log.Guard(() => picture = Texture.FromImageFile(File.ReadAllBytes(CacheFile))?.ToSprite(CACHE_FILE_NAME), CACHE_FILE_NAME);
+        }
+
         return picture;
     }
 

@@ -29,7 +29,8 @@ public sealed class LiveOpsBadgesManager(MainMenuBadgesManager mainMenuBadgesMan
         {
             if (!badgeByOfferId.TryGetValue(data.offer.id, out var badge))
             {
-                badge = badgeByOfferId[data.offer.id] = new(data.offer, () => onBadgeClicked.Raise(data.offer), () => offersUpdateRequested.Raise());
+                badge =
+                    badgeByOfferId[data.offer.id] = new(data.offer, () => onBadgeClicked.Raise(data.offer), () => offersUpdateRequested.Raise());
                 mainMenuBadgesManager.SetupBadgeOrder(badge, badgesSide);
             }
 

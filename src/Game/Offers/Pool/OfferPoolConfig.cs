@@ -24,7 +24,8 @@ public sealed class OfferPoolConfig : List<Offer>, LotsManager.IFeatureLotsProvi
 
         // The stores must also be asked for the prices that are only shown, struck through.
         var oldPrices = Current.SelectMany(static offer => offer.slots).Select(static slot => slot.discountedIap);
-        PurchaserInitializer.AddProducts(oldPrices.Where(static id => !string.IsNullOrEmpty(id)).Distinct().Select(static id => new ProductMock(id!, owner: nameof(Offer))));
+        PurchaserInitializer.AddProducts(
+            oldPrices.Where(static id => !string.IsNullOrEmpty(id)).Distinct().Select(static id => new ProductMock(id!, owner: nameof(Offer))));
     }
 
     public static void ResetAll() => Current = null!;
@@ -59,7 +60,8 @@ public sealed class OfferPoolConfig : List<Offer>, LotsManager.IFeatureLotsProvi
         if (offer.remoteAssetPackId is not { Length: > 0 } pack || RemoteAssetStorage.HasTexture(pack, OfferPictures.Art)) return true;
         if (reportedMissing.Add(id))
         {
-            DebugEx.LogWarning(LogModule.Offers, $"The offer '{id}' is left out until the asset pack '{pack}' is there with its picture '{OfferPictures.Art}'.");
+            DebugEx.LogWarning(
+                LogModule.Offers, $"The offer '{id}' is left out until the asset pack '{pack}' is there with its picture '{OfferPictures.Art}'.");
         }
 
         RemoteAssetStorage.LoadAttempt(pack);

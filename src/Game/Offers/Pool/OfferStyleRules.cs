@@ -40,7 +40,11 @@ public sealed record OfferStyleRules(int? Slots, int? Elements, int? Texts)
         var colors = offer.colors ?? [];
         var required = RequiredColors?.Invoke(offer);
         if (colors.Length < required) return "Colors array is null or has less elements than required";
-        if (required is null && colors.Length is not (0 or UsualColors)) return $"Amount of colors in the config is not equal to popup {offer.styleId}";
+        if (required is null && colors.Length is not (0 or UsualColors))
+        {
+            return $"Amount of colors in the config is not equal to popup {offer.styleId}";
+        }
+
         return colors.Take(required ?? UsualColors).Where(static text => !Color.TryParse(text, out _))
             .Select(static text => $"Failed to parse color {text}").FirstOrDefault();
     }

@@ -3,7 +3,9 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Offers;
 
-/// <summary>Opens one offer at a time and decides what closing it means. A popup is built for each opening, so it always shows current data.</summary>
+/// <summary>
+/// Opens one offer at a time and decides what closing it means. A popup is built for each opening, so it always shows current data.
+/// </summary>
 /// <param name="isCovered">Whether the rewards of a purchase are on the screen.</param>
 public sealed class OfferPopupController(Node popupParent, Action<ItemData> showInfoAction, Func<bool> isCovered)
 {

@@ -21,12 +21,14 @@ public static class OfferStylesConfig
         new("double_v2", OfferViewDoubleV2.Rules, OfferLook.Garden, static scene => new OfferViewDoubleV2(scene)),
         new("triple_v1", OfferViewTripleV1.Rules, OfferLook.Market, static scene => new OfferViewTripleV1(scene)),
         new("free_locked_v1", OfferViewFreeLocked.Rules, OfferLook.Present, static scene => new OfferViewFreeLocked(scene)),
-        new("no_ads_v1", OfferViewNoAds.Rules, OfferLook.Quiet, static scene => new OfferViewNoAds(scene), static _ => !IAPNoAdsManager.IsPurchased()),
+        new("no_ads_v1", OfferViewNoAds.Rules, OfferLook.Quiet, static scene => new OfferViewNoAds(scene),
+            static _ => !IAPNoAdsManager.IsPurchased()),
         new(OfferViewOfferwall.STYLE_ID, OfferViewOfferwall.Rules, OfferLook.Errands, static scene => new OfferViewOfferwall(scene),
             static _ => OfferwallManager.GetAvailable(OfferwallManager.Placement.offerwall_offer)),
         new("out_of_tokens_v1", OfferViewOutOfTokens.Rules, OfferLook.Fair, static scene => new OfferViewOutOfTokens(scene)),
         new("endless_v1", OfferViewEndless.Rules, OfferLook.Ford, static scene => new OfferViewEndless(scene)),
-        new(WelcomeOfferRules.StyleId, WelcomeOfferRules.Rules, OfferLook.Welcome, static scene => new OfferViewWelcomeV1(scene), WelcomeOfferRules.CanDisplay),
+        new(WelcomeOfferRules.StyleId, WelcomeOfferRules.Rules, OfferLook.Welcome, static scene => new OfferViewWelcomeV1(scene),
+            WelcomeOfferRules.CanDisplay),
         new("debug", OfferViewPopupDebug.Rules, OfferLook.Present, static scene => new OfferViewPopupDebug(scene)),
     ];
 

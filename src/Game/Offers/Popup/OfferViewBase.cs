@@ -98,9 +98,11 @@ public abstract class OfferViewBase : FramedPopup
 
     protected OfferBanner Banner(float height) => new(Look, height, OfferPictures.Find(Offer, OfferPictures.Art));
 
-    protected Node? Subtitle(int element, int text, string fallback) => Offer.IsOptionalOn(element) ? PopupParts.Text(Text(text, fallback)) : null;
+    protected Node? Subtitle(int element, int text, string fallback) =>
+        Offer.IsOptionalOn(element) ? PopupParts.Text(Text(text, fallback)) : null;
 
-    protected Node? Timer(int element) => Offer.IsOptionalOn(element) && Data.HasEnd ? OfferTimer.Build(Data.expireTimeUtc, Scene.TimerExpired) : null;
+    protected Node? Timer(int element) =>
+        Offer.IsOptionalOn(element) && Data.HasEnd ? OfferTimer.Build(Data.expireTimeUtc, Scene.TimerExpired) : null;
 
     /// <summary>Null when the element is off or there is no discount.</summary>
     protected Words? Discount(int element, int text, int? percent, string fallback = "ui_offer_percent_off") =>

@@ -3,7 +3,8 @@ using Kestova.Purchasing;
 namespace Kestova.Game.Offers;
 
 /// <summary>Leads from a buy button, or from a store order that nobody was waiting for, to the goods and on to the trigger groups.</summary>
-public sealed class LiveOpsOffersPurchaseCoordinator(LiveOpsOffersSystem system, LiveOpsPurchaseProcessor processor) : IUnprocessedPurchaseProcessor
+public sealed class LiveOpsOffersPurchaseCoordinator(LiveOpsOffersSystem system, LiveOpsPurchaseProcessor processor)
+    : IUnprocessedPurchaseProcessor
 {
     /// <param name="flyFrom">Where the rewards fly out of; null to show them in a chest.</param>
     /// <param name="completed">Called exactly once, whatever comes of the request.</param>

@@ -10,7 +10,9 @@ public sealed class DebtSaveData
     public PricingType pricingType;
 }
 
-/// <summary>What the offers owe the player. A debt leaves the list in the same write as its goods, so one that a kill leaves behind is paid once.</summary>
+/// <summary>
+/// What the offers owe the player. A debt leaves the list in the same write as its goods, so one that a kill leaves behind is paid once.
+/// </summary>
 public sealed class OfferDebts(IRewardClaimHandler chestScreen)
 {
     const string Key = "LiveOpsPurchaseProcessor.storageDebtData";
@@ -51,7 +53,7 @@ public sealed class OfferDebts(IRewardClaimHandler chestScreen)
         void Grant(bool isDoubled, string analyticsKey)
         {
             if (!isDoubled) RewardDistributor.GrantSilently(packs, origin, Settle);
-            else RewardDistributor.GrantSilently(packs.Where(static pack => pack.Kind is not RewardType.RandomChest), origin with { isFromIap = false });
+            else RewardDistributor.GrantSilently(packs.Where(CanBeDoubled), origin with { isFromIap = false });
         }
 
         void Settle()
@@ -62,6 +64,8 @@ public sealed class OfferDebts(IRewardClaimHandler chestScreen)
             if (snapshotId is not null) AIOfferPurchaseSnapshots.MarkGranted(snapshotId);
         }
     }
+
+    static bool CanBeDoubled(ItemPack pack) => pack.Kind is not RewardType.RandomChest;
 
     static List<DebtSaveData> Read() =>
         DataStorage.ReadRecord<List<DebtSaveData>>(DataStorage.GetString(Key, true, ""), JsonUtil.SerializerMode.Default)

@@ -28,7 +28,8 @@ static class ResourcePrice
         string.Join(" + ", Payable(price).Select(static unit => $"{unit.value} <sprite name=\"{PictureOf(unit)}\">"));
 
     /// <summary>Whether the player could ever pay it.</summary>
-    public static bool IsSupported(IReadOnlyList<LotUnit> price) => Payable(price).All(static unit => unit.value > 0 && PictureOf(unit) is not null);
+    public static bool IsSupported(IReadOnlyList<LotUnit> price) =>
+        Payable(price).All(static unit => unit.value > 0 && PictureOf(unit) is not null);
 
     /// <summary>A video can only be the whole price, so one among resources is passed over.</summary>
     static IEnumerable<LotUnit> Payable(IReadOnlyList<LotUnit> price) => price.Where(static unit => unit is not LotUnitRewardedVideo);
@@ -62,7 +63,8 @@ static class ResourcePrice
         switch (unit)
         {
             case LotUnitEnergy:
-                currencies.energySystem.SpendEnergy(unit.value, GameplayInterfaceManager.state, GameplayInterfaceManager.currentFieldGroup, sink);
+                currencies.energySystem.SpendEnergy(
+                    unit.value, GameplayInterfaceManager.state, GameplayInterfaceManager.currentFieldGroup, sink);
                 break;
             case LotUnitGems:
                 currencies.gemsSystem.SpendGems(unit.value, null, "", sink);

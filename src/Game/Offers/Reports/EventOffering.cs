@@ -28,14 +28,16 @@ public static class EventOffering
             DebugEx.LogWarning(LogModule.Offers, $"Failed to convert price {product.priceNum} {product.currency} to USD");
         }
 
-        SendClick(product.storeProductId, slotId, dollars, new(product.OptionalAnalyticsData.Where(static label => copiedFromProduct.Contains(label.Key))));
+        var labels = product.OptionalAnalyticsData.Where(static label => copiedFromProduct.Contains(label.Key));
+        SendClick(product.storeProductId, slotId, dollars, new(labels));
     }
 
     /// <param name="price">"free", or the id of the resource.</param>
     public static void SendBuyClickNonPaid(string price, string slotId, string? offerGroupId, string offerId) =>
         SendClick(price, slotId, 0, Names(offerGroupId, offerId));
 
-    static Dictionary<string, object> Names(string? offerGroupId, string offerId) => new() { ["lot_type"] = offerGroupId ?? "", ["lot_name"] = offerId };
+    static Dictionary<string, object> Names(string? offerGroupId, string offerId) =>
+        new() { ["lot_type"] = offerGroupId ?? "", ["lot_name"] = offerId };
 
     static void SendClick(string productId, string slotId, double dollars, Dictionary<string, object> extra) =>
         Send("buy_click", new() { ["product_id"] = productId, ["lot_id"] = slotId, ["revenue_in_usd"] = dollars }, extra);

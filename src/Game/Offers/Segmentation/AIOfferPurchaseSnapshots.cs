@@ -52,8 +52,11 @@ public static class AIOfferPurchaseSnapshots
         foreach (var (id, snapshot) in Read())
         {
             if (snapshot is not { status: AIOfferPurchaseSnapshotStatus.pending_grant }) continue;
-            var units = debts.Has(snapshot.offerId, snapshot.poolSlotId) ? [] : new Lot(snapshot.poolSlotId, snapshot.iap, snapshot.items).GetUnits();
-            RewardDistributor.Grant(units.Select(static unit => new ItemPack(unit)), OfferDebts.OriginOf(snapshot.offerId, true), () => MarkGranted(id));
+            var units = debts.Has(snapshot.offerId, snapshot.poolSlotId)
+                ? []
+                : new Lot(snapshot.poolSlotId, snapshot.iap, snapshot.items).GetUnits();
+            RewardDistributor.Grant(
+                units.Select(static unit => new ItemPack(unit)), OfferDebts.OriginOf(snapshot.offerId, true), () => MarkGranted(id));
         }
     }
 

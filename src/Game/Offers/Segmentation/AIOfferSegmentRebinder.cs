@@ -28,14 +28,19 @@ public sealed class AIOfferSegmentRebinder(OfferPoolConfig pool, AIOfferAssignme
         if (assignment.FindPatch(offer, slot) is not { iap.Length: > 0 } patch) return false;
 
         var effective = patch.BuildEffectiveSlot(slot);
-        if (!OfferPoolConfig.IsValid(effective) || (slot.isValidProduct && !effective.isValidProduct)) return Skip(offer, slot, "The segment's slot is not valid");
+        if (!OfferPoolConfig.IsValid(effective) || (slot.isValidProduct && !effective.isValidProduct))
+        {
+            return Skip(offer, slot, "The segment's slot is not valid");
+        }
+
         if ((effective.iap, effective.discount) == (slot.iap, slot.discount) && effective.CompareItems(slot)) return false;
         if (effective.isValidProduct && !TryBind(offer, effective)) return false;
 
         offer.slots[index] = effective;
         DebugEx.Log(
             LogModule.Segmentation,
-            $"[SegmentationV2-apply] batch={assignment.batchId} segment={assignment.segmentId} {offer.groupId}/{offer.id}/{slot.id} iap={patch.iap} discount={patch.discount}");
+            $"[SegmentationV2-apply] batch={assignment.batchId} segment={assignment.segmentId} "
+            + $"{offer.groupId}/{offer.id}/{slot.id} iap={patch.iap} discount={patch.discount}");
         return true;
     }
 

@@ -2,7 +2,9 @@ using Kestova.Purchasing;
 
 namespace Kestova.Game.Offers;
 
-/// <summary>Lets a server give the player a segment with prices and goods of its own. While that is switched off, everything here is null.</summary>
+/// <summary>
+/// Lets a server give the player a segment with prices and goods of its own. While that is switched off, everything here is null.
+/// </summary>
 public static class AIOfferSegmentationInitializer
 {
     const int IdAttempts = 10;
@@ -22,7 +24,8 @@ public static class AIOfferSegmentationInitializer
         AssignmentSource.onChanged += Rebinder.Apply;
         Purchaser.onInitialized += Rebinder.Apply;
 
-        ActiveLoader = new(config.UsesCloud() ? new AIOfferCloudTransport(config) : new AIOfferStubTransport(config), AssignmentSource, config.use_cached_on_error);
+        IAIOfferSegmentationTransport transport = config.UsesCloud() ? new AIOfferCloudTransport(config) : new AIOfferStubTransport(config);
+        ActiveLoader = new(transport, AssignmentSource, config.use_cached_on_error);
         if (config.UsesCloud()) EngineEventsHelper.StartRoutine(LoadWithAppInstanceId(ActiveLoader));
         else ActiveLoader.Load("editor-stub");
     }

@@ -29,7 +29,8 @@ public sealed class AIOfferSegmentationLoader(IAIOfferSegmentationTransport tran
 
     void FallBack(string error)
     {
-        var cache = DataStorage.ReadRecord<AIOfferSegmentationCacheData>(DataStorage.GetString(CacheKey, false, ""), JsonUtil.SerializerMode.Default);
+        var cache =
+            DataStorage.ReadRecord<AIOfferSegmentationCacheData>(DataStorage.GetString(CacheKey, false, ""), JsonUtil.SerializerMode.Default);
         source.Set(useCachedOnError && cache?.assignment is { placements: not null } cached ? cached : null);
         if (source.Current is null) Log.Warning($"[AIOfferSegmentationLoader] {error}");
     }

@@ -33,7 +33,8 @@ public sealed class AIOfferCloudTransport(AIOfferSegmentationConfig config) : IA
 
     IEnumerator<Wait> Post(string address, string userId, Action<AIOfferSegmentationResponse?, string> done)
     {
-        var call = Stage.Current.Web.Send(WebRequest.Form(address, ("user_id", userId)) with { TimeLimit = Math.Max(1, config.request_timeout_sec) });
+        var call =
+            Stage.Current.Web.Send(WebRequest.Form(address, ("user_id", userId)) with { TimeLimit = Math.Max(1, config.request_timeout_sec) });
         yield return Wait.Until(() => call.IsDone);
         if (call.Reply!.IsSuccess) done(AIOfferSegmentationResponseParser.Parse(call.Reply.Text), "Failed to parse cloud response");
         else done(null, call.Reply.Error);
@@ -44,7 +45,8 @@ public sealed class AIOfferCloudTransport(AIOfferSegmentationConfig config) : IA
 public sealed class AIOfferStubTransport(AIOfferSegmentationConfig config) : IAIOfferSegmentationTransport
 {
     public void Fetch(string userId, Action<AIOfferSegmentationResponse?, string> done) => done(
-        AIOfferSegmentationResponseParser.ParseScenario(FlexValues.GetString("ai_offer_segmentation_stub_responses"), config.stub_scenario ?? ""),
+        AIOfferSegmentationResponseParser.ParseScenario(
+            FlexValues.GetString("ai_offer_segmentation_stub_responses"), config.stub_scenario ?? ""),
         $"Unknown stub scenario: {config.stub_scenario}");
 }
 
@@ -55,7 +57,9 @@ public static class AIOfferSegmentationResponseParser
     {
         try
         {
-            return JsonUtil.Deserialize<AIOfferSegmentationResponse>(json, JsonUtil.SerializerMode.Default) is { } read && read.IsValid() ? read : null;
+            return JsonUtil.Deserialize<AIOfferSegmentationResponse>(json, JsonUtil.SerializerMode.Default) is { } read && read.IsValid()
+                ? read
+                : null;
         }
         catch (JsonException error)
         {

@@ -19,10 +19,17 @@ public static class OffersShowCapPersistence
 
             // An offer that was bought or declined must not come back at the next start.
             entry.a = save.isActive ? 1 : 0;
-            if (save.isActive) (entry.ad, entry.ed, entry.rd, entry.oid) = (save.appearanceDateUtc, save.expirationDateUtc, save.resetDateUtc, group.currentOfferId);
+            if (save.isActive)
+            {
+                (entry.ad, entry.ed, entry.rd, entry.oid) =
+                    (save.appearanceDateUtc, save.expirationDateUtc, save.resetDateUtc, group.currentOfferId);
+            }
         }
 
-        if (store.g.Count > 0) DataStorage.SetString(STORAGE_KEY, JsonUtil.Serialize(store, JsonUtil.SerializerMode.Default), deviceSpecific: true);
+        if (store.g.Count > 0)
+        {
+            DataStorage.SetString(STORAGE_KEY, JsonUtil.Serialize(store, JsonUtil.SerializerMode.Default), deviceSpecific: true);
+        }
     }
 
     public static void RestoreInto(TriggerGroupSaveData save, string triggerGroupId)
@@ -34,7 +41,8 @@ public static class OffersShowCapPersistence
     }
 
     static OffersShowCapSave Read() =>
-        DataStorage.ReadRecord<OffersShowCapSave>(DataStorage.GetString(STORAGE_KEY, true, ""), JsonUtil.SerializerMode.Default) is { g: not null } store
+        DataStorage.ReadRecord<OffersShowCapSave>(
+            DataStorage.GetString(STORAGE_KEY, true, ""), JsonUtil.SerializerMode.Default) is { g: not null } store
             ? store
             : new();
 

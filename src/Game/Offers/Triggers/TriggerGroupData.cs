@@ -60,7 +60,8 @@ public sealed class TriggerGroupData
                 var id = group.triggerGroupId ??= "";
                 if (!firstKeys.TryAdd(id, key))
                 {
-                    DebugEx.LogError(LogModule.Offers, $"[LiveOpsOffersSystem] Duplicate triggerGroupId '{id}': first in {firstKeys[id]}, again in {key}");
+                    DebugEx.LogError(
+                        LogModule.Offers, $"[LiveOpsOffersSystem] Duplicate triggerGroupId '{id}': first in {firstKeys[id]}, again in {key}");
                 }
                 else if (group.TryPrepare())
                 {
@@ -79,14 +80,17 @@ public sealed class TriggerGroupData
         showCap = Math.Max(showCap ?? -1, -1);
         try
         {
-            ScheduleEntry = scheduleJson is null ? new ScheduleEntryEmpty(triggerGroupId) : ScheduleEntryParser.Parse(scheduleJson, triggerGroupId);
+            ScheduleEntry = scheduleJson is null
+                ? new ScheduleEntryEmpty(triggerGroupId)
+                : ScheduleEntryParser.Parse(scheduleJson, triggerGroupId);
             return true;
         }
         catch (Exception error) when (error is FormatException or OverflowException)
         {
             DebugEx.LogError(
                 LogModule.Offers,
-                $"Failed to post-deserialize trigger group: {error.Message}. Trigger group: {triggerGroupId}. Its offer '{offersTree?.offerId}' is left out.");
+                $"Failed to post-deserialize trigger group: {error.Message}. Trigger group: {triggerGroupId}. "
+                + $"Its offer '{offersTree?.offerId}' is left out.");
             return false;
         }
     }

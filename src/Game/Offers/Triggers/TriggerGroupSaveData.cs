@@ -45,7 +45,8 @@ public sealed class TriggerGroupSaveData
         || sequenceState.Aggregate(triggerGroupData.offersTree, static (OfferSequenceNode? node, bool step) => node?.Next(step)) is null;
 
     [JsonIgnore]
-    public bool isPurchaseLimitReached => triggerGroupData is { purchaseLimit: >= 1 and var limit } && sequenceState.Count(static step => step) >= limit;
+    public bool isPurchaseLimitReached =>
+        triggerGroupData is { purchaseLimit: >= 1 and var limit } && sequenceState.Count(static step => step) >= limit;
 
     public void AddStep(bool isBought) => steps += isBought ? Bought : Declined;
 

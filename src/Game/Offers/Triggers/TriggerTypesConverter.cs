@@ -3,7 +3,9 @@ using static Kestova.Analytics.EnumNotEnoughTrigger;
 
 namespace Kestova.Game.Offers;
 
-/// <summary>Translates the game's other names for moments of play into entry points; <see cref="EntryPoint.None"/> where there is none.</summary>
+/// <summary>
+/// Translates the game's other names for moments of play into entry points; <see cref="EntryPoint.None"/> where there is none.
+/// </summary>
 public static class TriggerTypesConverter
 {
     public static EntryPoint GetEntryPointFromNotEnoughTrigger(EnumNotEnoughTrigger trigger) => trigger switch
@@ -14,10 +16,12 @@ public static class TriggerTypesConverter
         sj_vd_containers_empty => EntryPoint.SidejobVdContainersEmpty,
         sj_sd_containers_empty => EntryPoint.SidejobSdContainersEmpty,
         sj_ed_containers_empty => EntryPoint.SidejobEdContainersEmpty,
-        sj_not_enough_energy_to_use_container or sj_not_enough_energy_gems_energy_spend_attempt => EntryPoint.SidejobNotEnoughEnergyToUseContainer,
+        sj_not_enough_energy_to_use_container or sj_not_enough_energy_gems_energy_spend_attempt =>
+            EntryPoint.SidejobNotEnoughEnergyToUseContainer,
         sj_not_enough_energy_to_speed_up_container => EntryPoint.SidejobNotEnoughEnergyToSpeedUpContainer,
         sj_select_container_not_enough_energy_to_speed_up => EntryPoint.SidejobSelectContainerNotEnoughEnergyToSpeedUp,
-        ws_not_enough_energy_to_use_container or ws_not_enough_energy_gems_energy_spend_attempt => EntryPoint.WorkshopNotEnoughEnergyToUseContainer,
+        ws_not_enough_energy_to_use_container or ws_not_enough_energy_gems_energy_spend_attempt =>
+            EntryPoint.WorkshopNotEnoughEnergyToUseContainer,
         ws_not_enough_energy_to_speed_up_container => EntryPoint.WorkshopNotEnoughEnergyToSpeedUpContainer,
         ws_select_container_not_enough_energy_to_speed_up => EntryPoint.WorkshopSelectContainerNotEnoughEnergyToSpeedUp,
         main_not_enough_energy_gems_energy_spend_attempt => EntryPoint.MainNotEnoughEnergyToUseContainer,

@@ -47,7 +47,9 @@ public sealed class TriggersGroup
     bool IsShowCapReached => ShowCap == 0 || (ShowCap > 0 && saveData.showCapValueWhenCounted == ShowCap && saveData.showCount >= ShowCap);
     bool IsGroupCooldownOver => HasPassed(saveData.lastShownDateUtc ?? saveData.appearanceDateUtc, Data.groupCooldown);
 
-    /// <summary>Puts up the current offer if the rules allow it. Returns the offer that is up, unless a cooldown or the cap holds it back.</summary>
+    /// <summary>
+    /// Puts up the current offer if the rules allow it. Returns the offer that is up, unless a cooldown or the cap holds it back.
+    /// </summary>
     /// <param name="isOfferGroupOccupied">Whether another offer of an offer's group is up.</param>
     public string? TriggerOfferAndReturnId(EntryPoint entryPoint, Predicate<string> isOfferGroupOccupied)
     {

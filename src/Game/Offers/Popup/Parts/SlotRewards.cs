@@ -19,7 +19,11 @@ static class SlotRewards
         CommonRewardConverter.FillRewardElements(list, packs, Layout.Size(cell.X, cell.Y));
         foreach (var (pack, node) in packs.Zip(list.Children))
         {
-            if (pack.Kind is not RewardType.Item || pack.GetItemObject()?.currentItemData is not { itemType: ItemType.energyGenerator } item) continue;
+            if (pack.Kind is not RewardType.Item || pack.GetItemObject()?.currentItemData is not { itemType: ItemType.energyGenerator } item)
+            {
+                continue;
+            }
+
             node.Add(new Node("Info", Layout.Fill())
             {
                 new Panel(new() { Top = Color.Clear, Bottom = Color.Clear }),

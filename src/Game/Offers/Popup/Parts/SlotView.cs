@@ -72,7 +72,11 @@ public sealed class SlotView
             : Layout.At(0.5f, 0, footer.X, footer.Y).Move(0, isLarge ? 0 : Margin + 8);
 
         forSale = new("For sale", place) { BuildButton(buttonSize.Y, options.Blinks) };
-        foreach (var (line, note) in notes.Index()) forSale.Add(new Node("Note", Layout.Bottom(NoteHeight).Move(0, buttonSize.Y + 4 + line * NoteHeight)) { note });
+        foreach (var (line, note) in notes.Index())
+        {
+            forSale.Add(new Node("Note", Layout.Bottom(NoteHeight).Move(0, buttonSize.Y + 4 + line * NoteHeight)) { note });
+        }
+
         soldOut = new("Sold out", place) { BuildSoldOut(buttonSize.Y) };
 
         Node = new($"Slot {slot.id}", layout);
@@ -80,7 +84,11 @@ public sealed class SlotView
         if (shape is not SlotShape.NoRewards) Node.Add(BuildGoods(shape, size, footer, scene));
         Node.Add(forSale);
         Node.Add(soldOut);
-        if (options.Tag is { } tag) Node.Add(shape is SlotShape.Row ? OfferTags.Pill(tag, 400, 0) : OfferTags.Pill(tag, Math.Min(300, size.X - 16), 0.5f));
+        if (options.Tag is { } tag)
+        {
+            Node.Add(shape is SlotShape.Row ? OfferTags.Pill(tag, 400, 0) : OfferTags.Pill(tag, Math.Min(300, size.X - 16), 0.5f));
+        }
+
         Refresh(isLocked);
     }
 
@@ -100,21 +108,31 @@ public sealed class SlotView
     {
         PricingType.Iap => Cost.Store(""),
         PricingType.Resources => new(ResourcePrice.Describe(slot.GetAltPrice()), Surfaces.Go),
-        PricingType.Ads => Cost.Video with { Words = new(static () => $"{MergeLocalization.GetLocalization("ui_chest_button_claim")} <sprite name=\"🎬\">") },
+        PricingType.Ads => Cost.Video with
+        {
+            Words = new(static () => $"{MergeLocalization.GetLocalization("ui_chest_button_claim")} <sprite name=\"🎬\">"),
+        },
         _ => Cost.Free,
     };
 
     static Node BuildSoldOut(float height) => new("Bought", Layout.Bottom(height))
     {
         new Panel(Surfaces.ReadyCard with { Shadow = 0 }) { Touchable = false },
-        new Node("Text", Layout.Fill(14, 0, 14, 10)) { new Label(Theme.SmallGood, MergeLocalization.Localized("ui_offer_purchased")) { Touchable = false } },
+        new Node("Text", Layout.Fill(14, 0, 14, 10))
+        {
+            new Label(Theme.SmallGood, MergeLocalization.Localized("ui_offer_purchased")) { Touchable = false },
+        },
         new Node("Check", Layout.At(1, 1, 64, 64).Move(14, 22)) { new Picture("check") { Touchable = false } },
     };
 
     Node BuildButton(float height, bool blinks)
     {
         var node = new Node("Buy", Layout.Bottom(height)) { new Node("Button", Layout.Fill()) { button } };
-        if (slot.isValidProduct) node.Add(new AppchargeUpdatablePriceText(text => button.Price = text).Show(LotsManager.GetProductByLotId(slot.id)));
+        if (slot.isValidProduct)
+        {
+            node.Add(new AppchargeUpdatablePriceText(text => button.Price = text).Show(LotsManager.GetProductByLotId(slot.id)));
+        }
+
         if (blinks) node.Add(BlinkAnimation.Build(height / 3));
         node.Add(lockView.Node);
         return node;

@@ -13,7 +13,8 @@ public class OfferViewBigArt : OfferViewBase
     protected OfferViewBigArt(OfferScene scene, int rows) : base(scene)
     {
         Art = Banner(rows == 1 ? 540 : 480);
-        var slot = SlotView(0, SlotShape.Tray, Layout.Size(ContentWidth, 320 + rows * 200), new() { ShowsAvailability = Offer.IsOptionalOn(1), Blinks = true });
+        var slot = SlotView(
+            0, SlotShape.Tray, Layout.Size(ContentWidth, 320 + rows * 200), new() { ShowsAvailability = Offer.IsOptionalOn(1), Blinks = true });
         Assemble(Art.WithSeal(Discount(element: 0, text: 1, Offer.slots[0].discount)), slot.Node, Timer(element: 2));
     }
 

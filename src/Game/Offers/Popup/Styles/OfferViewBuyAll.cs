@@ -34,7 +34,8 @@ public abstract class OfferViewBuyAll : OfferViewBase
         {
             var percent = ComboBuyAllDiscountPercent(Offer.slots[..choices], Offer.slots[choices]);
             var tag = Discount(element: buyAll + 1, text: 3, percent, "ui_offer_buy_all");
-            return SlotView(choices, SlotShape.Row, Layout.Size(ContentWidth, 230), new() { Tag = tag, Surface = Look.Highlight, Blinks = true }).Node;
+            return SlotView(
+                choices, SlotShape.Row, Layout.Size(ContentWidth, 230), new() { Tag = tag, Surface = Look.Highlight, Blinks = true }).Node;
         }
     }
 
@@ -48,14 +49,17 @@ public abstract class OfferViewBuyAll : OfferViewBase
     }
 
     /// <param name="mismatch">The fault of a buy-all slot that doesn't give what the choices give together.</param>
-    protected static OfferStyleRules RulesFor(int choices, string mismatch) => new(Slots: null, Elements: FirstAvailability + choices + 3, Texts: 4)
+    protected static OfferStyleRules RulesFor(int choices, string mismatch) =>
+        new(Slots: null, Elements: FirstAvailability + choices + 3, Texts: 4)
     {
         Availability = [.. Enumerable.Range(FirstAvailability, choices)],
         Particular = offer =>
         {
             var hasBuyAll = offer.IsOptionalOn(FirstAvailability + choices);
             if (offer.slots.Length != (hasBuyAll ? choices + 1 : choices)) return OfferStyleRules.SlotCountFault(offer);
-            return hasBuyAll && !offer.slots[..choices].Aggregate(static (sum, slot) => sum + slot).CompareItems(offer.slots[choices]) ? mismatch : null;
+            return hasBuyAll && !offer.slots[..choices].Aggregate(static (sum, slot) => sum + slot).CompareItems(offer.slots[choices])
+                ? mismatch
+                : null;
         },
     };
 

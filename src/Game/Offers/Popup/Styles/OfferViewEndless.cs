@@ -16,7 +16,8 @@ public sealed class OfferViewEndless : OfferViewBase
     public static readonly OfferStyleRules Rules = new(Slots: null, Elements: 2, Texts: 1)
     {
         RequiredColors = static _ => 1,
-        Particular = static offer => offer.slots.Length < MIN_TOTAL_SLOT_COUNT ? $"Slot count should be at least {MIN_TOTAL_SLOT_COUNT} for this style" : null,
+        Particular = static offer =>
+            offer.slots.Length < MIN_TOTAL_SLOT_COUNT ? $"Slot count should be at least {MIN_TOTAL_SLOT_COUNT} for this style" : null,
     };
 
     static readonly Vector2 card = new(408, 344), gridStep = new(ContentWidth - card.X, card.Y + 60);
@@ -31,7 +32,8 @@ public sealed class OfferViewEndless : OfferViewBase
     {
         views = [.. Offer.slots.Select((slot, index) => SlotView(index, SlotShape.Card, Layout.Size(card.X, card.Y), OptionsOf(slot)))];
         arrows = [.. Enumerable.Range(0, MAX_SLOTS_TO_DISPLAY - 1).Select(BuildArrow)];
-        var words = new Label(Theme.OnColor(Theme.Title.Size, Look.Ribbon), MergeLocalization.Localized("ui_offer_all_claimed")) { Lines = 3, Touchable = false };
+        var words = new Label(
+            Theme.OnColor(Theme.Title.Size, Look.Ribbon), MergeLocalization.Localized("ui_offer_all_claimed")) { Lines = 3, Touchable = false };
         allClaimedText = new("All claimed", Layout.Size(ContentWidth, 700))
         {
             new Node("Picture", Layout.Top(380)) { new Picture("hedgehog applauding") { Touchable = false } },
@@ -61,7 +63,10 @@ public sealed class OfferViewEndless : OfferViewBase
         var steps = new Sequence(Node);
         foreach (var view in bought) steps.Insert(BoughtSeconds, view.Node.ScaleTo(0, VanishSeconds).Ease(Ease.InBack));
         foreach (var arrow in arrows) steps.Insert(BoughtSeconds + VanishSeconds - ArrowSeconds, arrow.ScaleTo(0, ArrowSeconds));
-        foreach (var (cell, view) in currentActiveSlots.Index()) steps.Insert(BoughtSeconds + VanishSeconds + cell * Stagger, MoveUp(view, cell));
+        foreach (var (cell, view) in currentActiveSlots.Index())
+        {
+            steps.Insert(BoughtSeconds + VanishSeconds + cell * Stagger, MoveUp(view, cell));
+        }
 
         var moved = BoughtSeconds + VanishSeconds + currentActiveSlots.Count * Stagger + MoveSeconds;
         foreach (var arrow in arrows.Take(currentActiveSlots.Count - 1)) steps.Insert(moved, arrow.ScaleTo(1, ArrowSeconds));

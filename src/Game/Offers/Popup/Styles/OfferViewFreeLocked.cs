@@ -32,6 +32,12 @@ public sealed class OfferViewFreeLocked : OfferViewBase
     }
 
     /// <param name="colors">Top, bottom, light, shadow and stroke.</param>
-    static PanelStyle ButtonOf(string[] colors) =>
-        Surfaces.Paid with { Top = Color.Lerp(colors[0], colors[2], 0.25f), Bottom = colors[1], Edge = colors[3], Border = colors[4], BorderWidth = 4 };
+    static PanelStyle ButtonOf(string[] colors) => Surfaces.Paid with
+    {
+        Top = Color.Lerp(colors[0], colors[2], 0.25f),
+        Bottom = colors[1],
+        Edge = colors[3],
+        Border = colors[4],
+        BorderWidth = 4,
+    };
 }

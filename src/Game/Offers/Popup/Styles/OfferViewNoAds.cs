@@ -12,6 +12,8 @@ public sealed class OfferViewNoAds : OfferViewBase
         Banner(480).WithSeal(Discount(element: 0, text: 1, Offer.slots[0].discount)),
         PopupParts.Heading(MergeLocalization.Localized("ui_offer_noads_shop_slot1")),
         PopupParts.Text(MergeLocalization.Localized("ui_offer_noads_videos_stay")),
-        SlotView(0, SlotShape.NoRewards, Layout.Size(ContentWidth, string.IsNullOrEmpty(Offer.slots[0].discountedIap) ? 150 : 200), new() { Blinks = true }).Node,
+        SlotView(0, SlotShape.NoRewards, Layout.Size(ContentWidth, SlotHeight), new() { Blinks = true }).Node,
         Timer(element: 1));
+
+    float SlotHeight => string.IsNullOrEmpty(Offer.slots[0].discountedIap) ? 150 : 200;
 }

@@ -4,7 +4,9 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Offers;
 
-/// <summary>Three choices and a locked bonus, between balloons. Elements: timer. Texts: header, subtitle, the tag of the middle choice.</summary>
+/// <summary>
+/// Three choices and a locked bonus, between balloons. Elements: timer. Texts: header, subtitle, the tag of the middle choice.
+/// </summary>
 public sealed class OfferViewWelcomeV1 : OfferViewBase
 {
     const int BestValue = 1;

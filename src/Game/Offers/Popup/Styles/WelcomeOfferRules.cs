@@ -29,6 +29,8 @@ public static class WelcomeOfferRules
             return $"all slots must have purchase limit of 1, found slot with limit {repeated.limit}";
         }
 
-        return Array.Find(offer.slots[..Bonus], slot => !bonus.CouldBeUnlockedWithSlot(slot)) is { } apart ? $"slot {apart.id} cannot unlock free slot" : null;
+        return Array.Find(offer.slots[..Bonus], slot => !bonus.CouldBeUnlockedWithSlot(slot)) is { } apart
+            ? $"slot {apart.id} cannot unlock free slot"
+            : null;
     }
 }

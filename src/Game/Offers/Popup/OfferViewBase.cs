@@ -12,7 +12,11 @@ public abstract class OfferViewBase : FramedPopup
 {
     protected const float ContentWidth = 888, CardSpacing = 18;
 
+    /// <summary>What the currency bar and the ribbon need above the plate.</summary>
+    const float Headroom = 240;
+
     readonly Dictionary<int, SlotView> slotViews = [];
+    Node plate = null!;
     bool isPurchaseInProgress;
 
     protected OfferViewBase(OfferScene scene)
@@ -75,6 +79,13 @@ public abstract class OfferViewBase : FramedPopup
         EngineEventsHelper.onApplicationUnpaused.Add(OnApplicationResumed);
     }
 
+    /// <summary>A tall offer, as one with the web shop's row, covers the tab bar rather than reaching under the currency bar.</summary>
+    protected override void LateUpdate()
+    {
+        var y = Math.Min(0, (Node.Height - plate.Height) / 2 - Headroom);
+        if (plate.Y != y) plate.Y = y;
+    }
+
     protected override void Destroyed() => EngineEventsHelper.onApplicationUnpaused.Remove(OnApplicationResumed);
 
     protected override void Hidden() => onHidden.Raise();
@@ -84,6 +95,7 @@ public abstract class OfferViewBase : FramedPopup
     {
         string[] storeIds = [.. Offer.slots.Where(static slot => slot.isValidProduct).Select(static slot => slot.iap)];
         Frame = PopupFrame.Column(Title, Scene.AttemptClose, [.. rows.OfType<Node>(), AppchargeSwitchView.Build(storeIds)]);
+        plate = Frame.Find("Plate")!;
         Ribbon.Paint(Frame.Find("Ribbon")!, Look.Ribbon);
         if (Offer.headerFontStyle is not { } style) return;
 

@@ -1,4 +1,5 @@
 using Kestova.Ads;
+using Kestova.Game.Activities;
 using Kestova.Game.Audio;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
@@ -51,6 +52,7 @@ public static class StaticSystems
         RewardDistributor.ResetAll,
         LuckyWheelSave.ResetAll,
         LotUnitPiggyBank.ResetAll,
+        MergeTreasuresPlayerActionsManager.ResetAll,
         InventorySmallWindow.ResetAll,
         DiscountManager.ResetAll,
         EnergyCounter.ResetAll,

@@ -105,14 +105,12 @@ public sealed class ActivitiesRewardsBalance
     {
         errorMessage = "";
         if (remoteRewardPoolsMT.ContainsKey(poolId)) return Refuse($"Reward pool already exists: {poolId}", out errorMessage);
-        var rewards = new List<MTReward>();
         foreach (var remote in pool)
         {
-            if (!remote.reward.TryGetRewardType(out var type)) return Refuse($"Invalid reward for {remote.reward.s} in pool {poolId}", out errorMessage);
-            rewards.Add(new(remote.reward.GetItemObject(), type, remote.levelFrom, remote.levelTo, remote.reward.x));
+            if (!remote.reward.TryGetRewardType(out _)) return Refuse($"Invalid reward for {remote.reward.s} in pool {poolId}", out errorMessage);
         }
 
-        remoteRewardPoolsMT.Add(poolId, new(poolId, rewards));
+        remoteRewardPoolsMT.Add(poolId, MTRewardPool.From(poolId, pool));
         return true;
     }
 
@@ -144,12 +142,13 @@ public sealed class ActivitiesRewardsBalance
         ActivitiesRewardsContainer? Find(string id) => builtIn.FirstOrDefault(container => container.rewardsID == id);
     }
 
-    /// <summary>The tasks that a treasure hunt is bound to, or else the first built-in ones.</summary>
-    public MTTasksConfig? GetRewardsMt(string variantID)
+    /// <summary>The tasks that a treasure hunt is bound to, or else its own built-in ones, or else the first of those.</summary>
+    public MTTasksConfig? GetRewardsMt(string variantID, string builtInId = "")
     {
         var id = GetRewardsID(variantID);
         return remoteReplacementRewardsMT.GetValueOrDefault(id)
             ?? replacementRewardsMT.Concat(actualRewardsMT).FirstOrDefault(tasks => tasks.configID == id)
+            ?? actualRewardsMT.FirstOrDefault(tasks => tasks.configID == builtInId)
             ?? actualRewardsMT.ElementAtOrDefault(0);
     }
 

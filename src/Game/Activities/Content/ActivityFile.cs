@@ -13,6 +13,10 @@ public sealed class ActivityFile
     public Dictionary<string, RemoteActivitiesRewards> actualRewards = [], replacementRewards = [];
     public SidejobResourcesConfig? resources;
 
+    /// <summary>The tasks of treasure hunts, and what their rewards are drawn from, by their ids.</summary>
+    public Dictionary<string, RemoteMTTasks> taskSets = [];
+    public Dictionary<string, RemoteMTReward[]> rewardPools = [];
+
     public sealed class Variant
     {
         public string variantID = "";
@@ -21,5 +25,8 @@ public sealed class ActivityFile
         public RemoteFieldGroupData? field;
         public ItemPack[] goals = [];
         public int[] scores = [];
+
+        /// <summary>The tasks of a treasure hunt, unless a balance chooses others.</summary>
+        public string taskSet = "";
     }
 }

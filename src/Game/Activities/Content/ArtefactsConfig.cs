@@ -38,6 +38,8 @@ public sealed class ArtefactsConfig
         {
             SJActualRewards = [.. files.SelectMany(static file => file.actualRewards).Select(ContainerOf)],
             SJReplacementRewards = [.. files.SelectMany(static file => file.replacementRewards).Select(ContainerOf)],
+            builtInRewardPoolsMT = [.. files.SelectMany(static file => file.rewardPools.Keys.Select(id => PoolOf(file, id)))],
+            actualRewardsMT = [.. files.SelectMany(static file => file.taskSets.Select(set => TasksOf(file, set.Key, set.Value)))],
         },
     };
 
@@ -73,6 +75,11 @@ public sealed class ArtefactsConfig
 
     static ActivitiesRewardsContainer ContainerOf(KeyValuePair<string, RemoteActivitiesRewards> entry) => new(entry.Key, entry.Value);
 
+    static MTRewardPool PoolOf(ActivityFile file, string id) => MTRewardPool.From(id, file.rewardPools.GetValueOrDefault(id, []));
+
+    static MTTasksConfig TasksOf(ActivityFile file, string id, RemoteMTTasks set) =>
+        new(id, [.. set.tasks.Select(task => new MTTask([new(task.score, PoolOf(file, task.pool))]))], set.grandPrizeRandomChestId);
+
     ArtefactsVariant Resolve(string activityID, ActivityFile.Variant builtIn)
     {
         var id = builtIn.variantID;
@@ -85,7 +92,7 @@ public sealed class ArtefactsConfig
             scores = scores.GetValueOrDefault(id) ?? builtIn.scores,
             winRewards = rewards?.winRewards ?? [],
             loseRewards = rewards?.loseRewards ?? [],
-            mtTasksConfig = activityID == nameof(ActivityTypeID.merge_treasures) ? rewardsBalance.GetRewardsMt(id) : null,
+            mtTasksConfig = activityID == nameof(ActivityTypeID.merge_treasures) ? rewardsBalance.GetRewardsMt(id, builtIn.taskSet) : null,
         };
     }
 

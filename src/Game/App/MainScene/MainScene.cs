@@ -63,6 +63,7 @@ public sealed class MainScene : Component
         { "QA tools", Get<DebugToolsInitializer>().Init },
         { "Activities", Get<ActivitiesFeature>().Init },
         { "Side jobs", Get<SidejobsFeature>().Init },
+        { "Merge treasures", Get<MergeTreasuresFeature>().Init },
         { "Teams", Get<SocialController>().Init },
     };
 

@@ -9,10 +9,10 @@ public sealed class WidgetPlate(string picture) : Component
 
     const float IconSize = 88, Left = IconSize + 2, Right = 16;
 
-    static readonly PanelStyle waiting = Surfaces.Card with { Corner = 30, BorderWidth = 5, EdgeHeight = 7, Shadow = 8 };
+    public static readonly PanelStyle Waiting = Surfaces.Card with { Corner = 30, BorderWidth = 5, EdgeHeight = 7, Shadow = 8 };
     static readonly PanelStyle ready = Surfaces.ReadyCard with { Corner = 30, BorderWidth = 5, EdgeHeight = 7, Shadow = 8 };
 
-    readonly Panel plate = new(waiting);
+    readonly Panel plate = new(Waiting);
     readonly Label time = new(Theme.Caption with { Size = 32 }) { Touchable = false };
     readonly ProgressBar bar = new();
     readonly Node text = new("Text", Layout.Fill(Left, 6, Right, 12));
@@ -48,7 +48,7 @@ public sealed class WidgetPlate(string picture) : Component
         set
         {
             field = dot.Active = value;
-            plate.Style = value ? ready : waiting;
+            plate.Style = value ? ready : Waiting;
         }
     }
 

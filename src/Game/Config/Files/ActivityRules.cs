@@ -15,6 +15,11 @@ static class ActivityRules
             yield return $"has the variant {id.Key} more than once";
         }
 
+        if (file.activityID == nameof(ActivityTypeID.merge_treasures))
+        {
+            foreach (var fault in MergeTreasuresRules.FaultsOf(file, pack)) yield return fault;
+        }
+
         if (file.activityID != nameof(ActivityTypeID.sidejob)) yield break;
 
         foreach (var variant in file.variants)
@@ -74,6 +79,6 @@ static class ActivityRules
         }
     }
 
-    static bool IsKnown(ItemPack reward, ResourcesPack pack) =>
+    public static bool IsKnown(ItemPack reward, ResourcesPack pack) =>
         reward.x > 0 && (reward.IsItCurrency() || reward.s == ItemPack.ALBUM_CHEST || pack.GetItemObjectByCode(reward.s) is not null);
 }

@@ -58,4 +58,5 @@ public enum BadgesType
     tapjoy_offerwall_badge,
     almedia,
     royal_ws,
+    MergeTreasures,
 }

@@ -25,6 +25,7 @@ public sealed class MainMenuBadgesManager(Node leftParent, Node rightParent, Nod
         BadgesType.live_ops_offer,
         BadgesType.daily_challenge,
         BadgesType.lucky_wheel,
+        BadgesType.MergeTreasures,
         BadgesType.tapjoy_offerwall_badge,
         BadgesType.almedia,
         BadgesType.royal_ws,

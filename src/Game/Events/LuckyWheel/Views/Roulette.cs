@@ -49,7 +49,7 @@ public sealed class Roulette : Component
     public void Show(LuckyWheelSaveData data)
     {
         var look = LuckyWheelLook.Of(data.currentMilestone);
-        (face.Sprite, rim.Sprite, lamps.Lit, flash.Alpha) = (Stage.Pictures[look.Face], Stage.Pictures[look.Rim], look.Lamp, 0);
+        (face.Sprite, rim.Sprite, lamps.Lit) = (Stage.Pictures[look.Face], Stage.Pictures[look.Rim], look.Lamp);
         packs = [.. data.rewards.Select(static slot => slot.itemPack)];
         for (var i = 0; i < slots.Length; i++)
         {
@@ -77,7 +77,6 @@ public sealed class Roulette : Component
     {
         SoundController.PlaySound(Tracks.Confirm);
         lamps.ShowSpinning();
-        flash.FadeTo(0, WindUpSeconds);
         var start = wheel.Rotation + 360 * Stage.Chance.Range(2, 6);
         var windUp = wheel.RotateBy(10, WindUpSeconds).Ease(Ease.OutSine).Loop(2, backAndForth: true);
         yield return Wait.RealSeconds(WindUpSeconds);
@@ -144,7 +143,7 @@ public sealed class Roulette : Component
         lamps.ShowWin();
         confetti.Clear();
         confetti.Play();
-        flash.FadeTo(1, 0.2f);
+        new Sequence(flash).Append(flash.FadeTo(1, 0.2f)).Wait(WinSeconds).Append(flash.FadeTo(0, 0.4f));
         roulette.ScaleTo(1.05f, 0.3f).Ease(Ease.OutExpo).Loop(2, backAndForth: true).Delay(0.1f);
         if (!packs[rewardIdx].IsItCurrency()) FlyUp(packs[rewardIdx]);
     }

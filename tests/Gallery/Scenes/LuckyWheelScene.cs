@@ -5,6 +5,9 @@ namespace Kestova.Gallery;
 /// <summary>The lucky wheel from its announcement to its end.</summary>
 static class LuckyWheelScene
 {
+    const string Thanksgiving = """[{"skinLocation":"LuckyWheel","skinID":"Thanksgiving"}]""";
+    const string Tutorials = """{"ftueList":["FirstV2","CompleteLevelV2","LuckyWheel"]}""";
+
     public static Exhibit[] Exhibits =>
     [
         Show("Wheel welcome", static _ => { }),
@@ -12,7 +15,7 @@ static class LuckyWheelScene
         Show("Wheel turning", static host => Spin(host, earlier: 0, seconds: 2)),
         Show("Wheel win", static host => Spin(host, earlier: 1, seconds: 4.85)),
         Show("Wheel milestone", static host => Spin(host, earlier: 4, seconds: 7.9)),
-        Show("Wheel with a skin", static host => Resume(host, spins: 24, claimed: 2), """[{"skinLocation":"LuckyWheel","skinID":"Thanksgiving"}]"""),
+        Show("Wheel with a skin", static host => Resume(host, spins: 24, claimed: 2), Thanksgiving),
         Show("Wheel completed", static host => Resume(host, spins: 35, claimed: 4)),
         Show("Wheel rules", static host =>
         {
@@ -30,6 +33,12 @@ static class LuckyWheelScene
             host.OpenWheel();
             host.Wait(1.5);
         }),
+        Exhibit.InGame("Wheel without tokens", Player with { Offers = true }, static host =>
+        {
+            host.OpenWheel();
+            host.SpinWheel(2);
+            host.Wait(2);
+        }),
         Exhibit.InGame("Wheel and piggy badges", Player with { PiggyBank = true }, static host => host.ClosePopups()),
         Exhibit.InGame("Wheel and piggy widgets", Player with { PiggyBank = true }, static host =>
         {
@@ -39,8 +48,6 @@ static class LuckyWheelScene
             host.GoToBoard();
         }),
     ];
-
-    static string Tutorials => """{"ftueList":["FirstV2","CompleteLevelV2","LuckyWheel"]}""";
 
     static GameSetup Player => new() { Level = 12, LuckyWheel = true };
 

@@ -127,6 +127,22 @@ public sealed class LuckyWheelTests() : GameFixture(keepsData: true)
     }
 
     [Fact]
+    public void AWheelThatEndsBehindAnotherPopupPaysWhenThatCloses()
+    {
+        Start();
+        Host.Tap(Host.OpenWheel().InfoButton);
+        Pass(1);
+        Host.StayAway(TimeSpan.FromDays(1));
+        Pass(3);
+        Assert.Null(Shown<LuckyWheelFinishView>());
+
+        Host.Tap("Continue");
+        Pass(2);
+
+        Assert.NotNull(Shown<LuckyWheelFinishView>());
+    }
+
+    [Fact]
     public void AWheelThatEndsAtTheBoardWaitsInTheVillage()
     {
         Start();
@@ -184,7 +200,11 @@ public sealed class LuckyWheelTests() : GameFixture(keepsData: true)
     static object Pool(string poolID, int first) => new
     {
         poolID,
-        common = new { weight = 1, rewards = Enumerable.Range(first, 8).Select(static x => new { item = new { s = "coins", x }, levelTo = -1 }) },
+        common = new
+        {
+            weight = 1,
+            rewards = Enumerable.Range(first, 8).Select(static x => new { item = new { s = "coins", x }, levelTo = -1 }),
+        },
     };
 
     void Start(int level = 12, bool tutorial = false)

@@ -147,5 +147,6 @@ public sealed class PiggyBankTests() : GameFixture(keepsData: true)
 
     void Pass(double seconds) => Host.FastForward(TimeSpan.FromSeconds(seconds));
 
-    IEnumerable<int> Reported(string name, string key) => reports.Details.Where((_, i) => reports.Events[i] == name).Select(data => (int)data[key]);
+    IEnumerable<int> Reported(string name, string key) =>
+        reports.Details.Where((_, i) => reports.Events[i] == name).Select(data => (int)data[key]);
 }

@@ -30,8 +30,10 @@ public sealed class LuckyWheelInitializer : Feature
 
     static EventTokenSystem Tokens => CurrencyManager.instance.eventTokenSystem;
 
+    static bool IsInVillage => GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu;
+
     static bool IsVillageFree =>
-        GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu && !OpenedPopupTracker.anyPopupsOpened && !FTUEManager.hasActiveFtue;
+        IsInVillage && !OpenedPopupTracker.anyPopupsOpened && !FTUEManager.hasActiveFtue && ModalWindowsPriorityManager.CurrentWindow is null;
 
     LuckyWheelSaveData Wheel => Save.Data;
 
@@ -136,7 +138,7 @@ public sealed class LuckyWheelInitializer : Feature
 
     void OnTimerEnd() => Run(EndHandler());
 
-    /// <summary>A spin that is under way is paid and counted first.</summary>
+    /// <summary>A spin that is under way is paid and counted first. A player at the board gets the payout from the queue of windows.</summary>
     IEnumerator<Wait> EndHandler()
     {
         while (!welcome.Close() | !Screen.Close()) yield return Wait.NextFrame;
@@ -145,7 +147,9 @@ public sealed class LuckyWheelInitializer : Feature
         Scene.Gameplay.fieldWidgets.RemoveWidget(widget!);
         CloseTokens();
         Complete();
-        if (IsVillageFree) finish.ShowWindow(ModalWindowsTriggerType.None);
+        while (IsInVillage && !IsVillageFree) yield return Wait.NextFrame;
+
+        if (finish.IsReadyToShow(ModalWindowsTriggerType.None)) finish.ShowWindow(ModalWindowsTriggerType.None);
     }
 
     void Complete()

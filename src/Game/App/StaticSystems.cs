@@ -84,6 +84,8 @@ public static class StaticSystems
         Shop.Shop.ResetAll,
         ShopConifg.UnsubscribeAll,
         UIShopTabs.ResetAll,
+        SpecialOfferManager.UnsubscribeAll,
+        FomoOffersManager.ResetAll,
         OfferwallManager.ResetAll,
         OutlivesRestart(DebugToolsInitializer.ResetAll),
         ScreensTracker.ResetAll,

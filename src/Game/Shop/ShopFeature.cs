@@ -51,6 +51,7 @@ public sealed class ShopFeature : Feature
         CurrencyManager.instance.coinsSystem.onNotEnoughCoins += Shortages.OnNotEnoughCoins;
 
         Instantiator.AddOwnSections(FlashSale, Packages, new(Shop.BuyItem, ShowInfo, FlyBoughtItem));
+        UIPackedShopOffers.AddTo(Instantiator);
         Instantiator.onShopEntered += Packages.TryInitializeFirstSlots;
         Instantiator.onShopEntered += ApplovinUserEvents.TrackGameShopEnter;
         Instantiator.onOnShopPopupOpened += Scene.InfoPanel.ResetUndoState;

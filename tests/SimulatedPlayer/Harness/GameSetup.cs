@@ -5,6 +5,7 @@ using Kestova.Game.Albums;
 using Kestova.Game.App;
 using Kestova.Game.Config;
 using Kestova.Game.Events;
+using Kestova.Game.Shop;
 using Kestova.Services;
 
 namespace Kestova.SimulatedPlayer;
@@ -58,6 +59,9 @@ public sealed record GameSetup
 
     /// <summary>Whether the built-in live offers are put up. They have badges, and open by themselves.</summary>
     public bool Offers { get; init; }
+
+    /// <summary>Whether special offers, shortage offers and the energy popup's offers for money run.</summary>
+    public bool ShopOffers { get; init; }
 
     /// <summary>Whether every feature runs as it does for players, whatever the switches above say.</summary>
     public bool AsShipped { get; init; }
@@ -131,6 +135,9 @@ public sealed record GameSetup
     {
         if (!LuckyWheel) server.AddDatedValue(LuckyWheelSchedule.LW_SCHEDULE, static _ => SwitchedOff);
         if (!PiggyBank) server.AddDatedValue(ConfigPiggyBank.KEY, static _ => SwitchedOff);
+        if (!ShopOffers) server.AddDatedValue("special_offers_pool", static _ => """{"offers":[]}""");
+        if (!ShopOffers) server.AddDatedValue(FomoOffersManager.FOMO_TRIGGERS_CONFIG_KEY, static _ => "{}");
+        if (!ShopOffers) server.AddDatedValue(OutOfEnergyOffers.Key, static _ => "{}");
         if (!Tutorials) server.AddDatedValue(TutorialsKey, static _ => OpeningTutorials);
         if (!Activities) server.AddDatedValue(ActivitiesScheduleManager.SCHEDULE_VALUE_KEY, static _ => NoActivities);
         if (!Albums) server.AddDatedValue(AlbumsConfigsUpdater.ScheduleKey, static _ => "{}");

@@ -33,4 +33,5 @@ public enum EnumNotEnoughTrigger
     not_enough_gems_team_create,
     not_enough_gems_inventory_buy_row,
     buy_configurable_offer,
+    not_enough_coins,
 }

@@ -47,6 +47,21 @@ public static class EventFomoOfferPurchase
         if (purchased) Send(product.id, product.storeProductId, labels, TextOf(labels, "ai_image_id"));
     }
 
+    /// <summary>For a slot of a shortage offer, whose product carries no labels of the offer.</summary>
+    public static void Send(TriggeredOfferReport offer, string slotId) => Analytics.SendEvent(new("fomo_offer_purchase")
+    {
+        data =
+        {
+            ["trigger_id"] = offer.TriggerType,
+            ["offer_id"] = offer.OfferId,
+            ["slot_id"] = slotId,
+            ["source"] = ScreensTracker.interactionsScreen,
+            ["product_id"] = "",
+            ["offer_group_id"] = "",
+            ["rewards"] = "",
+        },
+    });
+
     public static void SendOfferLockSlot(string slotId, IReadOnlyDictionary<string, object> optionalData) => Send(slotId, "", optionalData, "");
 
     public static void ResetAll() => getAnalyticsData = null;

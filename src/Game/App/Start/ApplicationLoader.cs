@@ -57,6 +57,8 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
         { "Piggy bank lots", PiggyLotsProvider.Register },
         // Features hand in their products and lots above this step.
         { "Offer pool", OffersFeature.Load },
+        { "Special offers", static () => PurchaserInitializer.AddProducts(SpecialOfferManager.GenerateProducts()) },
+        { "Bundles", static () => PurchaserInitializer.AddProducts(UIPackedShopOffers.GenerateProducts()) },
         { "No ads", ShopConifg.AddNoAdsLot },
         { "Stores", PurchaserInitializer.Start },
         { "Ad rules", AdsInitializer.InitRules },

@@ -1,6 +1,7 @@
 using Kestova.Game.Activities;
 using Kestova.Game.Albums;
 using Kestova.Game.Mail;
+using Kestova.Game.Shop;
 using Kestova.Services;
 
 namespace Kestova.Game.App;
@@ -13,6 +14,7 @@ static class LocalCalendar
     [
         (LocalMailDistributor.ScheduleKey, GiftCalendar.Write),
         (ActivitiesScheduleManager.SCHEDULE_VALUE_KEY, HolidayJobsCalendar.Write),
+        (FomoCalendar.Key, FomoCalendar.Write),
         (AlbumsConfigsUpdater.ScheduleKey, AlbumCalendar.Write),
     ];
 

@@ -131,13 +131,19 @@ public partial class ItemContainer
     public void Recharge(Action<bool>? rechargeAction)
     {
         price.Update(wait.Left, wait.Share);
-        price.Pay(Node, buttonSpeedUpEnergyTrigger, isPaid =>
+        price.Pay(this, buttonSpeedUpEnergyTrigger, Retry, isPaid =>
         {
             rechargeAction?.Invoke(isPaid);
             if (!isPaid) return;
             wait.Finish(id);
             Signs.Clock.ShowChargeAnimation(0, skip: true);
         });
+
+        // The wait may have ended while the player was buying gems.
+        void Retry()
+        {
+            if (!hasCapacity) Recharge(rechargeAction);
+        }
     }
 
     public void RechargeForFree()

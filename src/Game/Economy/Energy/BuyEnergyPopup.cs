@@ -3,6 +3,7 @@ using Kestova.Game.Audio;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Screens;
+using Kestova.Game.Shop;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
@@ -12,6 +13,8 @@ namespace Kestova.Game.Economy;
 public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>(BuyEnergyPopupView.Build)
 {
     (int Count, bool CanAsk) mails;
+    Action<bool>? popupClosedCallback;
+    bool energyPurchaseCalled;
 
     /// <summary>Raised with the number of energy letters when the popup has closed for its free-energy button.</summary>
     public event Action<int>? onMailButtonClick;
@@ -31,11 +34,16 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
 
     static CurrencyManager Currencies => CurrencyManager.instance;
 
-    public void Show() => GetView(view =>
+    public void Show() => Show(null);
+
+    /// <param name="popupClosed">Called when the popup is gone, with whether the player has got energy other than by a video.</param>
+    public void Show(Action<bool>? popupClosed) => GetView(view =>
     {
         EnergyPrice.StartDay();
         if (!view.Show()) return;
+        (popupClosedCallback, energyPurchaseCalled) = (popupClosed, false);
         view.SetFree(FTUEOutOfEnergy.TryActiveFTUE());
+        view.SetSlots(FTUEOutOfEnergy.inProgress ? [] : OutOfEnergyOffers.BuildRows(HideAfterPurchase));
         ShowOffer();
         view.SetEnergyMailState(mails.Count, mails.CanAsk);
         view.SetEnergyForAds(IsVideoOffered ? EnergyForRv : null);
@@ -49,22 +57,27 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
         View?.SetEnergyMailState(count, canAsk);
     }
 
-    protected override void Created()
-    {
-        Currencies.energySystem.onEnergyRequest += Show;
-        DiscountManager.onDiscountChanged += ShowOffer;
-    }
+    protected override void Created() => DiscountManager.onDiscountChanged += ShowOffer;
 
-    protected override void Destroyed()
-    {
-        DiscountManager.onDiscountChanged -= ShowOffer;
-        if (CurrencyManager.exists) Currencies.energySystem.onEnergyRequest -= Show;
-    }
+    protected override void Destroyed() => DiscountManager.onDiscountChanged -= ShowOffer;
 
     protected override void Prepare(BuyEnergyPopupView view)
     {
         view.Init(BuyForGems, TakeGift, () => Give(EnergyForRv, isFromAds: true));
-        view.SetMailButtonClick(() => view.TryHide(() => onMailButtonClick.Raise(mails.Count)));
+        view.SetMailButtonClick(GoToMail);
+        view.onHide += () => Interlocked.Exchange(ref popupClosedCallback, null)?.Invoke(energyPurchaseCalled);
+    }
+
+    /// <summary>The caller isn't told, or it would put an offer over the mailbox.</summary>
+    void GoToMail()
+    {
+        if (View!.TryHide(() => onMailButtonClick.Raise(mails.Count))) popupClosedCallback = null;
+    }
+
+    void HideAfterPurchase()
+    {
+        energyPurchaseCalled = true;
+        View!.TryHide();
     }
 
     void ShowOffer() => View?.SetOffer(FTUEOutOfEnergy.inProgress ? ENERGY_AMOUNT_FOR_FREE : EnergyForGems, EnergyPrice.Current.cost);
@@ -88,12 +101,13 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
             },
             MergeLocalization.GetLocalization("ui_top_up_description_buy_energy"),
             new(EnumNotEnoughTrigger.not_enough_gems_buy_energy, EnumCurrencySink.GF_BuyEnergy, EnumCurrencySink.Q_BuyEnergy, EnumCurrencySink.W_BuyEnergy),
-            () => View!.TryHide());
+            HideAfterPurchase);
     }
 
     /// <summary>The energy is granted at once; the counter updates when the icons land.</summary>
     void Give(int amount, bool isFromAds)
     {
+        energyPurchaseCalled |= !isFromAds;
         Haptic.Play(Haptic.HapticType.Success);
         SoundController.PlaySound(Tracks.EnergyBought);
         var source = new EnumCurrencySourceDataContainer(EnumCurrencySource.GF_TopUpEnergySpecial, EnumCurrencySource.Q_TopUpEnergySpecial, EnumCurrencySource.W_TopUpEnergySpecial, GameplayInterfaceManager.state);

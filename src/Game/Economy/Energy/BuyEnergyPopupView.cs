@@ -18,6 +18,7 @@ public sealed class BuyEnergyPopupView : FramedPopup
     readonly DiscountBadge discountBadge = new();
     readonly Button mailEnergyBtn = new();
     readonly CountBadge mailCount = new(most: 50);
+    readonly Node slots = new("Slots", Layout.Top(0)) { new Column { Spacing = 12 }, new Fit(width: false) };
     readonly Pack gemPack, videoPack;
     Action? onVideoWatched;
 
@@ -38,8 +39,8 @@ public sealed class BuyEnergyPopupView : FramedPopup
         };
         gemPack.Node.Add(ftueBuyForFreePointer);
         videoPack.Node.Active = ftueBuyForFreePointer.Active = false;
-        Frame = PopupFrame.Build(
-            title, new(960, 900), () => TryHide(), new("Content") { new Row { Spacing = 32 }, videoPack.Node, gemPack.Node });
+        Frame = PopupFrame.Column(
+            title, Dismiss, new Node("Packs", Layout.Top(716)) { new Row { Spacing = 32 }, videoPack.Node, gemPack.Node }, slots);
         Frame.Find("Plate")!.Add(new Node("Free energy", Layout.At(0.5f, 0, 600, 140).Move(0, -180))
         {
             new ButtonFace(MergeLocalization.Localized("ui_mail_free_energy"), Surfaces.Other),
@@ -47,8 +48,12 @@ public sealed class BuyEnergyPopupView : FramedPopup
             new Node("Letter", Layout.At(0, 0.5f, 130, 130).Move(-90, 6)) { new Picture("mail") { Touchable = false } },
             mailCount.Node,
         });
+        mailEnergyBtn.Node.IsLoose = true;
         SetEnergyMailState(0, canAsk: false);
+        SetSlots([]);
     }
+
+    public event Action? onHide;
 
     public Node ftueBuyForFreePointer { get; }
 
@@ -91,6 +96,14 @@ public sealed class BuyEnergyPopupView : FramedPopup
         videoPack.SetAmount(amount ?? 0);
     }
 
+    /// <summary>Replaces the offers for money below the packs.</summary>
+    public void SetSlots(List<Node> rows)
+    {
+        slots.Clear();
+        foreach (var row in rows) slots.Add(row);
+        slots.Active = rows.Count > 0;
+    }
+
     public void SetMailButtonClick(Action click) => mailEnergyBtn.OnClick = click;
 
     /// <summary>The button is there only if it leads somewhere: to energy letters, or to a team that can be asked.</summary>
@@ -102,6 +115,8 @@ public sealed class BuyEnergyPopupView : FramedPopup
 
     public void FlyEnergy(bool isFromAds, Action onLanded, EnumCurrencySourceType source) => FlyingCurrency.CreateAndFlyCanvas(
         ConsumableType.energy, (isFromAds ? videoPack : gemPack).Icon.WorldCenter, null, 0.1f, MostIcons, onLanded, source);
+
+    protected override void Hidden() => onHide.Raise();
 
     void EndVideo(bool isWatched)
     {

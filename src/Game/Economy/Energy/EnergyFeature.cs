@@ -1,4 +1,5 @@
 using Kestova.Game.App;
+using Kestova.Game.Shop;
 
 namespace Kestova.Game.Economy;
 
@@ -13,8 +14,21 @@ public sealed class EnergyFeature : Feature
     {
         AddPopup(BuyPopup);
         AddPopup(ModePopup);
+        CurrencyManager.instance.energySystem.onEnergyRequest += OnEnergyRequest;
         Scene.Screens.onGameplayScreenStateChanged += Scene.Currencies.UpdateLayout;
     }
 
-    public void ShowEnergyTopUp() => BuyPopup.Show();
+    /// <param name="fromTop">Whether the player has pressed the energy bar, rather than tried to spend energy.</param>
+    public void ShowEnergyTopUp(bool fromTop = true)
+    {
+        EnergyPrice.StartDay();
+        Scene.Get<FomoOffersFeature>().Triggers.ShowEnergyTopUp(fromTop, EnergyPrice.Current.cost);
+    }
+
+    protected override void Destroyed()
+    {
+        if (CurrencyManager.exists) CurrencyManager.instance.energySystem.onEnergyRequest -= OnEnergyRequest;
+    }
+
+    void OnEnergyRequest() => ShowEnergyTopUp(fromTop: false);
 }

@@ -5,9 +5,13 @@ namespace Kestova.Purchasing;
 public sealed class IAPPackedShopOffer(string productId, string? shopOfferId = null)
     : ConsumableObsolete($"{shopOfferId ?? productId};{nameof(IAPPackedShopOffer)}")
 {
+    const string BoughtKey = "PackedShopOffer";
+
     public override string storeProductId => productId;
 
     public string offerName { get; private set; } = "";
+
+    public static bool WasBought(string bundleId) => DataStorage.GetInt(BoughtKey + bundleId, false, 0) != 0;
 
     public override void SetAnalyticsData(string lotName, string lotType)
     {
@@ -17,6 +21,8 @@ public sealed class IAPPackedShopOffer(string productId, string? shopOfferId = n
 
     public override void PurchaseSucceed(IStoreProduct? product)
     {
+        // The debt names the bundle also when the purchase ends in a later run.
+        if (debtData is { pathType: EnumCurrencySourceType.Shop } debt) DataStorage.SetInt(BoughtKey + debt.customPath, 1, false);
         base.PurchaseSucceed(product);
         AnalyticsHub.SendEvent(new EventShopOfferPurchase(storeProductId, offerName));
     }

@@ -50,7 +50,10 @@ public sealed class Shortages(Action<ShopCurrencyType> onSwitchToCurrency)
     public void OnNotEnoughCoins()
     {
         if (Shop.IsEarthquakeShop) UIPoppingAlert.ShowMessage(Stage.Current.Pointer.Position, AlertType.notEnoughCoins);
-        else onSwitchToCurrency(ShopCurrencyType.coins);
+        else FomoOffersManager.TriggerCoins((wasShown, _) =>
+        {
+            if (!wasShown) onSwitchToCurrency(ShopCurrencyType.coins);
+        });
     }
 
     static void NoOffer(int missing, CurrencySinkDataContainer sinkData, Action<bool, bool> complete) => complete(false, false);

@@ -66,4 +66,5 @@ public enum ModalWindows
     almedia_offer,
     new_episode_popup,
     almedia_earn_tab,
+    special_offer_2,
 }

@@ -70,7 +70,7 @@ public sealed class ChargeableContainerCooldown
         }
 
         price.Update(wait.Left, wait.Share);
-        price.Pay(container.Node, container.buttonSpeedUpEnergyTrigger, isPaid =>
+        price.Pay(container, container.buttonSpeedUpEnergyTrigger, () => Recharge(canRecharge), isPaid =>
         {
             canRecharge?.Invoke(isPaid);
             if (isPaid) ForceRecharge();

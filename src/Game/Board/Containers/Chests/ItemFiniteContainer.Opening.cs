@@ -81,7 +81,7 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
         }
 
         price.Update(wait.Left, wait.Share);
-        price.Pay(Node, buttonSpeedUpEnergyTrigger, isPaid =>
+        price.Pay(this, buttonSpeedUpEnergyTrigger, () => Recharge(canRecharge), isPaid =>
         {
             canRecharge?.Invoke(isPaid);
             if (!isPaid || !openInProgress) return;

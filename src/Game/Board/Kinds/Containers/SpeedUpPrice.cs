@@ -73,13 +73,17 @@ public sealed class SpeedUpPrice
     /// <summary>Takes the price from the player.</summary>
     /// <param name="payer">The item from which event tickets fly.</param>
     /// <param name="energyIsShort">Called when the price is in energy and the player has too little.</param>
-    /// <param name="complete">Called with whether it is paid, perhaps after the player has bought gems.</param>
-    public void Pay(Node payer, Action? energyIsShort, Action<bool> complete)
+    /// <param name="retry">Called after a refusal, when the player has bought the missing gems and the item is still there.</param>
+    /// <param name="complete">Called with whether it is paid.</param>
+    public void Pay(Item payer, Action? energyIsShort, Action retry, Action<bool> complete)
     {
         if (!IsEnergy)
         {
-            var gems = Gems;
-            CurrencyManager.instance.gemsSystem.SpendGems(gems, isPaid => Complete(isPaid, gems.cost, 0), shortage(), sink());
+            var (gems, id) = (Gems, payer.id);
+            CurrencyManager.instance.gemsSystem.SpendGems(gems, isPaid => Complete(isPaid, gems.cost, 0), shortage(), sink(), () =>
+            {
+                if (payer.isAlive && payer.id == id && ProfileStorage.numGems >= Gems.cost) retry();
+            });
         }
         else if (ProfileStorage.numEnergy < Energy)
         {
@@ -96,7 +100,7 @@ public sealed class SpeedUpPrice
         {
             complete(isPaid);
             if (!isPaid) return;
-            var place = Stage.Current.Screen.FromWorld(payer.WorldPosition);
+            var place = Stage.Current.Screen.FromWorld(payer.Node.WorldPosition);
             MergeTreasuresPlayerActionsManager.ReportPlayerAction(new(MTPlayerActionType.SpeedUp, 0, gems, energy, place, 0.9f));
         }
     }

@@ -1,0 +1,75 @@
+namespace Kestova.Game.Shop;
+
+public sealed partial class FomoSlot
+{
+    /// <summary>How a slot is drawn. Remote values use these names.</summary>
+    public enum Style
+    {
+        Unknown,
+        slot_gems,
+        slot_gems_energy,
+        slot_gems_narrow,
+        slot_gems_energy_upsale,
+        slot_new_year_small,
+        slot_new_year_big,
+        slot_new_year_tip,
+        slot_valentine_day_small,
+        slot_valentine_day_big,
+        slot_valentine_day_tip,
+        slot_shamrock_day_small,
+        slot_shamrock_day_big,
+        slot_shamrock_day_tip,
+        slot_easter_day_small,
+        slot_easter_day_big,
+        slot_easter_day_tip,
+        slot_p1_energy_0,
+        slot_p1_energy_1,
+        slot_p1_energy_2,
+        slot_p1_energy_3,
+        slot_p1_energy_tip,
+        slot_p1_out_of_energy_0,
+        slot_p1_out_of_energy_1,
+        slot_album_chest_main,
+        slot_album_chest_tip,
+        slot_thanksgiving_big,
+        slot_black_friday_big,
+        slot_black_friday_small,
+        slot_blackfriday_tip,
+        slot_cyber_monday_big,
+        slot_cyber_monday_small,
+        slot_cybermonday_tip,
+        slot_new_year_common_big,
+        slot_new_year_common_small,
+        slot_new_year_common_tip,
+        slot_new_year_super_big,
+        slot_album_offer_big,
+        slot_album_offer_small_1,
+        slot_album_offer_small_2,
+        slot_album_offer_small_3,
+        slot_album_offer_super_big,
+        slot_valentine_common_big,
+        slot_valentine_common_small,
+        slot_valentine_super_big,
+        slot_ss_common_big,
+        slot_ss_common_small,
+        slot_ss_super_big,
+        slot_shamrock_common_big,
+        slot_shamrock_common_small,
+        slot_shamrock_super_big,
+        slot_earth_common_big,
+        slot_earth_common_small,
+        slot_earth_super_big,
+        slot_mother_common_big,
+        slot_mother_common_small,
+        slot_mother_super_big,
+    }
+
+    /// <summary>All but <see cref="off"/> show the slot's discount.</summary>
+    public enum Discount
+    {
+        Unknown,
+        off,
+        discount,
+        value,
+    }
+}

@@ -1,0 +1,28 @@
+using Kestova.Game.Config;
+
+namespace Kestova.Game.Shop;
+
+/// <summary>A ring of offer ids, with the saved place at which the next one is looked for and the rest between two of them.</summary>
+sealed class SpecialOfferSequence(int index)
+{
+    readonly string refreshKey = $"SpecialOfferManager.REFRESH{index}", positionKey = $"SpecialOfferManager.LAST_INDEX{index}";
+    readonly string[] ids = FlexValues.GetString($"special_offers_sequence_{index + 1}", "").Split(';', StringSplitOptions.RemoveEmptyEntries);
+
+    /// <summary>A rest that ends further ahead than a whole one was set while the clock was ahead, and doesn't count.</summary>
+    public bool IsResting => DataStorage.GetDateTime(refreshKey, false, null) - Stage.Current.Clock.Now is { Ticks: > 0 } left
+        && left <= Cooldown + TimeSpan.FromDays(1);
+
+    public IEnumerable<string> Upcoming => Places.Select(place => ids[place]);
+
+    static TimeSpan Cooldown => TimeSpan.FromHours(FlexValues.GetLong("special_offers_cooldown"));
+
+    IEnumerable<int> Places =>
+        Enumerable.Range(Math.Max(0, DataStorage.GetInt(positionKey, false, 0)), ids.Length).Select(place => place % ids.Length);
+
+    public bool Lists(string offerId) => ids.Contains(offerId);
+
+    public void ResetCooldown(DateTime start) => DataStorage.SetDateTime(refreshKey, start + Cooldown, false);
+
+    public void MovePast(string offerId) =>
+        DataStorage.SetInt(positionKey, (Places.First(place => ids[place] == offerId) + 1) % ids.Length, false);
+}

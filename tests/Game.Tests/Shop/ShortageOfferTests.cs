@@ -1,0 +1,214 @@
+using Kestova.Game.Board;
+using Kestova.Game.Economy;
+using Kestova.Game.Screens;
+using Kestova.Game.Shop;
+using Kestova.Game.Ui;
+using Kestova.Services;
+
+namespace Kestova.Game.Tests;
+
+public sealed class ShortageOfferTests : ShopOfferFixture
+{
+    UIFomoOfferPopup? Offer => Shown<UIFomoOfferPopup>();
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_speed_up_goes_on_after_the_offer_is_taken_and_the_board_is_free_after_it_is_declined(bool takes)
+    {
+        Start(6, onBoard: true);
+        var container = EmptyContainer();
+        SpendAllGems();
+        container.Recharge(null);
+        Settle();
+
+        if (takes) Buy(Offer!.Node);
+        else Leave(Offer);
+
+        Assert.Equal(takes, container.hasCapacity);
+        Assert.InRange(ProfileStorage.numGems, takes ? 1 : 0, takes ? 44 : 0);
+        Assert.False(OpenedPopupTracker.anyPopupsOpened);
+    }
+
+    [Fact]
+    public void Every_caller_gets_exactly_one_answer()
+    {
+        Start(6);
+        List<string> answers = [];
+        Ask("first");
+        Ask("second");
+        Settle();
+        PressBuy(Offer!.Node);
+        Leave(Offer);
+        var gems = ProfileStorage.numGems;
+        Asked.Dequeue()(TestPayment.Paid);
+        Settle();
+        Host.ClosePopups();
+
+        Assert.Equal(["second False False", "first True False"], answers);
+        Assert.Equal(gems + 45, ProfileStorage.numGems);
+
+        void Ask(string name) => FomoOffersManager.TriggerCurrency(
+            5, (isShown, purchased) => answers.Add($"{name} {isShown} {purchased}"),
+            Sink(name == "first" ? EnumNotEnoughTrigger.not_enough_gems_unlock_item : EnumNotEnoughTrigger.not_enough_coins));
+    }
+
+    [Fact]
+    public void Without_energy_the_popup_comes_first_on_the_board_and_the_offer_first_at_the_bar()
+    {
+        Start(6, onBoard: true);
+        SpendAllGems();
+        Host.SpendAllEnergy();
+        CurrencyManager.instance.energySystem.EnergyRequest();
+        Settle();
+        Assert.Null(Offer);
+        Leave(Shown<BuyEnergyPopupView>());
+        Leave(Offer);
+        Assert.False(OpenedPopupTracker.anyPopupsOpened);
+
+        Host.StayAway(TimeSpan.FromMinutes(30));
+        Host.SpendAllEnergy();
+        Parts.Get<EnergyFeature>().ShowEnergyTopUp();
+        Settle();
+        Leave(Offer);
+        Buy(Shown<BuyEnergyPopupView>()!.Node.GetBelow<StoreBuyButton>()!.Node);
+        Assert.Equal(250, ProfileStorage.numEnergy);
+        Assert.False(OpenedPopupTracker.anyPopupsOpened);
+    }
+
+    [Fact]
+    public void A_holiday_sale_is_bought_out_offer_by_offer_and_comes_back_the_next_year()
+    {
+        Values["special_offers_pool"] = """{"offers":[]}""";
+        Start(9);
+        RestartAt(new(Stage.Clock.UtcNow.Year + 1, 2, 13));
+        Buy(Offer!.Node);
+        Assert.Null(Offer);
+
+        Host.Tap(FindBadge(BadgesType.badge_valentine_common_offer)!);
+        Settle();
+        Buy(Offer!.Node);
+        Assert.Null(FindBadge(BadgesType.badge_valentine_common_offer));
+        for (var purchase = 0; purchase < 2; purchase++)
+        {
+            Host.Tap(FindBadge(BadgesType.badge_valentine_super_offer)!);
+            Settle();
+            Buy(Offer!.Node);
+        }
+
+        Assert.Null(FindBadge(BadgesType.badge_valentine_super_offer));
+        RestartAt(Stage.Clock.UtcNow.AddYears(1));
+        Assert.Equal("valentine_common", Offer?.offerData.offer.id);
+
+        Host.StayAway(TimeSpan.FromDays(4));
+        Settle();
+        Settle();
+        Assert.Null(Offer);
+        Assert.Null(FindBadge(BadgesType.badge_valentine_common_offer));
+    }
+
+    [Theory]
+    [InlineData("priority", 0, "b b b")]
+    [InlineData("sequence", 0, "a b c")]
+    [InlineData("tier", 40, "b b b")]
+    [InlineData("tier", 90, "- - -")]
+    public void A_group_selects_by_its_rule_up_to_its_limit(string selection, int missing, string expected)
+    {
+        var group = Group(selection);
+        Assert.Equal(expected, string.Join(' ', Enumerable.Range(0, 3).Select(_ => group.Trigger(EnumNotEnoughTrigger.fomo_offer, missing)?.id ?? "-")));
+        Assert.Null(group.Trigger(EnumNotEnoughTrigger.fomo_offer, missing));
+    }
+
+    [Theory]
+    [InlineData(29, false)]
+    [InlineData(30, true)]
+    [InlineData(-600, true)]
+    public void A_cooldown_ends_in_time_and_outlasts_no_clock_that_was_set_back(int minutes, bool answers)
+    {
+        var group = Group("priority", cooldown: 30);
+        Assert.NotNull(group.Trigger(EnumNotEnoughTrigger.fomo_offer, 0));
+        ((SteppedTime)Stage.Clock.Source).SetWallClock(Stage.Clock.UtcNow.AddMinutes(minutes));
+        Assert.Equal(answers, group.Trigger(EnumNotEnoughTrigger.fomo_offer, 0) is not null);
+    }
+
+    [Fact]
+    public void An_offer_with_faulty_slots_shows_the_rest_and_asks_before_it_closes()
+    {
+        ExpectFaults("Slot not found. Id: gone", "Product not found: nothing");
+        Values["fomo_slots_pool"] = """
+            [{"slot_id":"unsold","style":"slot_gems","tier":"nothing","gems":9,"discount_badge_type":"off"},
+            {"slot_id":"good","style":"slot_gems","tier":"usd_0.99","gems":9,"discount_badge_type":"off"}]
+            """;
+        Values["fomo_offers_pool"] = """[{"offer_id":"o","slots":["unsold","gone","good"],"fomo_popup":true,"loc_string_header":"fomo_or"}]""";
+        Values["fomo_triggers_config_2"] = "[]";
+        Values["fomo_triggers_config"] = new FomoTriggersConfig(1, 0, [new("g", ["not_enough_coins"], 0, "01/01/2020", 0, 36500, 9, 0, 0, ["o"], "random")]);
+        Start(6);
+        CurrencyManager.instance.coinsSystem.SpendCoins(1_000_000, EnumCurrencySinkType.Shop, EnumCurrencySink.GF_SpeedUpContainer);
+        Settle();
+        Assert.Single(Offer!.Node.ReadyButtons(ButtonRole.Buy));
+
+        foreach (var answer in (string[])["Stay", "Leave"])
+        {
+            Leave(Offer);
+            Host.Tap(answer);
+            Settle();
+        }
+
+        Assert.False(OpenedPopupTracker.anyPopupsOpened);
+        FomoOffersManager.TriggerCoins(null);
+        Assert.Null(Offer);
+    }
+
+    [Fact]
+    public void Empty_containers_on_a_holiday_job_bring_its_offer()
+    {
+        Values["activities_schedule"] = Jobs.Daily(("sidejob", "sj_hearts"));
+        Values["special_offers_pool"] = """{"offers":[]}""";
+        Start(9, jobs: true);
+        Host.ClosePopups();
+        Host.StartJob();
+        Host.ClosePopups();
+        foreach (var item in Parts.GameState.fieldItems.Where(static item => item is not IContainerIsEmpty).ToList()) TutorialOccasion.Remove(Host, item);
+        foreach (var container in Parts.GameState.fieldItems.OfType<ItemContainer>().Where(static item => !item.isLocked).ToList()) Empty(container);
+        Host.FastForward(TimeSpan.FromSeconds(4));
+        Assert.Equal(EnumNotEnoughTrigger.sj_vd_containers_empty, Offer?.offerData.trigger);
+    }
+
+    FomoTriggerGroup Group(string selection, int cooldown = 0)
+    {
+        LoadGame();
+        FomoOffer[] pool = [OfferOf("a", 3, 30), OfferOf("b", 1, 50), OfferOf("c", 1, 50)];
+        return new(new("g", ["fomo_offer"], 0, "01/01/2020", 0, 36500, 3, cooldown, 0, ["a", "b", "c"], selection), pool);
+
+        static FomoOffer OfferOf(string id, int priority, int gems) =>
+            new(new(id, slots: [id], priority: priority), [new(new(id, "slot_gems", "usd_0.99", gems, discount_badge_type: "off"))]);
+    }
+
+    void RestartAt(DateTime utc)
+    {
+        Restart(utc - Stage.Clock.UtcNow);
+        Start();
+    }
+
+    ItemContainer EmptyContainer()
+    {
+        foreach (var item in Parts.GameState.fieldItems.ToList()) TutorialOccasion.Remove(Host, item);
+        var container = (ItemContainer)TutorialOccasion.Put(Host, "fridge", 4);
+        Empty(container);
+        return container;
+    }
+
+    /// <summary>What comes out is thrown away, so that there is room for all of it.</summary>
+    void Empty(ItemContainer container)
+    {
+        for (var taps = 0; container.hasCapacity && taps < 200; taps++)
+        {
+            foreach (var item in Parts.GameState.fieldItems.Where(static item => item is not IContainerIsEmpty).ToList()) TutorialOccasion.Remove(Host, item);
+            CurrencyManager.instance.energySystem.AddEnergy(1, EnumCurrencySourceType.Unknown, EnumCurrencySource.Unknown);
+            container.Select(withAnim: true, default);
+            Host.Frame(TimeSpan.FromSeconds(0.3));
+        }
+
+        Assert.False(container.hasCapacity);
+    }
+}

@@ -15,10 +15,10 @@ static class HomeScene
         Exhibit.InGame("Greeting", village, Greet),
         Exhibit.InGame("Swiping", village, Swipe),
         Exhibit.InGame("Behind the board", village, Leave),
-        Exhibit.InGame("Shop soon", village, Go(-2)),
-        Exhibit.InGame("Collections soon", village, Go(-1)),
-        Exhibit.InGame("Teams soon", village, Go(1)),
-        Exhibit.InGame("Activities soon", village, Go(2)),
+        Exhibit.InGame("Shop tab of a newcomer", village, Go(-2)),
+        Exhibit.InGame("Collections tab of a newcomer", village, Go(-1)),
+        Exhibit.InGame("Teams tab of a newcomer", village, Go(1)),
+        Exhibit.InGame("Activities tab of a newcomer", village, Go(2)),
     ];
 
     public static Action<HeadlessHost> Go(int tab) => host =>

@@ -136,7 +136,7 @@ public sealed class MainMenuTests : ContentFixture
         Host.Wait(1);
         Host.Resize(900, 1200);
         Host.Frames();
-        Assert.Equal(450, Host.PointOf(menu.Node.AllBelow<ComingSoonTab>()[2].Node).X, 0.1);
+        Assert.Equal(450, Host.PointOf(menu.Node.AllBelow<MainScreenTab>()[3].Node).X, 0.1);
     }
 
     /// <summary>The pages that take part in the frame.</summary>

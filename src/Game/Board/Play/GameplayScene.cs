@@ -188,6 +188,8 @@ public sealed class GameplayScene : Component
         board.SetInputLock(true, skipKillTweens: true);
         board.HideField(() =>
         {
+            // A popup of this screen that stayed open could be neither seen nor left.
+            foreach (var popup in View.AllBelow<FramedPopup>().Where(static popup => popup.IsShown).ToArray()) popup.TryHide();
             gameState.ReturnToPoolFieldsItems();
             mascot.Hide();
             onHidden?.Invoke();

@@ -1,3 +1,4 @@
+using Kestova.Game.Offers;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
@@ -35,7 +36,9 @@ public sealed class QAToolsWindowController : FramedPopup
         return base.Show();
     }
 
-    static string BuildAiSegmentLine() => "segment: —";
+    static string BuildAiSegmentLine() => AIOfferSegmentationInitializer.AssignmentSource?.Current is { segmentId.Length: > 0 } assignment
+        ? $"{assignment.segmentId}\n{assignment.batchId}"
+        : "segment: —";
 
     async void RefreshAiSegmentLabel()
     {

@@ -3,18 +3,13 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Screens;
 
-/// <summary>The village with the pages around it, and the bar that leads to them: everything but the board.</summary>
+/// <summary>The village with the pages around it, and the bar that leads to them: everything but the board. Features set their pages.</summary>
 public sealed class MainMenu
 {
     public MainMenu(HomeTab home)
     {
         Home = home;
-        Tabs = new(
-            new ComingSoonTab(Text("ui_main_menu_tab_shop"), Text("ui_main_menu_soon_shop"), "evening market", "baker", "cook", "dairymaid") { OpenSide = -1 },
-            new ComingSoonTab(Text("ui_main_menu_tab_collections"), Text("ui_main_menu_soon_collections"), "summer house", "painter", "album tab"),
-            home,
-            new ComingSoonTab(Text("ui_clubs_header"), Text("ui_main_menu_soon_teams"), "ferry landing", "ferryman", "girl", "fiddler"),
-            new ComingSoonTab(Text("ui_main_menu_tab_activities"), Text("ui_main_menu_soon_activities"), "mill", "smith", "jobs tab", "miller") { OpenSide = 1 });
+        Tabs = new(new(), new(), home, new(), new());
         var bar = new TabBar(
             ("shop tab", Text("ui_main_menu_tab_shop")),
             ("album tab", Text("ui_main_menu_tab_collections")),

@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Screens;
 
 /// <summary>A page of the main menu. Its node runs only while some of it can be seen.</summary>
-public abstract class MainScreenTab : Component, IBackHandler
+public class MainScreenTab : Component, IBackHandler
 {
     public int priority => -1;
 

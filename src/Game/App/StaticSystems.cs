@@ -15,6 +15,7 @@ using Kestova.Game.Skins;
 using Kestova.Game.Social;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
+using Kestova.Game.Workshops;
 using Kestova.Purchasing;
 
 namespace Kestova.Game.App;
@@ -57,6 +58,7 @@ public static class StaticSystems
         DiscountManager.ResetAll,
         EnergyCounter.ResetAll,
         GameplayInterfaceManager.ResetAll,
+        WorkshopConfig.ResetAll,
         StylizedTextManager.ResetAll,
         UIReskinConfigController.ResetAll,
         SenderAlbumsEvents.ResetAll,

@@ -6,6 +6,7 @@ using Kestova.Game.App;
 using Kestova.Game.Config;
 using Kestova.Game.Events;
 using Kestova.Game.Shop;
+using Kestova.Game.Workshops;
 using Kestova.Services;
 
 namespace Kestova.SimulatedPlayer;
@@ -140,6 +141,7 @@ public sealed record GameSetup
         if (!ShopOffers) server.AddDatedValue(OutOfEnergyOffers.Key, static _ => "{}");
         if (!Tutorials) server.AddDatedValue(TutorialsKey, static _ => OpeningTutorials);
         if (!Activities) server.AddDatedValue(ActivitiesScheduleManager.SCHEDULE_VALUE_KEY, static _ => NoActivities);
+        if (!Activities) server.AddDatedValue(RoyalWsConfig.CONFIG_KEY, static _ => """{"isActive":false}""");
         if (!Albums) server.AddDatedValue(AlbumsConfigsUpdater.ScheduleKey, static _ => "{}");
         if (!Offers) server.AddDatedValue("offer_system_trigger_config_1", static _ => "[]");
     }

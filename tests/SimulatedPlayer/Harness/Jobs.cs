@@ -4,6 +4,7 @@ using Kestova.Game.Board;
 using Kestova.Game.Economy;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;
+using Kestova.Game.Workshops;
 
 namespace Kestova.SimulatedPlayer;
 
@@ -23,6 +24,18 @@ public static class Jobs
             activities = day.Select(static entry => new { activity_id = entry.Id, variant = entry.Variant }),
         }),
     };
+
+    /// <summary>A plan with that workshop on each Monday, the day on which the stepped clock starts.</summary>
+    public static object WeeklyWorkshop(string variant) => Plan([[("workshop", variant)], [], [], [], [], [], []]);
+
+    public static WorkshopLeaderboardSave Leaderboards(this HeadlessHost host) => host.Stage.Root.GetBelow<WorkshopLeaderboardInitializer>()!.save;
+
+    /// <summary>Gives the open workshop experience, as a medal on its board would.</summary>
+    public static void EarnInWorkshop(this HeadlessHost host, int points)
+    {
+        CurrencyManager.instance.workshopExpSystem.AddExp(points, silent: false);
+        host.FastForward(TimeSpan.FromSeconds(1.5));
+    }
 
     public static ActivitiesFeature Activities(this HeadlessHost host) => host.Stage.Root.GetBelow<MainScene>()!.parts.Get<ActivitiesFeature>();
 

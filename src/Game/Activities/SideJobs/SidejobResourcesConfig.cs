@@ -1,5 +1,4 @@
 using Kestova.Game.Board;
-using Kestova.Game.Ui;
 
 namespace Kestova.Game.Activities;
 
@@ -31,6 +30,6 @@ public sealed class SidejobVariantResources
     public ActivityLook ToLook() => new(nameTitle, tabDescription, mainPortrait, badge)
     {
         Widget = widgetBadge ?? badge,
-        Ribbon = ribbonPopup is [var top, var bottom, var edge] ? Surfaces.Ribbon with { Top = top, Bottom = bottom, Edge = edge } : Surfaces.Ribbon,
+        Ribbon = ActivityLook.RibbonOf(ribbonPopup),
     };
 }

@@ -19,6 +19,12 @@ public sealed record ActivityLook(string Title, string Description, string Portr
     /// <summary>The portrait, if it is on this device.</summary>
     public Sprite? Host => AssetDeliveryManager.GetRemoteSprite(Portrait).GetSprite();
 
+    /// <summary>A ribbon from its top, bottom and lower edge as content writes them; the usual one for anything else.</summary>
+    public static PanelStyle RibbonOf(string[] colors) =>
+        colors is [var top, var bottom, var edge] && colors.All(static color => Color.TryParse(color, out _))
+            ? Surfaces.Ribbon with { Top = top, Bottom = bottom, Edge = edge }
+            : Surfaces.Ribbon;
+
     /// <summary>Puts a named sprite into a picture, now or when it has been downloaded.</summary>
     public static Picture Load(string name, Picture? into = null)
     {

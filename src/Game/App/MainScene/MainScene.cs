@@ -16,6 +16,7 @@ using Kestova.Game.Social;
 using Kestova.Game.Teams;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
+using Kestova.Game.Workshops;
 using Kestova.Purchasing;
 
 namespace Kestova.Game.App;
@@ -66,6 +67,9 @@ public sealed class MainScene : Component
         { "Activities", Get<ActivitiesFeature>().Init },
         { "Side jobs", Get<SidejobsFeature>().Init },
         { "Merge treasures", Get<MergeTreasuresFeature>().Init },
+        { "Workshops", Get<WorkshopsFeature>().Init },
+        { "Workshop leaderboards", Get<WorkshopLeaderboardInitializer>().Initialize },
+        { "Royal workshop", Get<RoyalWs>().Init },
         { "Teams", Get<SocialController>().Init },
     };
 

@@ -9,6 +9,7 @@ using Kestova.Game.Offers;
 using Kestova.Game.Progress;
 using Kestova.Game.Shop;
 using Kestova.Game.Ui;
+using Kestova.Game.Workshops;
 using Kestova.Purchasing;
 
 namespace Kestova.Game.App;
@@ -46,6 +47,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
         { "New player's properties", DescribeNewPlayer },
         { "Type of the collections", CollectionsConfigLoader.RegisterMappedType },
         { "Remote values", LoadValues },
+        { "Workshops", WorkshopConfig.Load },
         { "Balance", () => balance?.TryApply() },
         { "Weak machines", PerformanceController.Init },
         { "Text styles", StylizedTextManager.Init },

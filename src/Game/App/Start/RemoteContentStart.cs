@@ -1,6 +1,7 @@
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Progress;
+using Kestova.Game.Workshops;
 
 namespace Kestova.Game.App;
 
@@ -8,6 +9,7 @@ namespace Kestova.Game.App;
 static class RemoteContentStart
 {
     const double PollSeconds = 0.1;
+    const int DEFAULT_LEVEL_TO_LOAD_WS_ITEMS = 7, DEFAULT_LEVEL_TO_LOAD_WS_ART = 8;
 
     /// <summary>After each failed pass over the packs, in seconds. When these are used up, the player is told.</summary>
     static readonly double[] retryPauses = [2, 4, 8];
@@ -63,11 +65,21 @@ static class RemoteContentStart
     static void SelectItemsAndSeasons(AssetSelection selection)
     {
         var pack = ResourcesPack.instance;
-        foreach (var sprites in pack.GetDynamicItemSprites(scheduledWorkshopSubtypes: null).Concat(pack.GetDynamicSeasonSprites()))
+        var workshops = selection.Level >= DEFAULT_LEVEL_TO_LOAD_WS_ITEMS
+            ? ScheduledWorkshopAssets.Resolve(ScheduledWorkshopAssets.PRELOAD_DAYS_AHEAD)
+            : null;
+        foreach (var sprites in pack.GetDynamicItemSprites(workshops?.FieldSubtypes).Concat(pack.GetDynamicSeasonSprites()))
         {
             if (sprites.levelToLoadFrom > selection.Level) continue;
             selection.AddSpriteToSoftLock(sprites.mainSpriteName);
             selection.AddSpriteToSoftLock(sprites.secondarySpriteName);
+        }
+
+        if (selection.Level < DEFAULT_LEVEL_TO_LOAD_WS_ART) return;
+
+        foreach (var name in workshops?.SpriteNames ?? WorkshopConfig.CollectVariantSpriteNames(WorkshopConfig.Read().variants))
+        {
+            selection.AddSpriteToSoftLock(name);
         }
     }
 

@@ -120,7 +120,9 @@ public readonly struct FieldGroup : IEquatable<FieldGroup>
                 Report($"Failed to parse sidejob subtype from string {text}");
                 return 0;
             case FIELD_TYPE_WORKSHOPS:
-                if (WorkshopConfig.TryGetIdxByTitle(text, out var workshop)) return workshop;
+                // Built-in fields are read before the titles are known, so they give the index.
+                if (int.TryParse(text, CultureInfo.InvariantCulture, out var workshop)) return workshop;
+                if (WorkshopConfig.TryGetIdxByTitle(text, out workshop)) return workshop;
                 Report($"Failed to parse workshop subtype from string {text}");
                 return 0;
             case FIELD_TYPE_COMMON or FIELD_TYPE_SEASONS:

@@ -1,5 +1,6 @@
 using Kestova.Game.Config;
 using Kestova.Game.Events;
+using Kestova.Game.Workshops;
 
 namespace Kestova.Game.Economy;
 
@@ -21,7 +22,7 @@ sealed record ChestArt(Sprite Closed, Sprite Opened, PanelStyle Background)
         ChestClaimType.IAP => Own("purchase chest"),
         ChestClaimType.PiggyBank => new(Picture("piggy bank full"), Picture("piggy bank broken"), dusk),
         ChestClaimType.RandomChestDailyChallenge => Drawn(chestId, "challenge chest", sea),
-        ChestClaimType.WorkshopLeaderboard => Drawn(chestId, "leaderboard chest", sea),
+        ChestClaimType.WorkshopLeaderboard => Own(WorkshopLeaderboardChestAssetsConfig.GetChestAssetsById(chestId), sea),
         ChestClaimType.GrandPrize => Drawn(chestId, "grand prize chest", royal),
         ChestClaimType.RandomChest => Drawn(chestId, "random chest", BackgroundOf(chestId)),
         _ => Unknown(type),

@@ -44,6 +44,7 @@ public static class FlyingCurrency
         ConsumableType.energy or ConsumableType.endlessEnergy => CurrencyBar.FlyToEnergy,
         ConsumableType.coins => CurrencyBar.FlyToCoins,
         ConsumableType.gems => CurrencyBar.FlyToGems,
+        ConsumableType.workshopExperience => CurrencyManager.instance.workshopExpSystem.FlyTarget,
         _ => null,
     };
 
@@ -56,6 +57,7 @@ public static class FlyingCurrency
     static Sprite? SpriteOf(ConsumableType type) => type switch
     {
         ConsumableType.experience => Stage.Current.Pictures["⭐"],
+        ConsumableType.workshopExperience => Stage.Current.Pictures["wx3"],
         ConsumableType.energy => CommonRewardConverter.GetSpriteForCurrency(RewardType.Energy),
         ConsumableType.endlessEnergy => CommonRewardConverter.GetSpriteForCurrency(RewardType.EndlessEnergy),
         ConsumableType.coins => CommonRewardConverter.GetSpriteForCurrency(RewardType.Coins),

@@ -11,6 +11,7 @@ namespace Kestova.Game.Progress;
 public sealed class BoardOrders(GameplayScene scene) : Component
 {
     readonly GoalsBar bar = new();
+    readonly Group customers = new();
     readonly ComingSoonPopupInit comingSoon = new();
     OrderReadyDataHandler orderReady = null!;
     ChallengesPopup challenges = null!;
@@ -35,7 +36,19 @@ public sealed class BoardOrders(GameplayScene scene) : Component
     public Node? FtuePointer => bar.FtuePointer;
 
     /// <summary>Where a tutorial has the player open the list of orders.</summary>
-    public Node FirstCustomer => bar.FirstCustomer;
+    public Node FirstCustomer => Substitute ?? bar.FirstCustomer;
+
+    /// <summary>Stands in for the customers on a field that has no orders.</summary>
+    public Node? Substitute
+    {
+        get;
+        set
+        {
+            field = value;
+            (customers.Opacity, customers.BlocksInput) = value is null ? (1, true) : (0, false);
+            if (value is not null) Bar.Add(value);
+        }
+    }
 
     static bool IsSeason => GameplayInterfaceManager.state is GameplayInterfaceState.Main;
 
@@ -92,7 +105,7 @@ public sealed class BoardOrders(GameplayScene scene) : Component
 
     protected override void Created()
     {
-        Bar.Add(bar);
+        Bar.Add(new Node("Customers", Layout.Fill()) { customers, bar });
         scene.Orders.Add(Bar);
         scene.Orders.Add(windows.Node);
         Node.Add(new Node("Orders", Layout.Fill()) { Popup });

@@ -15,6 +15,9 @@ public sealed class BackgroundController(Node covered) : Component
     readonly Picture image = new(FirstEpisodeArt) { Fitting = Fitting.Cover };
     readonly BackgroundLoader loader = new(Stage.Pictures[FirstEpisodeArt]);
 
+    /// <summary>The scenery of a field that has its own; null for the episode's picture.</summary>
+    public Sprite? Override { get => image.Override; set => image.Override = value; }
+
     /// <summary>Shows the picture as soon as it is there, and the first episode's until then.</summary>
     public void SetupEpisodeArt(RemoteSprite? art)
     {

@@ -41,6 +41,13 @@ public sealed class RandomChestView : Component
         icon.StartLoading(sprite ?? new(DefaultPicture));
     }
 
+    /// <summary>For a chest that isn't in the pool and has a built-in picture.</summary>
+    public void Setup(RandomChestConfig config, string picture)
+    {
+        (this.config, amount.Active) = (config, false);
+        icon.StartLoading(new(picture));
+    }
+
     public void ShowTooltip()
     {
         if (config is null || (container ?? Node.GetAbove<Canvas>()?.Node) is not { } parent) return;

@@ -1,0 +1,55 @@
+using Kestova.Game.Economy;
+using Kestova.Game.Screens;
+using Kestova.Game.Ui;
+
+namespace Kestova.Game.Workshops;
+
+/// <summary>Shows the result of a leaderboard that has ended, and pays the player's place when that window closes.</summary>
+sealed class WorkshopLeaderboardRewardsManager(WorkshopLeaderboardSave save, WorkshopLeaderboardWindows windows, ChestClaimPopup chestScreen)
+    : IPriorityWindow
+{
+    Action<ModalWindowsTriggerType>? onHide;
+
+    public ModalWindows GetID(ModalWindowsTriggerType triggerType) => ModalWindows.workshop_leaderboard_finish_popup;
+
+    public bool IsReadyToShow(ModalWindowsTriggerType triggerType) =>
+        save.Results.Count > 0 && windows.Current is null && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu;
+
+    public void AddOnHideListener(Action<ModalWindowsTriggerType> listener) => onHide += listener;
+
+    public void ShowWindow(ModalWindowsTriggerType triggerType)
+    {
+        var result = save.Results[0];
+        var place = result.PlayerPlace;
+        var rewards = result.GetRewards(place);
+        var origin = new RewardOrigin(EnumCurrencySourceType.Leaderboard, EnumCurrencySource.Leaderboard)
+        {
+            activityVariant = result.wsVariant,
+            wsMilestone = WorkshopsManager.GetWSMilestone(result.instanceID),
+            tokenSource = EventTokenEarnData.CurrencySource.workshops,
+        };
+
+        var window = windows.ShowWithResultView(result);
+        if (rewards.Count > 0 && place <= WorkshopLeaderboardChestAssetsConfig.ChestPlaces)
+        {
+            window.Closed += () => chestScreen.Give(ChestClaimType.WorkshopLeaderboard, rewards, origin, MarkPaid, GoOn, $"{place}");
+            return;
+        }
+
+        window.Closing += () => RewardDistributor.GrantWithFlight(rewards, origin, window.PlayerRow, MarkPaid);
+        window.Closed += GoOn;
+
+        void MarkPaid() => save.RemoveResult(result);
+
+        void GoOn() => onHide?.Invoke(triggerType);
+    }
+}
+
+/// <summary>The chests of the first places: gold, silver and bronze.</summary>
+public static class WorkshopLeaderboardChestAssetsConfig
+{
+    public const int ChestPlaces = 3;
+
+    /// <summary>The name of the closed chest's picture.</summary>
+    public static string GetChestAssetsById(string chestId) => chestId is "1" or "2" or "3" ? $"leaderboard chest {chestId}" : "leaderboard chest";
+}

@@ -1,0 +1,191 @@
+using Kestova.Game.Activities;
+using Kestova.Game.Config;
+using Kestova.Game.Economy;
+using Kestova.Game.Workshops;
+using Status = Kestova.Game.Activities.Activity.Status;
+
+namespace Kestova.Game.Tests;
+
+public sealed class WorkshopTests : JobsFixture
+{
+    /// <summary>Three levels that pay 1, 10 and 100 gems, on a board that is named by its title.</summary>
+    const string Small = """
+        {"workshopTypes":[{"title":"small","subtype":0}],"variants":[{"variantID":"ws_kites","scores":[10,20,30],
+        "field":{"size":{"x":2,"y":1},"fieldGroup":{"type":"workshops","subtype":"small"},"tiles":[{"itemTileData":{"itemCode":"wx3"}},null]},
+        "rewards":[{"items":[{"s":"gems","x":1}]},{"items":[{"s":"gems","x":10}]},{"items":[{"s":"gems","x":100}]}],
+        "nameTitle":"ws_kites_name","tabDescription":"ws_kites_description","tabPortraitSprite":"painter"}]}
+        """;
+
+    public WorkshopTests()
+    {
+        Values["activities_schedule"] = Jobs.WeeklyWorkshop("ws_kites");
+        Values["workshop_config"] = Small;
+        Values["workshop_leaderboard_config"] = """
+            {"records":[{"id":"lb_village","botId":"bots_three_days","lRewards":[
+            {"positions":"1-30","rewards":[{"s":"coins","x":7}]},{"positions":"1","rewards":[{"s":"coins","x":700}]}]}]}
+            """;
+    }
+
+    Activity Workshop => Activities.Shown.First(static activity => activity.IsWorkshop);
+
+    [Fact]
+    public void LevelsAreEarnedAcrossARestartAndEachPaysOnce()
+    {
+        Begin();
+        var gems = ProfileStorage.numGems;
+        var medal = ItemOf("wx3").Node;
+        Host.Tap(medal);
+        Host.Wait(0.6);
+        Host.Tap(medal);
+        Host.Wait(0.6);
+
+        Again(hoursAway: 1);
+        Host.TapJob(Status.InProgress);
+        Host.EarnInWorkshop(25);
+        Assert.Equal(new(3, 3, false, 3, 30), WSExpRuntimeData.Of(Workshop.wsData, Experience.level, Experience.curExp));
+        Assert.Equal(2, Assert.Single(ReportsOf("activity_milestone_reached"))["activity_milestone"]);
+
+        Host.Tap(Scene.orders.FirstCustomer);
+        Host.Wait(1);
+        Host.Tap(Stage.Root.GetBelow<WorkshopGoalsPopup>()!.Node.Find("Level 2")!.GetBelow<Button>()!.Node);
+        Host.Wait(1);
+        Assert.Equal(gems + 10, ProfileStorage.numGems);
+
+        Again(hoursAway: 70, isKilled: true);
+        Host.TapJob(Status.ResultsReady);
+        Host.ConfirmJob();
+        Again(isKilled: true);
+
+        Assert.Equal((gems + 11, "ws_kites StartsSoon"), (ProfileStorage.numGems, Shown));
+        Assert.Null(WorkshopsManager.LoadSave("0"));
+    }
+
+    [Theory]
+    [InlineData(5000, 700)]
+    [InlineData(5, 7)]
+    [InlineData(0, 0)]
+    public void ALeaderboardPaysThePlaceOnceAlsoAfterAMonth(int points, int pay)
+    {
+        Begin();
+        var coins = ProfileStorage.numCoins;
+        Again(hoursAway: 60);
+        Host.TapJob(Status.InProgress);
+        Host.EarnInWorkshop(points);
+
+        Again(hoursAway: 30 * 24);
+        Assert.Equal(pay > 0, Stage.Root.GetBelow<WorkshopLeaderboardInProgressPopup>() is not null);
+        Again(isKilled: true);
+        Host.ClosePopups();
+        Again(isKilled: true);
+        Host.ClosePopups();
+
+        Assert.Equal((coins + pay, points >= 10 ? 1 : 0), (ProfileStorage.numCoins, Letters));
+        Assert.Single(ReportsOf("leaderboard_complete"));
+    }
+
+    [Fact]
+    public void AVariantThatIsGoneEndsItsLeaderboardAndBlocksNothing()
+    {
+        Begin();
+        Host.EarnInWorkshop(15);
+        Values["workshop_config"] = Small.Replace("\"ws_kites\"", "\"ws_boats\"");
+        Values["activities_schedule"] = Jobs.WeeklyWorkshop("ws_boats");
+        ExpectFaults("Activity not found: workshop / ws_kites");
+
+        Again(hoursAway: 7 * 24);
+        Host.StartJob();
+        Host.EarnInWorkshop(4);
+
+        Assert.Equal(4, Assert.Single(Host.Leaderboards().Running).currentScore);
+        Assert.Equal((0, 4), (Experience.level, Experience.curExp));
+    }
+
+    [Fact]
+    public void WithoutEarlyClaimsTheLevelsHaveNoButtons()
+    {
+        Values["switch_on_rewards_in_ws_popup"] = "false";
+        Begin();
+        Host.EarnInWorkshop(100);
+        Host.Tap(Scene.orders.FirstCustomer);
+        Host.Wait(1);
+
+        Assert.Equal([ButtonRole.Dismiss], Host.Activities().Screens.Current!.Node.AllBelow<Button>().Select(static button => button.Role));
+        Assert.Equal([1, 10, 100], WorkshopsManager.GetRewardsForWorkshop(Workshop).Select(static pack => pack.x));
+    }
+
+    [Theory]
+    [InlineData(8, 0, RoyalWsBadgeState.Hidden)]
+    [InlineData(9, 0, RoyalWsBadgeState.ReachLevel)]
+    [InlineData(10, 0, RoyalWsBadgeState.WaitingFourDay)]
+    [InlineData(10, 72, RoyalWsBadgeState.Hidden)]
+    public void TheRoyalWorkshopIsAnnouncedUntilItOpens(int level, int hours, RoyalWsBadgeState state)
+    {
+        Values.Clear();
+        Play(level);
+        Assert.Equal(66, (RoyalWs.GetNextFourDayStartUtc() - Stage.Clock.UtcNow)!.Value.TotalHours, 0.1);
+
+        StayAway(hours);
+
+        Assert.Equal(state, Stage.Root.GetBelow<RoyalWs>()!.State);
+    }
+
+    [Fact]
+    public void TheBuiltInWorkshopsAreSoundAndOnlyThePlannedOnesArePreloaded()
+    {
+        Values.Clear();
+        Values["activities_schedule"] = Jobs.WeeklyWorkshop("ws_royal");
+        Play(level: 10);
+
+        Assert.Empty(WorkshopRules.FaultsOf(ResourcesPack.instance));
+        Assert.Equal([0, 2], ScheduledWorkshopAssets.Resolve(7)!.FieldSubtypes.Order());
+        Assert.Equal(
+            "album_chest_basic 3, random_chest_river 1, gems 65, energy 130, cc2 1",
+            string.Join(", ", WorkshopsManager.GetBestRewardsForWorkshop(Workshop).TakeLast(5).Select(static pack => $"{pack.s} {pack.x}")));
+    }
+
+    [Fact]
+    public void TheCheckerNamesWhatIsBroken()
+    {
+        Values["workshop_config"] = Small.Replace("wx3", "fr1").Replace("\"gems\",\"x\":100", "\"gold\",\"x\":1").Replace("ws_kites_name", "nameless");
+        AllowFaults("gold");
+        Play(level: 2);
+
+        Assert.Equal(
+            [
+                "ws_kites has nothing on its field that leads to experience", "ws_kites gives 'gold', which is no reward",
+                "ws_kites lacks the text nameless", "ws_boats has a leaderboard, but is no workshop",
+            ],
+            WorkshopRules.FaultsOf(ResourcesPack.instance).Take(4));
+    }
+
+    [Theory]
+    [InlineData(2, 1)]
+    [InlineData(3, 0)]
+    public void AnOldWorkshopIsMadeUpForOnce(int oldLevels, int letters)
+    {
+        const string Level = """{"rewardsPerEpisode":[{"episodeNum":1,"rewards":["en2"]}]}""";
+        Values["workshop_exp_levels_config"] = $$"""{"rewards":[{{Level}},{{Level}}]}""";
+        DataStorage.SetString(WorkshopsManager.SAVE_KEY, """{"openCount":3,"episodeForCurrentLevel":1}""", false);
+        DataStorage.SetInt("ProfileStorage_workshop_level", oldLevels, false);
+
+        Play();
+        Host.FastForward(TimeSpan.FromSeconds(4));
+        PlayAgain();
+
+        Assert.Equal(letters, Letters);
+    }
+
+    static WorkshopExperienceSystem Experience => CurrencyManager.instance.workshopExpSystem;
+
+    void Begin()
+    {
+        Play(level: 10);
+        Host.StartJob();
+    }
+
+    void Again(double hoursAway = 0, bool isKilled = false)
+    {
+        Restart(TimeSpan.FromHours(hoursAway), isKilled);
+        Play(level: 10);
+    }
+}

@@ -1,0 +1,67 @@
+using Kestova.Game.Activities;
+using Kestova.Game.Workshops;
+
+namespace Kestova.SimulatedPlayer;
+
+/// <summary>Plays one workshop from an empty store of energy and without gems, coming by each morning and evening.</summary>
+public sealed class WorkshopPlayer : IDisposable
+{
+    const int MostMovesPerVisit = 1000;
+
+    static readonly TimeSpan betweenVisits = TimeSpan.FromHours(12);
+
+    readonly Faults faults = new();
+    readonly HeadlessGame game = new();
+    readonly Hand hand;
+    readonly Strategy strategy;
+
+    /// <param name="seed">Decides everything that is left to chance.</param>
+    public WorkshopPlayer(string variant, ulong seed)
+    {
+        game.Host.Stage.Chance = new(seed);
+        hand = new(game, new() { Level = 10, Values = { [ActivitiesScheduleManager.SCHEDULE_VALUE_KEY] = Jobs.WeeklyWorkshop(variant) } });
+        strategy = new(hand.Scene) { Knows = static move => move is Move.Merge or Move.TakeOut or Move.Sell or Move.Collect };
+    }
+
+    HeadlessHost Host => game.Host;
+
+    /// <param name="energyPerVisit">The most that it spends at one visit.</param>
+    public Outcome Play(int energyPerVisit)
+    {
+        Host.StartJob();
+        Host.SpendAllEnergy();
+        var workshop = AvailableActivitiesOperator.GetOpenedNowActivity().activity!;
+        while (Host.Stage.Clock.UtcNow < workshop.InProgressTime)
+        {
+            Visit(energyPerVisit);
+            hand.Wait(betweenVisits);
+            Host.FastForward(TimeSpan.FromSeconds(2));
+        }
+
+        var result = Host.Leaderboards().Results.Single();
+        return new(WorkshopsManager.GetWSMilestone(workshop.instanceID), result.currentScore, result.PlayerPlace, faults.Check());
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        faults.Dispose();
+    }
+
+    void Visit(int energy)
+    {
+        var limit = hand.Report.Energy + energy;
+        for (var moves = 0; moves < MostMovesPerVisit; moves++)
+        {
+            var move = strategy.Next();
+            if (hand.Report.Energy >= limit && move is null or Move.TakeOut) return;
+
+            if (move is not null) hand.Do(move);
+            else if (ProfileStorage.numEnergy > 0) hand.Wait(strategy.Patience);
+            else return;
+        }
+    }
+
+    /// <param name="Faults">What went wrong on the way.</param>
+    public sealed record Outcome(int Levels, int Points, int Place, string[] Faults);
+}

@@ -1,5 +1,6 @@
 using Kestova.Engine;
 using Kestova.Game.Activities;
+using Kestova.Game.Screens;
 using Kestova.Game.Workshops;
 
 namespace Kestova.Gallery;
@@ -50,7 +51,7 @@ static class WorkshopsScene
     {
         ShowLeaderboard(host);
         host.ClosePopups();
-        host.GoToVillage();
+        GoHome(host);
     }
 
     static void ShowResults(HeadlessHost host)
@@ -82,14 +83,20 @@ static class WorkshopsScene
         host.EarnInWorkshop(1200);
         host.StayAway(TimeSpan.FromHours(2));
         host.Wait(3);
-        host.Stage.Root.GetBelow<Game.Screens.MainScreenTabs>()!.SetTab(0);
-        host.Wait(2);
+        GoHome(host);
     }
 
     static void ShowAnnouncement(HeadlessHost host)
     {
         host.ClosePopups();
         Open(host, "royal_ws");
+    }
+
+    static void GoHome(HeadlessHost host)
+    {
+        host.GoToVillage();
+        host.Stage.Root.GetBelow<MainScreenTabs>()!.SetTab(0);
+        host.Wait(2);
     }
 
     static void Open(HeadlessHost host, string button)

@@ -10,7 +10,7 @@ public sealed class WorkshopPlayerTests
     {
         using var player = new WorkshopPlayer(variant, seed: 1);
 
-        var outcome = player.Play(energyPerVisit: 90);
+        var outcome = player.Play(energyPerVisit: 75);
 
         Assert.Empty(outcome.Faults);
         Assert.True(outcome is { Levels: 10, Place: <= 3 }, $"{outcome}");

@@ -1,6 +1,7 @@
 using Kestova.Game.Activities;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
+using Kestova.Game.Screens;
 using Kestova.Game.Workshops;
 using Status = Kestova.Game.Activities.Activity.Status;
 
@@ -98,6 +99,33 @@ public sealed class WorkshopTests : JobsFixture
 
         Assert.Equal(4, Assert.Single(Host.Leaderboards().Running).currentScore);
         Assert.Equal((0, 4), (Experience.level, Experience.curExp));
+    }
+
+    [Fact]
+    public void AnEndDuringADragGivesTheMainBoardBackAsItWas()
+    {
+        Play(level: 10);
+        Host.ClosePopups();
+        Host.GoToBoard();
+        var board = MainBoard();
+        Host.StartJob();
+        Host.Press(Host.PointOf(ItemOf("wx3").Node));
+        Host.Frames(2);
+        Host.Move(Host.PointOf(Scene.bottomRow.Middle));
+        Host.Frames(2);
+        Assert.True(Scene.board.dragging);
+
+        Host.Time.Zone = TimeZoneInfo.CreateCustomTimeZone("east", TimeSpan.FromHours(13), null, null);
+        Host.Time.Advance(TimeSpan.FromHours(66));
+        Host.FastForward(TimeSpan.FromSeconds(4));
+        Host.Release();
+        Host.GoToBoard();
+
+        Assert.Equal(("ws_kites ResultsReady", board), (Shown, MainBoard()));
+        Assert.Null(Scene.orders.Substitute);
+        Assert.Null(Stage.Root.GetBelow<BackgroundController>()!.Override);
+
+        string MainBoard() => string.Join(' ', Scene.gameState.fieldItems.Select(static item => $"{item.coordinates}{item.GetItemCode()}").Order());
     }
 
     [Fact]

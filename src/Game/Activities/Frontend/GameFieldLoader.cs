@@ -55,7 +55,8 @@ public sealed class GameFieldLoader(MainSceneParts scene) : Component
         Gameplay.boardRewards.SetField(group, hasRewards: group.Type is FieldGroup.FIELD_TYPE_WORKSHOPS || group.IsHolidaySidejob);
         GameplayInterfaceManager.SetActivity(quest);
         Gameplay.board.LoadLevel(field, quest.identifier.FullID, quest.activity.levelLayout);
-        Gameplay.goalsController.SetCurrentGoals([new() { id = QuestData.QUEST_GOAL_ID, clientImage = host, goalTarget = [.. quest.activity.Goals] }]);
+        Goal order = new() { id = QuestData.QUEST_GOAL_ID, clientImage = host, goalTarget = [.. quest.activity.Goals] };
+        Gameplay.goalsController.SetCurrentGoals(quest.activity.Goals.Count > 0 ? [order] : []);
         Gameplay.goalsController.UpdateGoals(true);
     }
 

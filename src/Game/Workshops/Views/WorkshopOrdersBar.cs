@@ -18,7 +18,7 @@ public sealed class WorkshopOrdersBar : Component
         this.activity = activity;
         var look = activity.wsData.ToLook();
         var title = new Label(Theme.Number, MergeLocalization.Localized(look.Title)) { Touchable = false };
-        _ = new Node("Workshop bar", Layout.Fill(0, 4, 0, 0))
+        _ = new Node("Workshop bar", new(new(0, 0.5f), new(1, 0.5f), new(0.5f), default, new(0, OrderCard.Height)))
         {
             card,
             new Button(showGoals),

@@ -44,6 +44,6 @@ public sealed class WorkshopLeaderboardWidgetView : WidgetViewBase
     void UpdateTimer(string time)
     {
         timeLeft = record.state is WorkshopLeaderboardState.Active ? time : MergeLocalization.GetLocalization("ui_albums_timer_ended");
-        plate.Caption.Text = $"🥇{score}  ⏳{timeLeft}";
+        plate.Caption.Text = $"🥇{score} · {timeLeft}";
     }
 }

@@ -1,4 +1,5 @@
 using Kestova.Game.Activities;
+using Kestova.Game.App;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Screens;
@@ -119,7 +120,8 @@ public sealed class WorkshopTests : JobsFixture
         Host.Time.Advance(TimeSpan.FromHours(66));
         Host.FastForward(TimeSpan.FromSeconds(4));
         Host.Release();
-        Host.GoToBoard();
+        Stage.Root.GetBelow<MainScene>()!.parts.Navigation.Play();
+        Host.FastForward(TimeSpan.FromSeconds(3));
 
         Assert.Equal(("ws_kites ResultsReady", board), (Shown, MainBoard()));
         Assert.Null(Scene.orders.Substitute);

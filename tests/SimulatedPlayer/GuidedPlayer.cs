@@ -12,7 +12,7 @@ namespace Kestova.SimulatedPlayer;
 /// </summary>
 public sealed class GuidedPlayer
 {
-    /// <summary>So many turns without a finished order mean that the player is stuck.</summary>
+    /// <summary>So many turns in one level mean that the player is stuck.</summary>
     const int MostTurns = 4000;
 
     static readonly TimeSpan pace = TimeSpan.FromSeconds(1 / 3d);
@@ -27,7 +27,7 @@ public sealed class GuidedPlayer
     public GuidedPlayer(HeadlessGame game)
     {
         host = game.Host;
-        hand = new(game, new() { Tutorials = true }) { ClosesPopups = false };
+        hand = new(game, new() { AsShipped = true }) { ClosesPopups = false };
         strategy = new(hand.Scene) { Knows = Knows };
         Tutorials.onFtueStarted += Note;
     }
@@ -36,6 +36,10 @@ public sealed class GuidedPlayer
     public List<EnumFtue> Met { get; } = [];
 
     static FTUEManager Tutorials => FTUEManager.instance!;
+
+    /// <summary>A tutorial or a window has led to an activity's field.</summary>
+    static bool IsOnAnotherField =>
+        GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay && GameplayInterfaceManager.state is not GameplayInterfaceState.Main;
 
     public void PlayUntil(Func<bool> isEnough)
     {
@@ -78,6 +82,7 @@ public sealed class GuidedPlayer
         if (FTUEManager.hasActiveFtue && !host.IsLeftAloneInPopup()) host.FollowHand();
         else if (OpenedPopupTracker.anyPopupsOpened) host.GoOn();
         else if (GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu) LeaveVillage();
+        else if (IsOnAnotherField) host.Tap(hand.Scene.backButton.Node);
         else if (GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay && !hand.Scene.board.IsInputLocked && TryMove()) return;
         host.FastForward(pace);
     }
@@ -100,15 +105,13 @@ public sealed class GuidedPlayer
         return container is null ? null : new(container);
     }
 
-    /// <summary>The strategy doesn't know of doubled energy, which a tutorial has switched on.</summary>
-    static bool IsTooDear(Move move) =>
-        move is Move.TakeOut && ProfileStorage.numEnergy == 1 && ContainerDataStorage.EnergyConsumptionMode is EnergyConsumptionMode.Double;
-
     bool TryMove()
     {
+        // The strategy plans with single energy, and a tutorial leaves it doubled.
+        if (ContainerDataStorage.EnergyConsumptionMode is EnergyConsumptionMode.Double) EnergyConsumptionController.SwitchMode();
         if (strategy.IsLevelDone) hand.Scene.orders.ShowGoalsPopup();
         else if (ProfileStorage.numEnergy == 0 && FTUEOutOfEnergy.available) host.Stage.Root.GetBelow<BuyEnergyPopup>()!.Show();
-        else if ((Wander() ?? strategy.Next()) is not { } move || IsTooDear(move)) hand.Wait(strategy.Patience);
+        else if ((Wander() ?? strategy.Next()) is not { } move) hand.Wait(strategy.Patience);
         else
         {
             hand.Do(move);

@@ -6,13 +6,17 @@ namespace Kestova.Game.Tests;
 
 public sealed class GuidedSeasonTests
 {
+    /// <summary>GUIDED="7 8" in the environment tries other seeds.</summary>
+    public static TheoryData<ulong> Seeds => [.. (Environment.GetEnvironmentVariable("GUIDED") ?? "1").Split(' ').Select(ulong.Parse)];
+
     /// <summary>Two tutorials at a time, or one that is given up, log an error.</summary>
-    [Fact]
-    public void ANewcomerWhoFollowsTheHandMeetsEachTutorialOnceInTheFirstSeason()
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void ANewcomerWhoFollowsTheHandMeetsEachTutorialOnceInTheFirstSeason(ulong seed)
     {
         using var faults = new Faults();
         using var game = new HeadlessGame();
-        game.Host.Stage.Chance = new(1);
+        game.Host.Stage.Chance = new(seed);
         var player = new GuidedPlayer(game);
 
         player.PlayUntil(() => faults.Check().Length > 0

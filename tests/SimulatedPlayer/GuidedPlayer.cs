@@ -1,6 +1,7 @@
 using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
+using Kestova.Game.Events;
 using Kestova.Game.Screens;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
@@ -54,7 +55,8 @@ public sealed class GuidedPlayer
 
     string Describe() =>
         $"Tutorial: {Tutorials.activeFtue}; hand: {Tutorials.Hand.Start?.Path}; "
-        + $"popup: {OpenedPopupTracker.lastOpenedPopup?.Path}; wanted: {strategy.Missing}";
+        + $"popup: {OpenedPopupTracker.lastOpenedPopup?.Path}; wanted: {strategy.Missing}; "
+        + $"screen: {GameScreensTranslator.CurrentGameScreen}, {GameplayInterfaceManager.state}; energy: {ProfileStorage.numEnergy}";
 
     void Note(FTUEController tutorial)
     {
@@ -87,11 +89,15 @@ public sealed class GuidedPlayer
         host.FastForward(pace);
     }
 
-    /// <summary>A tutorial may have ended on another tab.</summary>
+    /// <summary>A tutorial may have ended on another tab. Chests that the hand has shown before are opened on the way.</summary>
     void LeaveVillage()
     {
         var scene = host.Stage.Root.GetBelow<MainScene>()!.parts;
-        host.Tap(GameScreensTranslator.IsMainTab ? scene.Menu.Home.PlayButton : scene.Tabs.GetFtuePointer(GameScreensTranslator.HomeTab));
+        var chests = scene.Get<ChestsFeature>().Manager;
+        if (!GameScreensTranslator.IsMainTab) host.Tap(scene.Tabs.GetFtuePointer(GameScreensTranslator.HomeTab));
+        else if (chests.starsChest.IsReady && Met.Contains(EnumFtue.MenuChestStar)) host.Tap(chests.starsChest.Node);
+        else if (chests.levelChest.IsReady && Met.Contains(EnumFtue.MenuChestLevel)) host.Tap(chests.levelChest.Node);
+        else host.Tap(scene.Menu.Home.PlayButton);
     }
 
     /// <summary>A careful player never fills the board, empties a container or runs out of energy. A newcomer does each of them.</summary>

@@ -15,6 +15,7 @@ public sealed class Player : IDisposable
     readonly HeadlessGame game;
     readonly Hand hand;
     readonly Strategy strategy;
+    readonly bool leavesSave;
 
     /// <param name="seed">Decides everything that is left to chance.</param>
     /// <param name="data">The folder to leave the save in.</param>
@@ -22,6 +23,7 @@ public sealed class Player : IDisposable
     {
         // The clock runs ahead while the player waits. A save for the real game must not lie in the future.
         game = new(data, data is null ? null : TimeProvider.System.GetUtcNow().AddYears(-1));
+        leavesSave = data is not null;
         game.Host.Stage.Chance = new(seed);
         hand = new(game);
         strategy = new(hand.Scene);
@@ -55,8 +57,12 @@ public sealed class Player : IDisposable
 
     public void Dispose()
     {
+        var cache = game.Host.Stage.Folders.Cache;
         game.Host.Close();
         game.Dispose();
+
+        // The cache holds the values that have switched tutorials and events off, and the real game would go on with them.
+        if (leavesSave) Directory.Delete(cache, recursive: true);
         faults.Dispose();
     }
 

@@ -72,7 +72,7 @@ public sealed class CollectionsFeature : Feature
     public void OpenAlbumsTab()
     {
         Scene.Get<ActivitiesFeature>().Screens.HideOpenedActivityPopups();
-        foreach (var popup in Scene.Popups.Parent!.AllBelow<FramedPopup>().Where(static popup => popup.IsShown)) popup.TryHide();
+        Scene.Navigation.HidePopups();
         Tab.SetTab(CollectionsUpperTabType.Albums);
         Scene.Navigation.OpenTab(TabId);
     }

@@ -11,10 +11,15 @@ public sealed class EnergyConsumptionController
 
     bool isInitialized;
 
-    /// <summary>Called each time the board is shown, until the choice is unlocked.</summary>
+    /// <summary>Called each time the board is shown. A tutorial that was interrupted begins again.</summary>
     public void Initialize()
     {
-        if (isInitialized) return;
+        if (isInitialized)
+        {
+            FTUEEnergyConsumption.TryActivate();
+            return;
+        }
+
         if (FlexValues.GetObject<EnergyToggleConfig>(ENERGY_TOGGLE_CONFIG_KEY) is not { } config || ProfileStorage.numLevels < config.levelFromX2
             || !(FTUEEnergyConsumption.completed || FTUEEnergyConsumption.TryActivate()))
         {

@@ -82,8 +82,6 @@ public sealed class MailFeature : Feature
         Stage.MainThread.Post(Refresh);
     });
 
-    public void TryHideMailBoxPopup() => popup?.TryHide();
-
     public void SetCrosspromoLetterClickCallback(Action clickHandler) => crosspromoLetterClickHandler = clickHandler;
 
     public void CreateOrInitCrosspromoLetter()
@@ -141,8 +139,7 @@ public sealed class MailFeature : Feature
         }
         else if (GameScreensTranslator.CurrentGameScreen is var screen and not GameScreen.openingGameplayInProgress)
         {
-            Scene.Gameplay.orders.Popup.TryHide();
-            Scene.Get<Shop.ShopFeature>().Instantiator.TryHideShopPopup();
+            Scene.Navigation.HidePopups();
             Scene.Navigation.OpenTab(TeamsTab);
             TeamsOpenedForEnergy.Raise(screen is GameScreen.gameplay);
         }

@@ -37,7 +37,7 @@ public sealed class RewardsTests : ContentFixture
         AnalyticsHub.Connect(analytics);
         var before = Count();
 
-        RewardDistributor.SilentClaimNotIAP(new(code, 50), source);
+        RewardDistributor.GrantSilently([new(code, 50)], source);
         var gains = Count().Zip(before, static (now, then) => (now.Name, Amount: now.Amount - then.Amount)).Where(static change => change.Amount != 0);
         Assert.Equal(gain, string.Join(", ", gains.Select(static change => $"{change.Name} {change.Amount}")));
         Assert.Equal(gain.Length == 0 ? [code] : [], RewardDistributor.Kept.Select(static kept => kept.pack.s));

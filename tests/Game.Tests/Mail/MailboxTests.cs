@@ -1,6 +1,10 @@
+using Kestova.Game.App;
+using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Mail;
+using Kestova.Game.Screens;
 using Kestova.Game.Social;
+using Kestova.Game.Ui;
 using static Kestova.Game.Social.ISocialClient;
 
 namespace Kestova.Game.Tests.Mail;
@@ -38,6 +42,22 @@ public sealed class MailboxTests() : GameFixture(keepsData: true)
         Restart(away: TimeSpan.FromDays(14));
         Start();
         Assert.Equal([LetterKind.ScheduledGift], Kinds);
+    }
+
+    [Fact]
+    public void The_way_to_free_energy_leaves_no_popup_of_the_board_open()
+    {
+        StartGame(new() { Season = 2, Level = 1 });
+        var scene = Stage.Root.GetBelow<MainScene>()!.parts;
+        scene.Navigation.OpenSeason(ResourcesPack.instance.seasonsConfig.config.seasonsList[0]);
+        Host.Wait(2);
+        scene.Gameplay.orders.ShowGoalsPopup();
+        Host.Wait(1);
+        scene.Get<EnergyFeature>().BuyPopup.Show();
+        Host.Wait(1);
+        Host.Tap(Stage.Root.Find("Free energy")!);
+        Host.Wait(3);
+        Assert.Equal((GameScreen.mainMenu, false), (GameScreensTranslator.CurrentGameScreen, OpenedPopupTracker.anyPopupsOpened));
     }
 
     [Theory]

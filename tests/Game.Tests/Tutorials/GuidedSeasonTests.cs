@@ -27,9 +27,11 @@ public sealed class GuidedSeasonTests
         [
             FirstV2, Lvl1SecondOrder, CompleteLevelV2, RewardsBoxV2, PlayerLevelUp, MergeFridgesV2, NewItem, ChestUnlock, Storage, SpeedUp,
             Bubbles, OutOfEnergy, EnergyConsumption, EnergyContainer, MenuChestFirst, MenuChestLevel, MenuChestStar, NewSeason,
-            TeamsReady,
+            TeamsReady, Sidejob,
         ];
-        Assert.All(expected, tutorial =>
+
+        // Other features' tutorials depend on the calendar and on chance, but none comes twice.
+        Assert.All(expected.Union(player.Met), tutorial =>
             Assert.Equal((tutorial, tutorial is OutOfEnergy ? 2 : 1), (tutorial, player.Met.Count(met => met == tutorial))));
         Assert.True(ProfileStorage.ftueOrderReadySoftReminderEnded);
     }

@@ -17,6 +17,7 @@ public sealed class ScriptedTutorialTests : TutorialFixture
     MainSceneParts Parts => Stage.Root.GetBelow<MainScene>()!.parts;
 
     [Theory]
+    [InlineData(EnumFtue.Lvl1SecondOrder, "lvl_1_second_order_", 1)]
     [InlineData(EnumFtue.ChestUnlock, "unlockchest_step_", 2)]
     [InlineData(EnumFtue.MergeFridgesV2, "mergefridges_step_", 1)]
     [InlineData(EnumFtue.MergeFridges, "mergefridges_step_", 1)]
@@ -103,6 +104,59 @@ public sealed class ScriptedTutorialTests : TutorialFixture
         Assert.Contains(Scene.gameState.fieldItems, static item => item is ItemFiniteContainer { openInProgress: true });
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void ATutorialStepsBackWhenAPopupLeadsAwayAndComesAgain(int moves)
+    {
+        var occasion = TutorialOccasion.Of(EnumFtue.EnergyConsumption);
+        StartGame(occasion.Setup);
+        Parts.Navigation.Play(moves == 0 ? Scene.orders.ShowGoalsPopup : null);
+        Host.Wait(2);
+        if (moves > 0) Host.FollowTutorial(moves);
+        Scene.orders.ShowGoalsPopup();
+        Host.Wait(0.6);
+        Parts.Navigation.HidePopups();
+        Parts.Navigation.GoHome();
+        Host.Wait(2);
+        AssertPlayable();
+
+        Host.GoToBoard();
+        Assert.Equal(occasion.Moves, Host.FollowTutorial());
+    }
+
+    /// <summary>It is a hint and locks nothing, so it has no place among the scripted ones.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheReminderLeadsToAReadyOrderOnAFullBoardAndAfterARestart(bool restarts)
+    {
+        var occasion = new TutorialOccasion(
+            EnumFtue.OrderReadySoftReminder, 1, new() { Level = 2, OnBoard = true }, TutorialOccasion.MakeOrderReady);
+        StartGame(occasion.Setup);
+        occasion.Arrange(Host);
+        TutorialOccasion.FillBoard(Host);
+        Host.WaitUntil(static () => Hand.Start is not null);
+        if (restarts)
+        {
+            Restart();
+            StartGame(occasion.Setup with { Level = null });
+        }
+
+        Host.Wait(1.5);
+        Assert.Equal(LockUIFlags.None, Parts.Locks.currentLockUIState);
+        Assert.True(Host.FollowHand());
+        Host.WaitUntil(() => Scene.goalsController.CurrentGoals.Exists(static order => order.Completed));
+    }
+
+    [Fact]
+    public void ATutorialWhoseSetUpFailsCountsAsOff()
+    {
+        Begin(EnumFtue.RewardsBoxV2);
+        ExpectFaults("can't be set up");
+        Assert.False(FTUEManager.instance!.Add(new BrokenTutorial()).IsOn);
+    }
+
     [Fact]
     public void EnergyIsAGiftTwiceAndThenHasItsPrice()
     {
@@ -153,5 +207,12 @@ public sealed class ScriptedTutorialTests : TutorialFixture
         Assert.Equal(LockUIFlags.None, Parts.Locks.currentLockUIState);
         Assert.All(Parts.Board.GetCells().OfType<Cell>(), static cell => Assert.True(cell is { isInteractable: true, isSelectable: true }));
         Host.ClosePopups();
+    }
+
+    sealed class BrokenTutorial : FTUEController
+    {
+        public override EnumFtue ftueType => EnumFtue.RewardsBoxV2;
+
+        protected internal override void SetupInstance() => throw new InvalidOperationException("A view is missing.");
     }
 }

@@ -14,6 +14,7 @@ public sealed record TutorialOccasion(EnumFtue Tutorial, int Moves, GameSetup Pl
 
     public static IReadOnlyList<TutorialOccasion> All { get; } =
     [
+        new(EnumFtue.Lvl1SecondOrder, 1, new() { OnBoard = true }, MakeOrderReady) { Others = [] },
         new(EnumFtue.ChestUnlock, 2, atBoard, static host => Put(host, nameof(ChainType.chestClassic), 0)),
         new(EnumFtue.MergeFridgesV2, 1, atBoard, static host => PutTwo(host, "fridge", 3)),
         new(EnumFtue.MergeFridges, 1, atBoard, static host => Array.ForEach(PutTwo(host, "fridge", 3), fridge => Empty(host, fridge))),
@@ -34,11 +35,14 @@ public sealed record TutorialOccasion(EnumFtue Tutorial, int Moves, GameSetup Pl
         new(EnumFtue.NewSeason, 9, new() { Season = 2, Level = 1 }, static _ => { }),
     ];
 
-    /// <summary>The start of a game in which only this tutorial and those of the first level are on.</summary>
+    /// <summary>The tutorials that are on beside it.</summary>
+    public string[] Others { get; init; } = ["FirstV2", "CompleteLevelV2"];
+
+    /// <summary>The start of a game in which only this tutorial and the <see cref="Others"/> are on.</summary>
     public GameSetup Setup => Player with
     {
         Tutorials = true,
-        Values = new() { ["ftue_registry"] = new { ftueList = (string[])["FirstV2", "CompleteLevelV2", $"{Tutorial}"] } },
+        Values = new() { ["ftue_registry"] = new { ftueList = (string[])[.. Others, $"{Tutorial}"] } },
     };
 
     public static TutorialOccasion Of(EnumFtue tutorial) => All.Single(occasion => occasion.Tutorial == tutorial);
@@ -55,6 +59,16 @@ public sealed record TutorialOccasion(EnumFtue Tutorial, int Moves, GameSetup Pl
     public static void FillBoard(HeadlessHost host)
     {
         while (Rules(host).GetFreeCell() is not null) Put(host, "pottery", 1, closesPopups: false);
+    }
+
+    /// <summary>Puts what the first open order wants on the board.</summary>
+    public static void MakeOrderReady(HeadlessHost host)
+    {
+        foreach (var wish in Rules(host).GetGoals().First(static order => !order.Completed).goalTarget)
+        {
+            var item = wish.item!.currentItemData;
+            for (var i = 0; i < wish.targetAmount; i++) Put(host, item.ChainName, item.Order);
+        }
     }
 
     public static void Win(params string[] chains)

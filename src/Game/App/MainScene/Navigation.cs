@@ -1,5 +1,6 @@
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
+using Kestova.Game.Ui;
 
 namespace Kestova.Game.App;
 
@@ -60,6 +61,12 @@ public sealed class Navigation : Feature
         GameScreensTranslator.SetCurrentGameScreen(GameScreen.openingGameplayInProgress);
         BackPressed.Raise();
         Scene.Screens.HideGameplay(Scene.Screens.ShowMainMenu);
+    }
+
+    /// <summary>Closes all popups, for a way that leads from one of them to another screen. A board's popup can't be reached there.</summary>
+    public void HidePopups()
+    {
+        foreach (var popup in Scene.Popups.Parent!.AllBelow<FramedPopup>().Where(static popup => popup.IsShown).ToList()) popup.TryHide();
     }
 
     /// <summary>Goes to a tab of the village, also from a board.</summary>

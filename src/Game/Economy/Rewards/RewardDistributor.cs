@@ -48,9 +48,6 @@ public static class RewardDistributor
     public static void GrantSilently(IEnumerable<ItemPack> packs, RewardOrigin origin, Action? markClaimed = null) =>
         Pay(packs, origin, markClaimed, silent: true);
 
-    public static void SilentClaimNotIAP(ItemPack itemPack, EnumCurrencySourceDataContainer currentSource) =>
-        GrantSilently([itemPack], currentSource);
-
     /// <summary>Tries the waiting rewards again. Call it when a kind that was refused has become payable.</summary>
     public static void PayKept()
     {

@@ -30,15 +30,6 @@ public sealed partial class RewardsBox
         if (ResourcesPack.instance.GetItemData(chainType, order) is { } item) EventItemEarn.Send(item.itemCode);
     }
 
-    /// <summary>Does the same with the item of each line that has one.</summary>
-    public static void AddRewardItems(IEnumerable<ChestClaimPopupReward> items, int epIndex = -1, bool restoredItem = false)
-    {
-        foreach (var line in items)
-        {
-            if (line.referenceItem is { } item) AddRewardItem(item.ChainName, item.Order, item.fieldGroup, epIndex, restoredItem);
-        }
-    }
-
     /// <summary>Queues an item behind the next two.</summary>
     public static void AddItemForFTUEEnergyContainer(ItemData itemData)
     {

@@ -5,7 +5,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tutorials;
 
-/// <summary>Introduces doubled energy, and has the player switch it on. It begins anew after a restart.</summary>
+/// <summary>Introduces doubled energy, and has the player switch it on. If interrupted, it begins anew with the next board.</summary>
 public sealed class FTUEEnergyConsumption() : ScriptedTutorial(EnumFtue.EnergyConsumption, ModalWindows.None)
 {
     const string ENERGY_CONSUMPTION_COMPLETED = "FTUEEnergyConsumption.completed", ANALYTICS_PREFIX = "energy_toggle_x2_step_";
@@ -40,7 +40,9 @@ public sealed class FTUEEnergyConsumption() : ScriptedTutorial(EnumFtue.EnergyCo
 
     protected override IEnumerator<Wait> Script()
     {
-        yield return Until(() => IsAtBoard && !Scene.Board.IsInputLocked);
+        // A window that opens with the board may lead to the village or to another field.
+        yield return Until(() => IsInVillage || (IsAtBoard && !Scene.Board.IsInputLocked));
+        if (!IsAtBoard || !IsDue) yield break;
         (ftuePopup ??= Scene.Popups.With(new PopupOpener<EnergyConsumptionFtuePopup>(static () => new()))).Show();
         yield return Until(static () => Opened<EnergyConsumptionFtuePopup>() is not null);
         var introduction = Opened<EnergyConsumptionFtuePopup>()!;

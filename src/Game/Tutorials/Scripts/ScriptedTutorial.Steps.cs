@@ -114,10 +114,11 @@ public abstract partial class ScriptedTutorial
         return Wait.For(Watch(step));
     }
 
-    /// <summary>Shows the step whenever its target can be touched, and gives up when that doesn't happen.</summary>
+    /// <summary>Shows the step whenever its target can be touched, and gives up when that doesn't happen or the player has left.</summary>
     IEnumerator<Wait> Watch(TutorialStep step)
     {
         var (isShown, isFree, waited, taps) = (false, false, 0f, 0);
+        GameScreen? interruptedOn = null;
         Restrict(step);
         SwitchOff([.. step.OtherControls]);
         for (; step.Until?.Invoke() is not true; waited += Stage.Current.Clock.UnscaledDelta)
@@ -139,7 +140,17 @@ public abstract partial class ScriptedTutorial
 
             if (isShown || isFree) waited = 0;
             if (isShown && step.IsTapped) taps++;
-            if (waited > Patience || taps > MostTaps)
+
+            // A wait between two steps may well see a planned popup close and the screen change.
+            var screen = GameScreensTranslator.CurrentGameScreen;
+            var isInterrupted = step.Target is null ? isFree : isCovered;
+            if (isInterrupted && screen is not GameScreen.openingGameplayInProgress) interruptedOn ??= screen;
+            if (interruptedOn is not null && interruptedOn != screen)
+            {
+                Log.Info($"The tutorial {type} ends in step {CurrentStep}, since a popup has led the player away.");
+                Stop();
+            }
+            else if (waited > Patience || taps > MostTaps)
             {
                 DebugEx.LogError(LogModule.FTUE, $"The tutorial {type} is stuck in step {CurrentStep} at '{step.Target?.Path}', and is given up.");
                 Stop();

@@ -76,9 +76,17 @@ public abstract partial class ScriptedTutorial(EnumFtue type, ModalWindows windo
         if (stepPrefix is not null) SendStepComplete(stepPrefix, step);
     }
 
-    /// <summary>The popup that was opened last, if it is of that type and has finished opening.</summary>
-    protected static T? Opened<T>() where T : FramedPopup =>
-        OpenedPopupTracker.lastOpenedPopup?.Get<T>() is { IsShown: true, AnimationInProgress: false } popup ? popup : null;
+    /// <summary>The popup in front, if it is of that type and has finished opening.</summary>
+    protected static T? Opened<T>() where T : FramedPopup
+    {
+        if (!OpenedPopupTracker.anyPopupsOpened) return null;
+
+        // The tracker doesn't know which popup is left when one above it has closed.
+        var popup = OpenedPopupTracker.lastOpenedPopup is { } last
+            ? last.Get<T>()
+            : Stage.Current.Root.AllBelow<T>().LastOrDefault(static popup => popup.IsShown);
+        return popup is { IsShown: true, AnimationInProgress: false } ? popup : null;
+    }
 
     /// <summary>Keeps a popup from closing until the tutorial ends, or until it is called with another one or none.</summary>
     protected void KeepOpen(UIPopup? popup)

@@ -18,7 +18,8 @@ public static class OfferCards
         button.Layout = Layout.At(1, 0.5f, 264, 120).Move(-24, note is null ? 4 : 24);
         var card = Card(theme, 220);
         card.Add(Art(picture, Layout.At(0, 0.5f, 150, 150).Move(26, 4)));
-        card.Add(new Node("Goods", Layout.Fill(184, 0, 298, 10)) { Tiles(goods, goods.Count, Math.Min(TileWidth, room / Math.Max(1, goods.Count) - TileSpacing)) });
+        var tileWidth = Math.Min(TileWidth, room / Math.Max(1, goods.Count) - TileSpacing);
+        card.Add(new Node("Goods", Layout.Fill(184, 0, 298, 10)) { Tiles(goods, goods.Count, tileWidth) });
         card.Add(button);
         note?.Layout = Layout.At(1, 0, 280, NoteHeight).Move(-16, 22);
         if (note is not null) card.Add(note);
@@ -70,7 +71,11 @@ public static class OfferCards
         Sunburst.Build(Layout.Size(height, height), 24),
         Art(theme.Host, Layout.Size(220, 220).Move(-280, -40)),
         Art("hedgehog happy", Layout.Size(220, 220).Move(280, -40)),
-        new Node("Prize", Layout.Size(0.78f * height, 0.78f * height)) { new Picture(picture) { Touchable = false }, IdleMotion.Breathe(0.04f, 0.04f) },
+        new Node("Prize", Layout.Size(0.78f * height, 0.78f * height))
+        {
+            new Picture(picture) { Touchable = false },
+            IdleMotion.Breathe(0.04f, 0.04f),
+        },
     };
 
     /// <summary>A label on the upper left corner of a card, such as the discount.</summary>

@@ -17,7 +17,8 @@ static class UIPackedShopOffer
         var badge = bundle.GetBadgeStyle() is { } surface && !string.IsNullOrEmpty(bundle.badgeLabel)
             ? OfferCards.Tag(MergeLocalization.Localized(bundle.badgeLabel), surface)
             : null;
-        var card = OfferCards.Wide(bundle.GetBackStyle(), bundle.GetCharacterStyle(), goods, OfferCards.BuyButton(product, Purchase), top: HeaderHeight);
+        var button = OfferCards.BuyButton(product, Purchase);
+        var card = OfferCards.Wide(bundle.GetBackStyle(), bundle.GetCharacterStyle(), goods, button, top: HeaderHeight);
         card.Name = bundle.id;
         card.Add(BuildHeader(MergeLocalization.Localized(bundle.name), bundle.GetHeaderStyle()));
         badge?.Layout = Layout.At(0, 0, 290, 64).Move(28, 30);

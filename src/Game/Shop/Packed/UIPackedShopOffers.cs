@@ -55,7 +55,8 @@ public sealed class UIPackedShopOffers(string remoteKeyCollapsed) : ShopSectionV
             if (bundle?.IsAvailable() is false) continue;
             var product = Purchaser.GetProducts().OfType<IAPPackedShopOffer>().FirstOrDefault(product => product.storeProductId == bundle?.iap);
             if (product is not null) yield return (bundle!, product);
-            else Log.Error(new InfoException(bundle is null ? $"[UIPackedShopOffers] Offer not found: {id}" : $"[UIPackedShopOffers] IAP not found: {bundle.iap}"));
+            else if (bundle is null) Log.Error(new InfoException($"[UIPackedShopOffers] Offer not found: {id}"));
+            else Log.Error(new InfoException($"[UIPackedShopOffers] IAP not found: {bundle.iap}"));
         }
     }
 

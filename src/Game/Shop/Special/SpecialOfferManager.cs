@@ -127,7 +127,8 @@ public static class SpecialOfferManager
         foreach (var sequence in sequences)
         {
             if (sequence.IsResting || offersActive.Count >= SequenceCount || offersActive.Exists(offer => sequence.Lists(offer.id))) continue;
-            if (sequence.Upcoming.Select(Find).FirstOrDefault(static offer => offer?.CanActivate(ProfileStorage.numLevels) is true) is not { } next) continue;
+            var next = sequence.Upcoming.Select(Find).FirstOrDefault(static offer => offer?.CanActivate(ProfileStorage.numLevels) is true);
+            if (next is null) continue;
             offersActive.Add(next);
             next.Activate();
         }

@@ -11,6 +11,8 @@ public sealed class SpecialOfferPopup : OfferPopup
 {
     const int ItemsInRow = 3;
 
+    static readonly Layout itemSize = Layout.Size(276, 330);
+
     readonly SpecialOffer offer;
     readonly List<ItemPack> goods;
     readonly Action bought;
@@ -20,7 +22,8 @@ public sealed class SpecialOfferPopup : OfferPopup
     {
         (this.offer, this.bought) = (offer, bought);
         goods = OfferGoods.ForEpisode(offer.config.gems, offer.config.items);
-        var items = new Node("Items", Layout.Top(0)) { new Grid(goods.Count == 4 ? 2 : ItemsInRow, new(276, 290)) { Spacing = 20 }, new Fit(width: false) };
+        var grid = new Grid(goods.Count == 4 ? 2 : ItemsInRow, itemSize.SizeDelta) { Spacing = 20 };
+        var items = new Node("Items", Layout.Top(0)) { grid, new Fit(width: false) };
         foreach (var pack in goods) items.Add(BuildItem(pack, theme, showInfo));
         var countdown = new Countdown(Close);
         countdown.CountTo(Stage.Current.Clock.UtcNow + offer.TimeLeft);
@@ -38,14 +41,16 @@ public sealed class SpecialOfferPopup : OfferPopup
     {
         var item = pack.Kind is RewardType.Item ? pack.GetItemObject()!.currentItemData : null;
         var title = MergeLocalization.Localized(item?.title ?? CommonRewardConverter.GetTitleForCurrency(pack.Kind));
-        var tile = new Node("Item", Layout.Size(276, 290))
+        var tile = new Node("Item", itemSize)
         {
             new Panel(theme.Card),
             new Node("Picture", Layout.Top(136).Move(0, -22)) { OfferCards.PictureOf(pack) },
             new Node("Amount", Layout.Top(60, 14).Move(0, -158)) { new Label(Theme.Heading, OfferCards.AmountOf(pack)) { Touchable = false } },
-            new Node("Title", Layout.Bottom(50, 12).Move(0, 22)) { new Label(Theme.Small, title) { Touchable = false } },
+            new Node("Title", Layout.Top(50, 12).Move(0, -216)) { new Label(Theme.Small, title) { Touchable = false } },
         };
         if (item is null) return tile;
+        var level = new Label(Theme.Faint, MergeLocalization.Localized("ui_offer_item_level", item.Order + 1)) { Touchable = false };
+        tile.Add(new Node("Level", Layout.Bottom(46, 12).Move(0, 20)) { level });
         tile.Add(InfoSign.Build(Layout.At(1, 1, 56, 60).Move(-14, -14)));
         tile.Add(new Button(() => showInfo(item)));
         return tile;

@@ -16,7 +16,7 @@ sealed class FomoBadgePrerollInitializer(IBadgeVisibilityControl column, Action<
         foreach (var group in FomoOffersManager.Groups)
         {
             group.ChainChanged += UpdateBadges;
-            foreach (var offer in group.Offers.Distinct().Where(static offer => !string.IsNullOrEmpty(offer.config.offer_preroll_id))) Announce(group, offer);
+            foreach (var offer in group.Offers.Distinct()) Announce(group, offer);
         }
 
         ModalWindowsPriorityManager.onTriggerReceived += trigger =>
@@ -49,10 +49,12 @@ sealed class FomoBadgePrerollInitializer(IBadgeVisibilityControl column, Action<
     void Announce(FomoTriggerGroup group, FomoOffer offer)
     {
         var (prerollId, badgeId) = (offer.config.offer_preroll_id, offer.config.badge_id);
+        if (string.IsNullOrEmpty(prerollId)) return;
         if (Resolve(prerollId, "album_offer_active", ModalWindows.AlbumOffer, "Unknown type of window ") is not { } window) return;
         ModalWindowsPriorityManager.AddListener(new FomoPriorityWindow(window, group, offer), AppStart, LevelComplete, EnteredHomeTab);
         if (string.IsNullOrEmpty(badgeId)) return;
-        if (Resolve(badgeId, "badge_album_offer_active", BadgesType.Album, "Unknown type of badge ") is { } type) announced.Add(new(type, group, offer));
+        if (Resolve(badgeId, "badge_album_offer_active", BadgesType.Album, "Unknown type of badge ") is not { } type) return;
+        announced.Add(new(type, group, offer));
     }
 
     void CreateBadge(Announced entry)

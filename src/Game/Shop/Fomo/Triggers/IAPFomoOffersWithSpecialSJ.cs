@@ -41,5 +41,6 @@ static class IAPFomoOffersWithSpecialSJ
     /// <param name="checkingItems">The chain of which the player must have less than <paramref name="maximumValue"/>.</param>
     /// <param name="validBalance">What the name of the field's balance must contain.</param>
     sealed record TriggerSJFomoOffer(
-        SideJobsTypes sideJobsType, string checkingItems, EnumNotEnoughTrigger trigger, int maximumValue = MAXIMUM_ITEMS_VALUE, string validBalance = "");
+        SideJobsTypes sideJobsType, string checkingItems, EnumNotEnoughTrigger trigger, int maximumValue = MAXIMUM_ITEMS_VALUE,
+        string validBalance = "");
 }

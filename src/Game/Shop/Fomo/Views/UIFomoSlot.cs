@@ -39,7 +39,7 @@ public static class UIFomoSlot
 
     /// <summary>Coins have no styles of their own, and are sold in those of gems.</summary>
     static string PictureOf(FomoSlot slot, FomoSlotLook look) => look.Theme == OfferTheme.Gems && slot.config.coins > slot.config.gems
-        ? look.Shape is FomoSlotShape.Narrow ? "shop coins 1" : "shop coins 3"
+        ? look.Shape is FomoSlotShape.Narrow ? "shop coins 2" : "shop coins 4"
         : look.Picture;
 
     static FomoOfferPurchaseLimit? StockOf(FomoSlot slot, FomoSlotLook look, FomoImpression? shown) => shown is null ? null : look.Stock switch

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.Net;
 using Kestova.Engine;
 using Kestova.Game.Social;
@@ -57,7 +56,7 @@ sealed class ChatLoad(HeadlessHost host, IServerLink link)
         Get<object>(done => client.Auth(name, result => done(result, client)));
         Get<ISocialUser>(client.GetAccount);
         var team = number == 0
-            ? Get<ISocialTeam>(done => client.CreateTeam("Crowd", Members, "", 0, "", open: true, CultureInfo.InvariantCulture, done))
+            ? Get<ISocialTeam>(done => client.CreateTeam("Crowd", Members, "", 0, "", open: true, "en", done))
             : Get<ISocialTeam>(done => client.GetTeamByUniqueName("Crowd", (_, found) => client.JoinTeam(found!, done)));
         var member = new Member(name, client, Get<ISocialChannel>(done => client.JoinTeamChat(team, done)), []);
         member.Chat.onMessageReceived += message =>

@@ -65,7 +65,7 @@ public static class PurchaserInitializer
         if (services.PaymentLinks is not LocalPaymentLinks local) return services.PaymentLinks;
 
         local.Prompt ??= TestPaymentDialog.For("ui_test_web_shop_title");
-        return BackgroundSession.Link.IsLocal ? local : null;
+        return GameServerChoice.Link.IsLocal ? local : null;
     }
 
     static void Report(PurchasePair pair, PurchaseState state)

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using System.Text.RegularExpressions;
 using Kestova.Game.Config;
 
@@ -22,12 +24,24 @@ public static class InputTextValidator
     {
         if (str.Length < minLength) return Result.TooShort;
         if (str.Length > maxLength) return Result.TooLong;
-        if (checkSymbols && (str == "" || !str.All(IsAllowedInNames))) return Result.DisallowedSymbols;
+        if (checkSymbols && !IsName(str)) return Result.DisallowedSymbols;
         if (checkOffensive && IsOffensive(str)) return Result.DisallowedWords;
         return maxLinesCount > 1 && !checkSymbols && str.AsSpan().Count('\n') >= maxLinesCount ? Result.TooLong : Result.Valid;
     }
 
-    static bool IsAllowedInNames(char symbol) => char.IsAsciiLetterOrDigit(symbol) || " ._%+-".Contains(symbol);
+    /// <summary>Letters and digits of any script, and a few signs. An accent or vowel mark needs a letter to stand on.</summary>
+    static bool IsName(string text)
+    {
+        var isInLetter = false;
+        foreach (var symbol in text.EnumerateRunes())
+        {
+            var isMark = Rune.GetUnicodeCategory(symbol) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark;
+            isInLetter = isMark ? isInLetter : Rune.IsLetter(symbol);
+            if (!isInLetter && !Rune.IsDigit(symbol) && symbol.Value is not (' ' or '.' or '_' or '%' or '+' or '-')) return false;
+        }
+
+        return !string.IsNullOrWhiteSpace(text);
+    }
 
     static bool IsOffensive(string text)
     {

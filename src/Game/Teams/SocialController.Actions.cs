@@ -1,4 +1,4 @@
-using System.Globalization;
+using Kestova.Game.Content;
 using Kestova.Game.Economy;
 using Kestova.Game.Social;
 using Kestova.Game.Ui;
@@ -23,14 +23,15 @@ public sealed partial class SocialController
         set => DataStorage.SetInt(ENERGY_REQUESTS, value, deviceSpecific: false);
     }
 
-    static CultureInfo Culture => CultureInfo.CurrentCulture;
+    /// <summary>The server suggests teams of the same language first.</summary>
+    static string Language => MergeLocalization.currentLocaleID;
 
     public void GetTeamsByName(string name, int limit, Action<Result, List<ISocialTeam>?> complete) =>
         SignedIn(complete, () => socialClient.GetTeamsByName(name, limit, complete));
 
     public void GetSuitableTeams(int limit, Action<Result, List<ISocialTeam>?> complete) => SignedIn(complete, () =>
     {
-        socialClient.GetSuitableTeams(ProfileStorage.numLevels, Culture, limit, complete);
+        socialClient.GetSuitableTeams(ProfileStorage.numLevels, Language, limit, complete);
         pendingTeamState.CheckForPendingTeam(force: false);
     });
 
@@ -40,7 +41,7 @@ public sealed partial class SocialController
 
     /// <summary>The price is the caller's business.</summary>
     public void CreateTeam(TeamDraft draft, Action<Result, ISocialTeam?> complete) => SignedIn(complete, () => socialClient.CreateTeam(
-        draft.Name, config.MembersLimit, draft.Logo, draft.LevelRequired, draft.Description, draft.IsOpen, Culture, (result, created) =>
+        draft.Name, config.MembersLimit, draft.Logo, draft.LevelRequired, draft.Description, draft.IsOpen, Language, (result, created) =>
         {
             complete(result, created);
             if (!result.succeed || created is null) return;

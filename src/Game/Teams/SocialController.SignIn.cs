@@ -51,13 +51,19 @@ public sealed partial class SocialController
         if (socialUser is null) return;
 
         LoadLetters();
-        socialUser.team?.Refresh(result =>
-        {
-            if (!result.succeed) return;
-            MemberUpdateHandler();
-            if (team is not null && !chat.IsLive) OpenChat(team);
-        });
+        if (team is not null) RefreshTeam(team);
+        else socialClient.GetUsersTeam(socialUser, (_, linked) => RefreshTeam(linked));
     }
+
+    /// <summary>The team may be new to the game: joined on another device, or by a request whose answer was lost.</summary>
+    void RefreshTeam(ISocialTeam? linked) => linked?.Refresh(result =>
+    {
+        if (!result.succeed) return;
+        AddListenerOnTeamMembersUpdate(linked);
+        var wasInTeam = socialState is SocialState.InTeam;
+        MemberUpdateHandler();
+        if (wasInTeam && team is not null && !chat.IsLive) OpenChat(team);
+    });
 
     /// <summary>The state follows from the team and its members, so without them the sign-in has failed.</summary>
     void LoadTeam(Result account, ISocialUser? user)

@@ -43,7 +43,7 @@ public sealed partial class SocialController : Feature
     public SocialConfig config => field ??= FlexValues.GetObject<SocialConfig>("social_config") ?? new();
 
     /// <summary>Created on first use, since the library behind it takes memory that most first evenings don't need.</summary>
-    public SocialClientNakama socialClient => field ??= CreateClient();
+    public SocialClientNakama socialClient => field ??= ListenToClient();
 
     internal TeamsPendingTeamState pendingTeamState { get; }
 
@@ -57,8 +57,7 @@ public sealed partial class SocialController : Feature
 
     /// <summary>The server inside the game can have nothing for a player who has never been there.</summary>
     bool HasServerBusiness =>
-        socialState is not SocialState.Locked || UserIdentifiers.nakamaUserId != ""
-        || !Outside.Services.GameServer.IsLocal || FlexValues.GetString("nakama_url") is not ("" or SocialClientNakama.LocalHost);
+        socialState is not SocialState.Locked || UserIdentifiers.nakamaUserId != "" || !GameServerChoice.Link.IsLocal;
 
     /// <summary>Null before the player has chosen a name.</summary>
     public static string? GetCachedUserName() => DataStorage.GetString(USER_NAME, deviceSpecific: false, null) is { Length: > 0 } name ? name : null;
@@ -93,9 +92,9 @@ public sealed partial class SocialController : Feature
 
     protected override void Disabled() => EngineEventsHelper.onApplicationUnpaused.Remove(UpdateLettersAndTeamStates);
 
-    SocialClientNakama CreateClient()
+    SocialClientNakama ListenToClient()
     {
-        var client = new SocialClientNakama(FlexValues.GetString("nakama_url"), FlexValues.GetString("nakama_key"));
+        var client = SocialClientNakama.Shared;
         client.onNotificationReceived += OnNotification;
         return client;
     }

@@ -90,7 +90,7 @@ static class TeamsScene
     static void Lead(HeadlessHost host)
     {
         host.FoundPrivateTeam("Moon Moths", "Robin");
-        foreach (var name in new[] { "Ada", "Bartholomew III", "Cy" }) new TeamMate(host, name, 17 + name.Length).Join("Moon Moths");
+        foreach (var name in new[] { "さくら子", "Bartholomew III", "ليلى", "김민준 Иван 语", "Cy" }) new TeamMate(host, name, 17 + name.Length).Join("Moon Moths");
         host.Wait(0.6);
     }
 

@@ -49,7 +49,7 @@ public sealed class CloudSaveTests : IDisposable
         Choose("This device", "Back");
         Choose("Cloud", "Yes, replace");
         Host.WaitForGame();
-        Host.Wait(1);
+        Settle();
 
         Assert.False(ShowsConflict);
         Assert.Equal((3, 150, player, account),
@@ -111,6 +111,27 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void AKillRightAfterAnUploadIsNoConflictButAnOldCopyOfTheFolderIs()
+    {
+        Play("desktop", level: 2);
+        Earn(1);
+        DataStorage.Save(true);
+        File.Copy(Path.Combine(root, "desktop", "settings.txt"), Path.Combine(root, "backup"));
+
+        // The write just before makes the store put off the next one.
+        CurrencyManager.instance.coinsSystem.AddCoins(1, EnumCurrencySourceType.GameField, EnumCurrencySource.GF_ItemSold);
+        DataStorage.Save(true);
+        Earn(1);
+        Play("desktop", isKilled: true);
+        Assert.Equal((false, 103), (ShowsConflict, ProfileStorage.numCoins));
+
+        Play("laptop");
+        File.Copy(Path.Combine(root, "backup"), Path.Combine(root, "desktop", "settings.txt"), overwrite: true);
+        Play("desktop");
+        Assert.True(ShowsConflict);
+    }
+
+    [Fact]
     public void DeletingTheAccountTakesTheExactWordAndLeavesNothing()
     {
         Play("desktop", level: 4);
@@ -162,34 +183,49 @@ public sealed class CloudSaveTests : IDisposable
         cloud.Requests = 0;
         Earn(1);
         RemoteSavesManager.AuthGoogle(sendRequest: true, null);
-        Host.Wait(1);
+        Settle();
         Assert.Equal(0, cloud.Requests);
     }
 
-    void Play(string device, int hoursFromUtc = 0, int? level = null)
+    void Play(string device, int hoursFromUtc = 0, int? level = null, bool isKilled = false)
     {
-        game?.Host.Close();
+        if (!isKilled) game?.Host.Close();
         game?.Dispose();
         game = new(Path.Combine(root, device), now += TimeSpan.FromHours(1));
         Host.Time.Zone = TimeZoneInfo.CreateCustomTimeZone("Test", TimeSpan.FromHours(hoursFromUtc), "Test", "Test");
         game.Start(new() { Level = level, Services = new() { CloudSaves = cloud, PlayGames = new LocalSignIn("Ann") } });
-        Host.Wait(1);
+        Settle();
+    }
+
+    /// <summary>An upload waits for the disk, which takes real time.</summary>
+    void Settle()
+    {
+        Host.Wait(0.5);
+        var watch = System.Diagnostics.Stopwatch.StartNew();
+        while (!Host.HasQuit && RemoteSavesManager.IsBusy)
+        {
+            Assert.True(watch.Elapsed.TotalSeconds < 30, "The cloud save doesn't end.");
+            Host.Frame(TimeSpan.FromMilliseconds(0.2));
+            Thread.Sleep(1);
+        }
+
+        Host.Wait(0.5);
     }
 
     void Earn(int coins)
     {
         CurrencyManager.instance.coinsSystem.AddCoins(coins, EnumCurrencySourceType.GameField, EnumCurrencySource.GF_ItemSold);
         RemoteSavesManager.Save();
-        Host.Wait(1);
+        Settle();
     }
 
     void SignIn()
     {
         Host.ClosePopups();
         Host.Stage.Root.GetBelow<MainScene>()!.parts.Get<SettingsFeature>().Show();
-        Host.Wait(1);
+        Settle();
         Tap("Google");
-        Host.Wait(1);
+        Settle();
         Assert.True(RemoteSavesManager.connectedGoogle);
     }
 
@@ -203,7 +239,7 @@ public sealed class CloudSaveTests : IDisposable
     void Tap(string text)
     {
         Host.Tap(text);
-        Host.Wait(1);
+        Settle();
     }
 
     /// <summary>A cloud that outlives the games, and can fail on either way.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Net;
 using Kestova.Game.Social;
 using Kestova.LocalServer;
@@ -105,7 +104,7 @@ public class ServerFixture(bool keepsData = false) : GameFixture(keepsData)
     protected ISocialTeam Found(TestPlayer leader, string name = "Testers", bool open = true, int size = 50)
     {
         var team = Get<ISocialTeam>(done =>
-            leader.Client.CreateTeam(name, size, "team_logo_02", 10, "We test", open, CultureInfo.InvariantCulture, done));
+            leader.Client.CreateTeam(name, size, "team_logo_02", 10, "We test", open, "en", done));
         OpenChat(leader);
         return team;
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kestova.Game.Social;
 using Kestova.Services;
 using static Kestova.Game.Social.ISocialClient;
@@ -33,6 +32,23 @@ public sealed class ServerSessionTests() : ServerFixture(keepsData: true)
         Get<ISocialTeam>(done => again.Client.GetUsersTeam(again.User, done));
         OpenChat(again);
         Assert.Equal(["Ann: Remember me"], again.Texts);
+    }
+
+    [Fact]
+    public void AStoredSessionWhoseRenewalFailsStillGetsNotificationsLater()
+    {
+        SignIn("Ann", storesTokens: true).Client.Close();
+        Host.Time.Advance(TimeSpan.FromDays(6.5));
+        StopServer();
+        var client = new SocialClientNakama(Link, storesTokens: true);
+        Assert.Equal(ResultCode.FailureInternet, Try(done => client.Auth("player Ann", done)));
+
+        StartServer();
+        var (user, heard) = (Get<ISocialUser>(client.GetAccount), new List<NotificationCode>());
+        client.onNotificationReceived += (code, _) => heard.Add(code);
+        Backend.Game.Change(world => world.SendLetter(world.RequirePlayer(user.userId), new(LocalServer.LetterKind.Support)));
+        Host.Wait(3);
+        Assert.Equal([NotificationCode.MailboxNewMessage], heard);
     }
 
     [Fact]
@@ -89,7 +105,7 @@ public sealed class ServerSessionTests() : ServerFixture(keepsData: true)
         Found(ann);
         Outside.Services.LocalServer.IsOffline = true;
         Assert.Equal(ResultCode.FailureInternet, Try<ISocialTeam>(done =>
-            bob.Client.CreateTeam("Never", 50, "", 0, "", true, CultureInfo.InvariantCulture, done)));
+            bob.Client.CreateTeam("Never", 50, "", 0, "", true, "en", done)));
         Host.Wait(7);
 
         Outside.Services.LocalServer.IsOffline = false;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kestova.Game.Economy;
 using Kestova.Game.Social;
 using static Kestova.Game.Social.ISocialClient;
@@ -128,7 +127,7 @@ public sealed class TeamStoryTests : ServerFixture
         Assert.Equal(Role.Enrollee, asked.GetUserRole(bob.User));
         Until(() => team.enrollees.Count == 1);
         Assert.Equal(ResultCode.FailureValidationServer, Try<ISocialTeam>(done =>
-            bob.Client.CreateTeam("TESTERS", 50, "", 0, "", true, CultureInfo.InvariantCulture, done)));
+            bob.Client.CreateTeam("TESTERS", 50, "", 0, "", true, "en", done)));
 
         Found(bob, "Others");
         Until(() => team.enrollees.Count == 0);
@@ -139,7 +138,7 @@ public sealed class TeamStoryTests : ServerFixture
     {
         LoadGame();
         var ann = SignIn("Ann");
-        var offered = Get<List<ISocialTeam>>(done => ann.Client.GetSuitableTeams(15, CultureInfo.InvariantCulture, 50, done));
+        var offered = Get<List<ISocialTeam>>(done => ann.Client.GetSuitableTeams(15, "en", 50, done));
         Assert.Equal(offered.OrderBy(static team => team.isPrivate), offered);
         Assert.All(offered, static team => Assert.InRange(team.levelRequired, 0, 15));
 

@@ -250,6 +250,75 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         Assert.Equal([AlertType.socialTeamNameLengthError, AlertType.socialTeamNameAlreadyTaken], alerts);
     }
 
+    [Fact]
+    public void WhatThePlayerDoesOnAnotherDeviceShowsWhenTheTabIsOpened()
+    {
+        Start();
+        var laptop = new TeamMate(Host, "Robin", account: UserIdentifiers.userId2).Join("Ford Friends");
+        Reopen();
+        Assert.IsType<TeamsTabStateMyTeam>(Screen);
+
+        laptop.Leave();
+        Reopen();
+        Host.JoinTeam("Ford", "ロビン");
+        Assert.True(Shows(MergeLocalization.GetLocalization("ui_clubs_chat_joined", "ロビン")));
+
+        void Reopen()
+        {
+            Host.TapNode("home tab");
+            Host.OpenTeams();
+        }
+    }
+
+    [Fact]
+    public void TeamsOfThePlayersLanguageAreSuggestedFirst()
+    {
+        Start();
+        new TeamMate(Host, "Ada").Found("Larks", open: true);
+        new TeamMate(Host, "Uwe").Found("Lerchen", open: true, language: "de");
+        MergeLocalization.SelectLocale("de");
+        var names = new List<string>();
+        Teams.GetSuitableTeams(2, (_, teams) => names.AddRange(teams!.Select(static team => team.name)));
+        Host.Wait(0.5);
+        Assert.Equal(["Lerchen", "Larks"], names);
+    }
+
+    /// <summary>All services are on, so that the web shop and the offerwall listen to the same account.</summary>
+    [Fact]
+    public void TheWayIntoATeamAndOutIsReported()
+    {
+        StartGame(new() { Level = 15, Services = GameSetup.EverythingOn });
+        Host.Wait(1);
+        Host.OpenTeams();
+        var ada = new TeamMate(Host, "Ada").Found("Larks", open: false);
+        Host.JoinTeam("Larks", "R!");
+        Host.Strike(Key.Escape);
+        Host.Wait(0.6);
+        Host.ClosePopups();
+        Host.Choose("ui_clubs_info_join_button");
+        Host.Enter("Robin");
+        ada.Manage(ada.Team.Accept, "Robin");
+        ada.AskForEnergy();
+        Host.Wait(0.6);
+        Host.Enter("Hello");
+        Host.TapNode("home tab");
+        Host.OpenTeams();
+        ada.Manage(ada.Team.Ban, "Robin");
+        Host.Wait(0.6);
+
+        Assert.Equal(
+            ["search_section_entrance social", "team_name_search social Larks", "view_team_info social Larks"],
+            Reported("interacts_social_before", "action", "placement", "team_name"));
+        Assert.Equal(["R! user TooShort"], Reported("enter_name_failure", "name", "type", "reason"));
+        Assert.Equal(["join Enrollee closed", "left Ban closed ban"], Reported("interacts_team", "action", "role", "team_type", "reason"));
+        Assert.Equal(
+            ["entrance_to_social_ms 0", "message_sent", "entrance_to_social_ms 1"],
+            Reported("interacts_social_after", "action", "number_requests"));
+
+        IEnumerable<string> Reported(string name, params string[] fields) => Stage.Events(name).Select(report =>
+            string.Join(' ', fields.Select(field => report.TryGetProperty(field, out var value) ? $"{value}" : null).OfType<string>()));
+    }
+
     static string Text(string key) => MergeLocalization.GetLocalization(key);
 
     void Start(bool opensTeams = true)

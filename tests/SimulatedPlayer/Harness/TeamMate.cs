@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kestova.Game.Social;
 using static Kestova.Game.Social.ISocialClient;
 
@@ -10,10 +9,11 @@ public sealed class TeamMate
     readonly HeadlessHost host;
     readonly SocialClientNakama client = new(Outside.Services.GameServer, storesTokens: false);
 
-    public TeamMate(HeadlessHost host, string name, int level = 20)
+    /// <param name="account">The player's own progress id makes it their second device.</param>
+    public TeamMate(HeadlessHost host, string name, int level = 20, string? account = null)
     {
         this.host = host;
-        Do(done => client.Auth("player " + name, done));
+        Do(done => client.Auth(account ?? "player " + name, done));
         User = Get<ISocialUser>(client.GetAccount);
         Do(done => client.UpdateAccount(level, name, done));
     }
@@ -24,9 +24,9 @@ public sealed class TeamMate
 
     public List<ISocialMessage> Messages => Team.channel!.messages;
 
-    public TeamMate Found(string name, bool open, string description = "")
+    public TeamMate Found(string name, bool open, string description = "", string language = "en")
     {
-        Get<ISocialTeam>(done => client.CreateTeam(name, 50, "team_logo_05", 0, description, open, CultureInfo.InvariantCulture, done));
+        Get<ISocialTeam>(done => client.CreateTeam(name, 50, "team_logo_05", 0, description, open, language, done));
         return OpenChat();
     }
 
@@ -43,6 +43,8 @@ public sealed class TeamMate
         Get<List<ISocialMessage>>(Get<ISocialChannel>(done => client.JoinTeamChat(Team, done)).LoadMessages);
         return this;
     }
+
+    public void Leave() => Do(done => client.LeaveTeam(Team, done));
 
     public void Say(string text) => Get<ISocialMessage>(done => client.SendMessage(new(null, text, default), Team.channel!, done));
 

@@ -128,6 +128,13 @@ public static partial class DataStorage
         else if (forced || Frame > lastSaveFrame + FRAMES_COOLDOWN) FlushToDisk(forced);
     }
 
+    /// <summary>For what must not begin before the disk has the changes, and can wait without holding up the frame.</summary>
+    public static Task SaveInBackground()
+    {
+        FlushToDisk(forced: false);
+        return Stage.Current.Folders.AreKept ? Task.Run(Settings.Save) : Task.CompletedTask;
+    }
+
     /// <summary>
     /// Saves the second half of a change that began in an earlier frame. If the first half is on disk already, this one is
     /// written at once, so that a killed process can't keep both a sold item and its coins.

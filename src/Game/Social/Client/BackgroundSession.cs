@@ -1,21 +1,17 @@
 using Kestova.Game.App;
-using Kestova.Game.Config;
-using Kestova.Services;
 using Nakama;
 
 namespace Kestova.Game.Social;
 
 /// <summary>
-/// A connection for features that call the game server whether or not the player has ever opened the teams. It signs in at
-/// its first use, and again after a failure.
+/// Lends the player's client to a feature that calls the game server whether or not the teams have ever been opened. It signs
+/// in at its first use, and again after a failure.
 /// </summary>
 /// <param name="onNotification">Gets what the server pushes while it is signed in.</param>
 sealed class BackgroundSession(Action<IApiNotification> onNotification)
 {
     SocialClientNakama? client;
     Task? signIn;
-
-    public static IServerLink Link => SocialClientNakama.LinkTo(FlexValues.GetString("nakama_url"), FlexValues.GetString("nakama_key"));
 
     /// <returns>The payload of the function's answer.</returns>
     public async Task<string> Call(string function, string payload)
@@ -28,7 +24,7 @@ sealed class BackgroundSession(Action<IApiNotification> onNotification)
     {
         if (client is null)
         {
-            client = new(Link, storesTokens: false);
+            client = SocialClientNakama.Shared;
             client.onSocketNotification += onNotification;
         }
 
@@ -37,7 +33,7 @@ sealed class BackgroundSession(Action<IApiNotification> onNotification)
         return client;
     }
 
-    public void Close() => client?.Close();
+    public void Close() => client?.onSocketNotification -= onNotification;
 
     /// <summary>The client passes notifications on only when it has the account.</summary>
     static async Task Authenticate(SocialClientNakama client)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kestova.Game.Economy;
 
 namespace Kestova.Game.Social;
@@ -31,7 +30,7 @@ public interface ISocialClient
     void GetUsers(string[] ids, Action<Result, List<ISocialUser>?>? complete);
 
     void CreateTeam(
-        string name, int size, string avatar, int levelRequired, string description, bool open, CultureInfo culture,
+        string name, int size, string avatar, int levelRequired, string description, bool open, string language,
         Action<Result, ISocialTeam?>? complete);
 
     void GetTeamByUniqueName(string name, Action<Result, ISocialTeam?>? complete);
@@ -40,7 +39,7 @@ public interface ISocialClient
     void GetTeamsByName(string name, int limit, Action<Result, List<ISocialTeam>?>? complete);
 
     /// <summary>Open teams come first.</summary>
-    void GetSuitableTeams(int level, CultureInfo culture, int limit, Action<Result, List<ISocialTeam>?>? complete);
+    void GetSuitableTeams(int level, string language, int limit, Action<Result, List<ISocialTeam>?>? complete);
 
     void JoinTeam(ISocialTeam team, Action<Result, ISocialTeam?>? complete);
 

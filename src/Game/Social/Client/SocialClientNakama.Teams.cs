@@ -12,12 +12,12 @@ public sealed partial class SocialClientNakama
     SocialTeamNakama PlayersTeam => Player.team as SocialTeamNakama ?? throw new InvalidOperationException("The player has no team.");
 
     public void CreateTeam(
-        string name, int size, string avatar, int levelRequired, string description, bool open, CultureInfo culture,
+        string name, int size, string avatar, int levelRequired, string description, bool open, string language,
         Action<Result, ISocialTeam?>? complete) => MakeRequest<ISocialTeam>(complete, async () =>
     {
         if (!Player.canJoinTeams) return (new(ResultCode.FailureValidation), Player.team);
 
-        var (lang, level) = (LanguageTag(culture), levelRequired.ToString(CultureInfo.InvariantCulture));
+        var (lang, level) = (language, levelRequired.ToString(CultureInfo.InvariantCulture));
         var response = await Call("create_group", new { user_id = Player.userId, name, lang, size, level, open, avatar, description });
         if (response.hasError)
         {
@@ -39,10 +39,10 @@ public sealed partial class SocialClientNakama
     public void GetTeamsByName(string name, int limit, Action<Result, List<ISocialTeam>?>? complete) => MakeRequest(complete, async () =>
         (Result.Success, ReadTeams(await Call("find_groups", new { name, size = limit }))));
 
-    public void GetSuitableTeams(int level, CultureInfo culture, int limit, Action<Result, List<ISocialTeam>?>? complete) =>
+    public void GetSuitableTeams(int level, string language, int limit, Action<Result, List<ISocialTeam>?>? complete) =>
         MakeRequest(complete, async () =>
         {
-            var response = await Call("get_suitable_groups", new { lang = LanguageTag(culture), size = limit, level });
+            var response = await Call("get_suitable_groups", new { lang = language, size = limit, level });
             return (response.Result, response.hasError ? null : ReadTeams(response));
         });
 
@@ -82,6 +82,4 @@ public sealed partial class SocialClientNakama
         [.. Read<List<ApiGroupDataSql>>(response.message).Select(row => GetTeam(row.ToRecord())).OrderBy(static team => team.isPrivate)];
 
     static SocialTeamNakama Own(ISocialTeam team) => (SocialTeamNakama)team;
-
-    static string LanguageTag(CultureInfo culture) => culture.Name is "" ? "en-US" : culture.Name;
 }

@@ -7,20 +7,13 @@ namespace Kestova.Game.Social;
 /// <summary>The game-server client: sign-in, account and notifications. It keeps one object for each user and each team.</summary>
 public sealed partial class SocialClientNakama : ISocialClient, INakamaRpcContext
 {
-    /// <summary>The host that stands for the server of the settings, or else the one inside the process.</summary>
-    public const string LocalHost = "local";
-
     static readonly List<SocialClientNakama> running = [];
+    static SocialClientNakama? shared;
 
     readonly Dictionary<string, SocialUserNakama> users = [];
     readonly Dictionary<string, SocialTeamNakama> teams = [];
 
     SocialSocket? socialSocketHandler;
-
-    /// <param name="host">A host name, reached by HTTPS, or a whole address. A server in the settings comes first.</param>
-    public SocialClientNakama(string host, string key) : this(LinkTo(host, key), storesTokens: true)
-    {
-    }
 
     /// <param name="storesTokens">False for a further player in the same process, who has no store.</param>
     public SocialClientNakama(IServerLink link, bool storesTokens)
@@ -32,6 +25,9 @@ public sealed partial class SocialClientNakama : ISocialClient, INakamaRpcContex
     public event Action<NotificationCode, ISocialTeam?>? onNotificationReceived;
 
     public event Action<IApiNotification>? onSocketNotification;
+
+    /// <summary>The player's client, for teams, mail, web shop and offerwall alike. It is made by its first use.</summary>
+    public static SocialClientNakama Shared => shared ??= new(GameServerChoice.Link, storesTokens: true);
 
     public bool authenticated => Session is not null;
 
@@ -58,6 +54,7 @@ public sealed partial class SocialClientNakama : ISocialClient, INakamaRpcContex
         SealedStorage.SetString(ServerSession.AUTH_TOKEN, "");
         SealedStorage.SetString(ServerSession.REFRESH_TOKEN, "");
         foreach (var client in running.ToList()) client.Close();
+        shared = null;
     }
 
     /// <summary>Without a network it fails at once, but a stored session is still taken up, and then reported as a success too.</summary>
@@ -118,13 +115,28 @@ public sealed partial class SocialClientNakama : ISocialClient, INakamaRpcContex
     /// <summary>A socket that doesn't connect goes on trying, and doesn't fail the sign-in.</summary>
     async Task<Result> SignIn(string userId)
     {
-        await Server.SignIn(userId);
-        if (socialSocketHandler is not null || isClosed) return Result.Success;
+        try
+        {
+            await Server.SignIn(userId);
+        }
+        finally
+        {
+            // A stored session stays when its renewal fails, and then no later sign-in comes here.
+            if (authenticated && !isClosed) await ConnectSocket();
+        }
 
-        socialSocketHandler = new("main", Server, appearsOnline: true);
-        socialSocketHandler.OnReceivedNotification += OnNotification;
-        await socialSocketHandler.Connect();
         return Result.Success;
+    }
+
+    Task<Result> ConnectSocket()
+    {
+        if (socialSocketHandler is null)
+        {
+            socialSocketHandler = new("main", Server, appearsOnline: true);
+            socialSocketHandler.OnReceivedNotification += OnNotification;
+        }
+
+        return socialSocketHandler.Connect();
     }
 
     void OnNotification(IApiNotification notification)
@@ -152,16 +164,5 @@ public sealed partial class SocialClientNakama : ISocialClient, INakamaRpcContex
         }
 
         onNotificationReceived.Raise(code, team);
-    }
-
-    internal static IServerLink LinkTo(string host, string key)
-    {
-        var configured = Outside.Services.GameServer;
-        if (!configured.IsLocal || host is "" or LocalHost) return configured;
-
-        var text = host.Contains("://", StringComparison.Ordinal) ? host : "https://" + host;
-        if (Uri.TryCreate(text, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https") return new NetworkServerLink(uri, key);
-        Log.Error($"\"{host}\" is no address of a game server; the local one is used.");
-        return configured;
     }
 }

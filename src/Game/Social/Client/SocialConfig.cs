@@ -19,8 +19,6 @@ public sealed class SocialConfig
     /// <summary>The hours between two energy requests of a player.</summary>
     [JsonPropertyName("requestCooldown")] public int enRequestCooldown { get; init; }
 
-    [JsonIgnore] public int EnRequestCooldownMinutes => enRequestCooldown * 60;
-
     [JsonPropertyName("requestAmountHelps")] public int MaxHelpPerRequest { get; init; }
 
     [JsonPropertyName("requestEnergyPerHelp")] public int EnergyPerHelp { get; init; }

@@ -62,7 +62,7 @@ public static partial class RemoteSavesManager
     public static void DeleteAccount(Action? fail)
     {
         // A deletion that waited for the network would surprise the player long after they have gone back to playing.
-        if (backend.inProgress || !Outside.Services.CloudSaves.IsReachable)
+        if (IsBusy || !Outside.Services.CloudSaves.IsReachable)
         {
             fail?.Invoke();
             return;
@@ -118,9 +118,9 @@ public static partial class RemoteSavesManager
             if (provider != google) GDPR.ShowDialog(static () => { });
             callback?.Invoke(false);
         }
-        else if (backend.inProgress)
+        else if (IsBusy)
         {
-            var running = backend.GetRunningCoroutineName();
+            var running = isPreparingUpload ? nameof(IBackend.SetDocument) : backend.GetRunningCoroutineName();
             DebugEx.LogWarning(LogModule.RemoteSaves, $"Skipping auth {provider.ProviderName}. Backend in progress: {running}");
             callback?.Invoke(false);
         }

@@ -16,7 +16,7 @@ public static partial class RemoteSavesManager
     const int VERSION = 2, Saved = 200, NotTheOwner = 403, Conflict = 409;
 
     static IBackend? createdBackend;
-    static bool forcedSave, isSaveOwed, isPlayerDeciding;
+    static bool forcedSave, isSaveOwed, isPlayerDeciding, isPreparingUpload;
 
     /// <summary>Carries the cloud's profile, the action that takes it, and the one that keeps this device's.</summary>
     public static event Action<RemoteUserProfile, Action, Action>? onConflictDetected;
@@ -29,6 +29,8 @@ public static partial class RemoteSavesManager
 
     /// <summary>Empty until the device is registered.</summary>
     public static string documentId { get => ReadText(DOCUMENT_ID); private set => Store(DOCUMENT_ID, value); }
+
+    public static bool IsBusy => isPreparingUpload || backend.inProgress;
 
     static IBackend backend => createdBackend ??= new BackendV1(Outside.Services.CloudSaves);
 
@@ -44,17 +46,11 @@ public static partial class RemoteSavesManager
     public static void Save()
     {
         if (documentId.Length == 0 || remoteUserProfile is not null || forced) return;
-        isSaveOwed = backend.inProgress || isPlayerDeciding;
+        isSaveOwed = IsBusy || isPlayerDeciding;
         if (isSaveOwed || !HasConsent("save")) return;
 
-        // Stamps only grow, so that two saves within a second, or a clock that was set back, still differ.
-        var stamp = Math.Max((long)Stage.Current.Clock.UtcNow.TotalSeconds(utc: true), Math.Max(lastSync, sentSync) + 1);
-        sentSync = stamp;
-        var provider = Array.Find(thirdParties, static provider => provider.AuthenticatedForSave) ?? anonymous;
-        var data = JsonUtil.Serialize(TakeProfile(stamp), JsonUtil.SerializerMode.Fast);
-        backend.SetDocument(
-            provider.GetToken(), documentId, provider.ProviderName, data, Text(stamp), Text(lastSync), forcedSave, UserIdentifiers.userId,
-            UserIdentifiers.nakamaUserId, status => OnSaved(status, stamp), VERSION);
+        isPreparingUpload = true;
+        EngineEventsHelper.StartRoutine(Upload());
     }
 
     /// <summary>Fetches a document and lets the player decide if it isn't this device's.</summary>
@@ -62,7 +58,7 @@ public static partial class RemoteSavesManager
     /// <param name="callback">Gets false when it is over; it isn't called when nobody listens for conflicts.</param>
     public static void Load(bool forced, Action<bool>? callback, AuthSystem authSystem)
     {
-        if (!HasConsent("load") || backend.inProgress || documentId.Length == 0)
+        if (!HasConsent("load") || IsBusy || documentId.Length == 0)
         {
             callback?.Invoke(false);
             return;
@@ -89,10 +85,30 @@ public static partial class RemoteSavesManager
     public static void UnsubscribeAll()
     {
         (onConflictDetected, createdBackend) = (null, null);
-        forcedSave = isSaveOwed = isPlayerDeciding = false;
+        forcedSave = isSaveOwed = isPlayerDeciding = isPreparingUpload = false;
     }
 
     internal static void ResetAll() => (remoteUserProfile, forced) = (null, false);
+
+    /// <summary>The stamp is on the disk before it leaves: after a kill, the game would else take its own upload for a stranger's.</summary>
+    static IEnumerator<Wait> Upload()
+    {
+        // The caller may be in the middle of a change, and nothing is written under an overlay.
+        do yield return Wait.NextFrame;
+        while (InterruptiveOverlay.isActive);
+
+        // Stamps only grow, so that two saves within a second, or a clock that was set back, still differ.
+        var stamp = Math.Max((long)Stage.Current.Clock.UtcNow.TotalSeconds(utc: true), Math.Max(lastSync, sentSync) + 1);
+        sentSync = stamp;
+        var data = JsonUtil.Serialize(TakeProfile(stamp), JsonUtil.SerializerMode.Fast);
+        yield return Wait.For(DataStorage.SaveInBackground());
+
+        isPreparingUpload = false;
+        var provider = Array.Find(thirdParties, static provider => provider.AuthenticatedForSave) ?? anonymous;
+        backend.SetDocument(
+            provider.GetToken(), documentId, provider.ProviderName, data, Text(stamp), Text(lastSync), forcedSave, UserIdentifiers.userId,
+            UserIdentifiers.nakamaUserId, status => OnSaved(status, stamp), VERSION);
+    }
 
     static RemoteUserProfile TakeProfile(long stamp)
     {

@@ -127,7 +127,15 @@ public sealed partial class SocialTeamNakama
             else Log.Warning($"The user {user.userId} has the unknown state {entry.State} in the team {id} and is left out.");
         }
 
+        if (client.user is { } player && player.team == this && !IsRegularMember(player)) OnFoundOutside(player);
         return users;
+    }
+
+    /// <summary>The player may have left on another device, or missed the news. A ban or refusal keeps its team, to be shown.</summary>
+    void OnFoundOutside(SocialUserNakama player)
+    {
+        CloseChannel();
+        if (GetUserRole(player) is Role.NotMember) player.team = null;
     }
 
     /// <summary>A new request replaces one to another team, and an earlier refusal by this one.</summary>

@@ -4,7 +4,7 @@ using static Kestova.Game.Teams.TeamParts;
 namespace Kestova.Game.Teams;
 
 /// <summary>What the tab shows before the player has opened the teams: the level they take, and then the way in.</summary>
-public sealed class TeamsTabStateLocked : TeamsTabState
+public sealed class TeamsTabStateLocked : TeamsTabState, IAutotestPage
 {
     const float CardHeight = 520, VillagerSize = 330;
 

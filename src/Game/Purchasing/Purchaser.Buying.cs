@@ -47,12 +47,22 @@ public static partial class Purchaser
         Log.Info($"[Purchaser] Purchase success for product: {product.id}");
         recentlySucceededProductIds.Add(product.storeProductId);
         var pair = new PurchasePair(product, storeProduct);
-        if (product.hasPurchaseCallback) pair.ProcessPurchase();
-        else unProcessedProducts.Add(pair);
+        DataStorage.SaveTogether(() =>
+        {
+            if (product.hasPurchaseCallback) pair.ProcessPurchase();
+            else Queue(pair);
+            if (!PurchaseLedger.TryCountAsRevenue(storeProduct)) return;
 
-        onPurchased.Raise(pair, PurchaseState.Purchased);
-        Log.Guard(() => validator!.ValidatePurchase(new(storeProduct, product, false)), "The validation of a purchase");
+            onPurchased.Raise(pair, PurchaseState.Purchased);
+            Log.Guard(() => validator!.ValidatePurchase(new(storeProduct, product, false)), "The validation of a purchase");
+        });
         if (!pair.Processed) Log.Warning($"[IAP] Purchase not processed, to be processed later: {product.id}");
+    }
+
+    static void Queue(PurchasePair pair)
+    {
+        unProcessedProducts.Add(pair);
+        onUnprocessed.Raise();
     }
 
     static void OnPurchaseFailed(IStoreProduct? storeProduct, StoreFailureReason reason)

@@ -17,7 +17,7 @@ public static partial class Purchaser
     static Routine? reInit;
     static int reinitWait = FirstReinitWait;
 
-    /// <summary>Raised for every purchase, also for one that isn't granted yet.</summary>
+    /// <summary>Raised once for every order, also for one that isn't granted yet.</summary>
     public static event Action<PurchasePair, PurchaseState>? onPurchased;
 
     public static event Action<IProduct>? onPurchaseFailed;
@@ -25,6 +25,9 @@ public static partial class Purchaser
     public static event Action? onInitialized;
 
     public static event Action? onPurchaseInitiated;
+
+    /// <summary>A purchase has come that nobody was waiting for.</summary>
+    internal static event Action? onUnprocessed;
 
     /// <summary>Whether the stores are ready and the products have their prices.</summary>
     public static bool initialized { get; internal set; }
@@ -107,7 +110,7 @@ public static partial class Purchaser
         products.Clear();
         unProcessedProducts.Clear();
         recentlySucceededProductIds.Clear();
-        (onPurchased, onPurchaseFailed, onInitialized, onPurchaseInitiated) = (null, null, null, null);
+        (onPurchased, onPurchaseFailed, onInitialized, onPurchaseInitiated, onUnprocessed) = (null, null, null, null, null);
         (purchaser, validator, restorePurchasesCallback, reInit, showAlert) = (null, null, null, null, null);
         (initialized, reinitWait, hasStoreReportedFailure) = (false, FirstReinitWait, false);
     }

@@ -39,12 +39,19 @@ sealed class Routes(World world, Sessions sessions)
             ("GET", ["channel", var id]) => new { messages = History(player, id).Take(limit).ToList() },
             ("POST", ["storage"]) => new { objects = ReadStorage(player, Payload.Parse(request.Body)) },
             ("PUT", ["storage", "delete"]) => DeleteStorage(player, Payload.Parse(request.Body)),
-            ("GET", ["notification"]) => new { notifications = player.Notifications.Take(limit).Select(Wire.Notification).ToList() },
+            ("GET", ["notification"]) => ListNotifications(player, query["cacheable_cursor"], limit),
 
             // This server runs no leaderboards or tournaments, and has no store that could confirm a receipt.
             ("GET", ["leaderboard", _] or ["tournament"]) or ("POST", ["iap", ..]) => nothing,
             _ => throw Refusal.NotFound("call"),
         };
+    }
+
+    /// <param name="cursor">The last id of the page before. When that notification is gone, the list starts over, so that none is missed.</param>
+    static object ListNotifications(Player player, string? cursor, int limit)
+    {
+        var page = player.Notifications.Skip(player.Notifications.FindIndex(known => known.Id == cursor) + 1).Take(limit).ToList();
+        return new { notifications = page.ConvertAll(Wire.Notification), cacheable_cursor = page.LastOrDefault()?.Id ?? "" };
     }
 
     IEnumerable<Player> Players(NameValueCollection query, string name) =>

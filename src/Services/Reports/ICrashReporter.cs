@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Kestova.Services;
 
 /// <summary>Collects errors for the developers. It may be called from any thread.</summary>
@@ -9,11 +11,17 @@ public interface ICrashReporter
     string? UserId { get; set; }
 
     void Report(string message, Exception? exception = null);
+
+    /// <summary>Notes what is going on. The latest notes go with each report.</summary>
+    void AddBreadcrumb(string text);
 }
 
 /// <summary>Writes errors to "reports/crashes.jsonl".</summary>
 public sealed class LocalCrashReporter : ICrashReporter
 {
+    const int MostBreadcrumbs = 10;
+
+    readonly ConcurrentQueue<string> breadcrumbs = [];
     string? last;
 
     public bool IsEnabled { get; set; }
@@ -27,6 +35,13 @@ public sealed class LocalCrashReporter : ICrashReporter
         // An error that comes back in every frame would push all others out of the file.
         if (!IsEnabled || Interlocked.Exchange(ref last, message) == message) return;
 
-        File.Append(new("user_id", UserId), new("message", message), new("exception", exception?.ToString()));
+        File.Append(
+            new("user_id", UserId), new("message", message), new("exception", exception?.ToString()), new("breadcrumbs", string.Join('\n', breadcrumbs)));
+    }
+
+    public void AddBreadcrumb(string text)
+    {
+        breadcrumbs.Enqueue(text);
+        if (breadcrumbs.Count > MostBreadcrumbs) breadcrumbs.TryDequeue(out _);
     }
 }

@@ -1,4 +1,5 @@
 using Kestova.Game.Config;
+using Kestova.Game.Shop;
 using Kestova.Services;
 
 namespace Kestova.Game.Tests;
@@ -64,6 +65,34 @@ public sealed class AdRevenueReportsTests() : AdsFixture(keepsData: true)
 
         Assert.Equal(10.98, UserAttributionHelper.iapRevenueTotal, 0.001);
         Assert.Equal(sent, string.Join(' ', tracked.Where(static name => name.Contains("level") || name.StartsWith("target", StringComparison.Ordinal))));
+    }
+
+    [Fact]
+    public void TheMediationHearsOfThePlayerOnceAlsoAfterARestartInsideTheProgram()
+    {
+        StartWithAds();
+        List<string> heard = [];
+        RestartInsideProgram();
+        Mediation.Tracked += (name, _) => heard.Add(name);
+        Stage.Root.GetBelow<ShopFeature>()!.OpenShopTabOrWindow(null);
+        Pass(8);
+        Request();
+        Watch();
+        Assert.All(["game_shop_enter", "ad_view"], name => Assert.Single(heard, name));
+    }
+
+    [Fact]
+    public void ACrashReportNamesTheAdThatWasOnTheScreen()
+    {
+        LoadAds();
+        Request();
+        Pass(1);
+        var crashes = (LocalCrashReporter)Outside.Services.Crashes;
+        crashes.IsEnabled = true;
+        crashes.Report("Out of memory");
+
+        var report = File.ReadAllText(crashes.File.FullName);
+        Assert.Matches($"ad_show_start: [^}}]*{Units.RewardedUnit}", report);
     }
 
     void Earn(double revenue, string format = AdInfo.RewardedFormat)

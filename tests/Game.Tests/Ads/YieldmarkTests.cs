@@ -1,7 +1,5 @@
 using System.Collections.Concurrent;
 using System.Net;
-using System.Net.Sockets;
-using System.Text;
 using System.Text.Json.Nodes;
 using Kestova.AdRevenue;
 
@@ -151,16 +149,7 @@ public sealed class YieldmarkTests : AdsFixture
 
     static void Start(YieldmarkAdConfig config) => Yieldmark.InitializeAds(new MaxSdkWrapper(Mediation), config, [YieldmarkAdFormat.Rewarded]);
 
-    /// <summary>The game's clock stands nearly still meanwhile, so that no request runs out of time on a busy machine.</summary>
-    void Await(Func<bool> condition)
-    {
-        for (var patience = 10_000; !condition(); patience--)
-        {
-            Assert.True(patience > 0, "The backend hasn't answered.");
-            Thread.Sleep(2);
-            Host.Frame(TimeSpan.FromMicroseconds(100));
-        }
-    }
+    void Await(Func<bool> condition) => LoopbackServer.Await(Host, condition);
 
     sealed class LastReport : IEventLogger
     {
@@ -170,23 +159,13 @@ public sealed class YieldmarkTests : AdsFixture
     }
 
     /// <summary>The maximiser's backend on loopback.</summary>
-    sealed class Backend : IDisposable
+    sealed class Backend : HttpMessageHandler
     {
-        readonly HttpListener listener = new();
+        readonly LoopbackServer server;
 
-        public Backend()
-        {
-            using (var probe = new TcpListener(IPAddress.Loopback, 0))
-            {
-                probe.Start();
-                Address = $"http://{probe.LocalEndpoint}/";
-            }
-            listener.Prefixes.Add(Address);
-            listener.Start();
-            _ = Task.Run(Serve);
-        }
+        public Backend() => server = new(this);
 
-        public string Address { get; }
+        public string Address => server.Address;
 
         public int Status { get; init; } = 200;
 
@@ -199,18 +178,18 @@ public sealed class YieldmarkTests : AdsFixture
 
         public ConcurrentQueue<JsonNode> Events { get; } = [];
 
-        public void Dispose() => listener.Close();
-
-        async Task Serve()
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {
-            while (await listener.GetContextAsync() is { Request: var request, Response: var response })
-            {
-                var isEvent = request is { HttpMethod: "POST", RawUrl: "/event" };
-                if (isEvent) Events.Enqueue(JsonNode.Parse(request.InputStream)!);
-                else Query = request.RawUrl;
-                response.StatusCode = Status;
-                response.Close(Encoding.UTF8.GetBytes(isEvent ? Patch : Config), willBlock: true);
-            }
+            var isEvent = request is { Method.Method: "POST", RequestUri.PathAndQuery: "/event" };
+            if (isEvent) Events.Enqueue(JsonNode.Parse(await request.Content!.ReadAsStringAsync(cancellationToken))!);
+            else Query = request.RequestUri!.PathAndQuery;
+            return new((HttpStatusCode)Status) { Content = new StringContent(isEvent ? Patch : Config) };
+        }
+
+        protected override void Dispose(bool disposing)
+        {
+            server.Dispose();
+            base.Dispose(disposing);
         }
     }
 }

@@ -67,6 +67,8 @@ public sealed class ExactlyOnceTests : PurchaseFixture
         HasLotProcessor = true;
         Kill();
         Assert.Equal(before + LotCoins, Coins);
+        Assert.Equal(1, SegmentationRFM.TotalPurchasesCount);
+        Assert.DoesNotContain("purchase", Reports.Events);
         Assert.False(HasOpenOrder);
     }
 

@@ -99,6 +99,29 @@ public sealed class PlatformStoreTests : PurchaseFixture
     }
 
     [Fact]
+    public void AnOrderWhoseProductIsGoneIsNeverConfirmedForNothing()
+    {
+        const string OwnTier = "usd_7.49";
+        ExpectFaults("not found in local products");
+        StartWithPack("summer");
+        var before = Gems;
+        ((ConsumableObsolete)Purchaser.FindProduct(OwnTier)!).SetDebtAndBuy(
+            static (_, _) => { }, PackGems, 0, 0, null, null, EnumCurrencySourceType.Shop, EnumCurrencySource.Custom, "test");
+        Answer(TestPayment.Paid);
+
+        Restart(default, isKilled: true);
+        StartWithPack("autumn");
+        Assert.False(Assert.Single(LocalStore.Orders).IsConfirmed);
+
+        Restart();
+        StartWithPack("summer");
+        Assert.Equal(before + PackGems, Gems);
+        Assert.Empty(LocalStore.Orders);
+
+        void StartWithPack(string name) => Start(prepare: _ => PurchaserInitializer.AddProducts([new IAPPackedShopOffer(OwnTier, name)]));
+    }
+
+    [Fact]
     public void TheStoreComesBackByItselfAfterAFailedStart()
     {
         ExpectFaults("Connection failed");

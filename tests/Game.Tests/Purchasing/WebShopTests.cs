@@ -1,3 +1,4 @@
+using Kestova.LocalServer;
 using Kestova.Purchasing;
 using Kestova.Services;
 
@@ -54,6 +55,24 @@ public sealed class WebShopTests : PurchaseFixture
         Settle();
         Assert.Equal((before + PackGems, 1), (Gems, AppchargeUserSwitch.TotalCount));
         Assert.Contains(Lines, static line => line.Contains("Claim succeeded"));
+    }
+
+    [Fact]
+    public void AnOrderBehindManyOtherNotificationsIsFound()
+    {
+        Start();
+        var before = Gems;
+        BuyPack();
+        Host.WaitUntil(() => IsAsked);
+        Outside.Services.LocalServer.Backend.Game.Change(static world =>
+        {
+            var buyer = world.State.Players.Values.Single(static player => player.Records.Keys.Any(static key => key.Contains("checkout")));
+            for (var i = 0; i < 120; i++) buyer.Notifications.Add(new($"other-{i}", NotificationCode.OfferwallReward, "{}", world.Now));
+        });
+        Answer(TestPayment.Paid);
+
+        Kill();
+        Assert.Equal(before + PackGems, Gems);
     }
 
     [Fact]

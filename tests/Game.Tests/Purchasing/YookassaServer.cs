@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Http.Json;
-using System.Net.Sockets;
 using System.Text.Json.Nodes;
 
 namespace Kestova.Game.Tests;
@@ -21,33 +20,6 @@ public sealed class YookassaServer : HttpMessageHandler
     public string PageAddress { get; set; } = "https://pay.example/page";
 
     public void SetLatest(string status) => Payments.SetAt(Payments.Count - 1, status);
-
-    /// <summary>Also answers on loopback, until the listener is closed.</summary>
-    public HttpListener Listen()
-    {
-        var listener = new HttpListener();
-        using (var probe = new TcpListener(IPAddress.Loopback, 0))
-        {
-            probe.Start();
-            listener.Prefixes.Add($"http://{probe.LocalEndpoint}/");
-        }
-
-        listener.Start();
-        _ = Task.Run(async () =>
-        {
-            while (listener.IsListening)
-            {
-                var call = await listener.GetContextAsync();
-                using var request = new HttpRequestMessage(
-                    new(call.Request.HttpMethod), call.Request.Url) { Content = new StreamContent(call.Request.InputStream) };
-                foreach (string name in call.Request.Headers) request.Headers.TryAddWithoutValidation(name, call.Request.Headers[name]);
-                using var reply = await SendAsync(request, default);
-                call.Response.StatusCode = (int)reply.StatusCode;
-                call.Response.Close(await reply.Content.ReadAsByteArrayAsync(), willBlock: true);
-            }
-        });
-        return listener;
-    }
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
     {

@@ -131,8 +131,8 @@ public sealed class YookassaTests : PurchaseFixture
     [Fact]
     public void TheClientSpeaksToARealServer()
     {
-        using var listener = Yookassa.Listen();
-        var client = new YookassaApiClient(new(listener.Prefixes.Single()), new() { ShopId = "1", SecretKey = new(SecretKey) }, vatCode: 4);
+        using var server = new LoopbackServer(Yookassa);
+        var client = new YookassaApiClient(new(server.Address), new() { ShopId = "1", SecretKey = new(SecretKey) }, vatCode: 4);
         var request = client.GeneratePaymentRequest("pack", YookassaRecords.Amount.Of(1234.5, "RUB"), "", capture: false, "");
         var payment = Await(client.SendPurchaseRequest(request));
         Yookassa.SetLatest("waiting_for_capture");
@@ -146,13 +146,7 @@ public sealed class YookassaTests : PurchaseFixture
 
         T Await<T>(Task<T> answer)
         {
-            for (var tries = 0; !answer.IsCompleted && tries < 20_000; tries++)
-            {
-                Host.Frame(TimeSpan.FromMilliseconds(0.2));
-                Thread.Sleep(1);
-            }
-
-            Assert.True(answer.IsCompleted);
+            LoopbackServer.Await(Host, () => answer.IsCompleted);
             return answer.GetAwaiter().GetResult();
         }
     }

@@ -16,6 +16,6 @@ public static class AdCrashReport
     public static void AddReport(ReportType reportType, AdImpressionData? impressionData)
     {
         var ad = new JsonObject { ["unit"] = impressionData?.adUnit, ["network"] = impressionData?.network, ["placement"] = impressionData?.networkPlacement };
-        Log.Info(reportType is ReportType.ad_loading ? $"{reportType}" : $"{reportType}: {ad.ToJsonString()}");
+        Outside.Services.Crashes.AddBreadcrumb(reportType is ReportType.ad_loading ? $"{reportType}" : $"{reportType}: {ad.ToJsonString()}");
     }
 }

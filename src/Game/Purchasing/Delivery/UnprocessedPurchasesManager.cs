@@ -28,7 +28,7 @@ public static class UnprocessedPurchasesManager
     public static void Start(ChestClaimPopup popup)
     {
         chestScreen = popup;
-        Purchaser.onPurchased += static (_, _) => TryProcessPurchases(false);
+        Purchaser.onUnprocessed += static () => TryProcessPurchases(false);
         TryProcessPurchases(true);
     }
 

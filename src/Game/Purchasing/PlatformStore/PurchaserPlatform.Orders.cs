@@ -35,7 +35,14 @@ public sealed partial class PurchaserPlatform
     bool TryDeliver(StoreOrder order)
     {
         var record = RecordOf(order.ProductId, order);
-        if (FindProduct(order) is not { } product)
+        var product = FindProduct(order);
+        if (product is null && PurchaseLedger.IsGranted(record))
+        {
+            EngineEventsHelper.StartRoutine(Confirm(order, null));
+            return false;
+        }
+
+        if (product is null)
         {
             Report($"Product with store-specific ID {order.ProductId} not found in local products.");
             purchaseFailed!(record, StoreFailureReason.ProductUnavailable);
@@ -50,13 +57,19 @@ public sealed partial class PurchaserPlatform
         return isNew && !isOwned;
     }
 
-    /// <summary>Several products share a store id, so the order's tag decides, or else what is known of the purchase here.</summary>
+    /// <summary>
+    /// Several products share a store id, so the order's tag decides. When that product is no longer on sale, another of the same price
+    /// stands in, but only one that gives something: a confirmed order can't be refunded by the store.
+    /// </summary>
     IProduct? FindProduct(StoreOrder order)
     {
-        var candidates = localProducts.Where(product => product.CheckId(order.ProductId)).ToArray();
-        return localProducts.FindById(order.Tag)
-            ?? localProducts.FindById(TransactionsContainer.FindByStoreId(order.ProductId)?.productId)
-            ?? Array.Find(candidates, static product => product is ConsumableObsolete { debtData: not null })
+        if (localProducts.FindById(order.Tag) is { } tagged) return tagged;
+
+        var candidates = localProducts
+            .Where(product => product.CheckId(order.ProductId) && product is ConsumableLot or ConsumableObsolete { debtData: not null })
+            .ToArray();
+        return candidates.FindById(TransactionsContainer.FindByStoreId(order.ProductId)?.productId)
+            ?? candidates.OfType<ConsumableObsolete>().FirstOrDefault()
             ?? candidates.FirstOrDefault();
     }
 

@@ -34,6 +34,9 @@ public sealed class MailFeature : Feature
     /// <summary>Raised when the energy popup has sent the player to the teams, with whether that was from a board.</summary>
     public event Action<bool>? TeamsOpenedForEnergy;
 
+    /// <summary>Whether the player is on a screen that mustn't be left for the teams.</summary>
+    public Func<bool>? MustStay { get; set; }
+
     public Mailbox Mailbox { get; } = new(lifetime);
 
     public MailboxLettersCounter Counter { get; } = new();
@@ -137,7 +140,7 @@ public sealed class MailFeature : Feature
         {
             ShowMailBoxPopup();
         }
-        else if (GameScreensTranslator.CurrentGameScreen is var screen and not GameScreen.openingGameplayInProgress)
+        else if (MustStay?.Invoke() is not true && GameScreensTranslator.CurrentGameScreen is var screen and not GameScreen.openingGameplayInProgress)
         {
             Scene.Navigation.HidePopups();
             Scene.Navigation.OpenTab(TeamsTab);

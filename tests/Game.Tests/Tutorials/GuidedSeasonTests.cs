@@ -27,7 +27,7 @@ public sealed class GuidedSeasonTests
         [
             FirstV2, Lvl1SecondOrder, CompleteLevelV2, RewardsBoxV2, PlayerLevelUp, MergeFridgesV2, NewItem, ChestUnlock, Storage, SpeedUp,
             Bubbles, OutOfEnergy, EnergyConsumption, EnergyContainer, MenuChestFirst, MenuChestLevel, MenuChestStar, NewSeason,
-            TeamsReady, Sidejob,
+            TeamsReady, DailyChallenge, Sidejob,
         ];
 
         // Other features' tutorials depend on the calendar and on chance, but none comes twice.

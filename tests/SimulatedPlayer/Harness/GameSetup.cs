@@ -64,6 +64,12 @@ public sealed record GameSetup
     /// <summary>Whether special offers, shortage offers and the energy popup's offers for money run.</summary>
     public bool ShopOffers { get; init; }
 
+    /// <summary>Whether the tower of fortune is on. Its popup opens by itself.</summary>
+    public bool Tower { get; init; }
+
+    /// <summary>Whether daily challenges run. Their popup opens by itself.</summary>
+    public bool DailyChallenge { get; init; }
+
     /// <summary>Whether every feature runs as it does for players, whatever the switches above say.</summary>
     public bool AsShipped { get; init; }
 
@@ -139,6 +145,8 @@ public sealed record GameSetup
         if (!ShopOffers) server.AddDatedValue("special_offers_pool", static _ => """{"offers":[]}""");
         if (!ShopOffers) server.AddDatedValue(FomoOffersManager.FOMO_TRIGGERS_CONFIG_KEY, static _ => "{}");
         if (!ShopOffers) server.AddDatedValue(OutOfEnergyOffers.Key, static _ => "{}");
+        if (!Tower) server.AddDatedValue(TowerOfFortuneManager.REMOTE_TOF_ENABLED, static _ => "false");
+        if (!DailyChallenge) server.AddDatedValue(DailyChallengeSchedule.DC_SCHEDULE, static _ => """{"entries":[]}""");
         if (!Tutorials) server.AddDatedValue(TutorialsKey, static _ => OpeningTutorials);
         if (!Activities) server.AddDatedValue(ActivitiesScheduleManager.SCHEDULE_VALUE_KEY, static _ => NoActivities);
         if (!Activities) server.AddDatedValue(RoyalWsConfig.CONFIG_KEY, static _ => """{"isActive":false}""");

@@ -32,6 +32,7 @@ public sealed record TutorialOccasion(EnumFtue Tutorial, int Moves, GameSetup Pl
         new(EnumFtue.MenuChestStar, 1, atHome with { Level = 6 }, static _ => { }),
         new(EnumFtue.Sidejob, 5, atHome with { Level = 6, Activities = true }, static _ => { }),
         new(EnumFtue.FirstWorkshop, 5, atHome with { Level = 10, Activities = true }, static _ => { }),
+        new(EnumFtue.DailyChallenge, 1, atHome with { Level = 8, DailyChallenge = true }, static host => host.GoToBoard()),
         new(EnumFtue.NewSeason, 9, new() { Season = 2, Level = 1 }, static _ => { }),
     ];
 

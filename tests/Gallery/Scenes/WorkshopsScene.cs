@@ -17,6 +17,7 @@ static class WorkshopsScene
         .. variants.Select(static variant => Exhibit.InGame($"Workshop field, {variant}", With(variant), Play)),
         Exhibit.InGame("Workshop row", With("royal"), static host => host.GoToJobs()),
         Exhibit.InGame("Workshop levels", With("boats"), ShowLevels),
+        Exhibit.InGame("Workshop chest", With("boats"), ShowChest),
         Exhibit.InGame("Workshop widget", With("kites"), ShowWidget),
         Exhibit.InGame("Workshop badges", With("kites"), ShowBadges),
         Exhibit.InGame("Workshop results", With("royal"), ShowResults),
@@ -39,6 +40,12 @@ static class WorkshopsScene
     {
         Play(host);
         Open(host, "Workshop bar");
+    }
+
+    static void ShowChest(HeadlessHost host)
+    {
+        ShowLevels(host);
+        Open(host, "Claim all");
     }
 
     static void ShowWidget(HeadlessHost host)

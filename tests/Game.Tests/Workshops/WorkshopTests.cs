@@ -3,6 +3,7 @@ using Kestova.Game.App;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Screens;
+using Kestova.Game.Ui;
 using Kestova.Game.Workshops;
 using Status = Kestova.Game.Activities.Activity.Status;
 
@@ -51,7 +52,8 @@ public sealed class WorkshopTests : JobsFixture
         Host.Wait(1);
         Host.Tap(Stage.Root.GetBelow<WorkshopGoalsPopup>()!.Node.Find("Level 2")!.GetBelow<Button>()!.Node);
         Host.Wait(1);
-        Assert.Equal(gems + 10, ProfileStorage.numGems);
+        Host.ClosePopups();
+        Assert.Equal((gems + 10, true), (ProfileStorage.numGems, CurrencyBarState.Panel!.IsTouchable));
 
         Again(hoursAway: 70, isKilled: true);
         Host.TapJob(Status.ResultsReady);

@@ -67,6 +67,33 @@ public sealed class AdRevenueReportsTests() : AdsFixture(keepsData: true)
         Assert.Equal(sent, string.Join(' ', tracked.Where(static name => name.Contains("level") || name.StartsWith("target", StringComparison.Ordinal))));
     }
 
+    [Theory]
+    [InlineData("BR", 1)]
+    [InlineData("NZ", 0)]
+    public void RevenueIsWeighedByThePlayersCountry(string country, int sent)
+    {
+        GameSetup setup = new() { Values = { [Formulas] = """{"events": [{"name": "valuable", "formula": "total_revenue > 1"}]}""" } };
+        LoadGame(setup);
+        DataStorage.SetString("CountryCodeProviderKestova.code", country, false);
+        Restart();
+        LoadAds(setup);
+        FlexValues.ForceUpdate();
+        Earn(0.5);
+        Assert.Equal(sent, Reported("valuable").Count());
+    }
+
+    [Fact]
+    public void TheFirstAdOfAUnitAndTheTestGroupAreReportedOnce()
+    {
+        StartWithAds();
+        Request();
+        Watch();
+        Restart();
+        StartWithAds();
+        Assert.Single(Reported("first_ad_request"));
+        Assert.Single(Reported("applovin_ab_group_received"));
+    }
+
     [Fact]
     public void TheMediationHearsOfThePlayerOnceAlsoAfterARestartInsideTheProgram()
     {

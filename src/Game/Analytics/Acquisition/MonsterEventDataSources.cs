@@ -58,7 +58,7 @@ public static class MonsterEventDataSources
     /// <summary>Names the keys before their first use, so that every cloud save holds them.</summary>
     internal static void Init()
     {
-        country = new(new());
+        country = new(MonsterEventGeoCoefficientConfig.Load());
         country.updated += MonsterEventTriggerSystem.OnDataChanged;
         DataStorage.RegisterInt(TookPart, false);
         DataStorage.RegisterInt(RvRevenueCount, false);

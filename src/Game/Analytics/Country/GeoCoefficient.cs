@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Kestova.Analytics;
 
 /// <summary>What the revenue of a player in one country is divided by, to compare it with that of others.</summary>
@@ -10,9 +12,12 @@ public readonly record struct GeoCoefficient(
 /// <summary>The coefficients of all countries that don't take the default ones.</summary>
 public sealed class MonsterEventGeoCoefficientConfig(params IReadOnlyList<GeoCoefficient> rows)
 {
-    public IReadOnlyList<GeoCoefficient> geoCoefficients { get; private set; } = rows;
+    const string FileName = "country-coefficients.json";
 
-    public void FillGeoCoefficientConfig(IReadOnlyList<GeoCoefficient> list) => geoCoefficients = list;
+    public IReadOnlyList<GeoCoefficient> geoCoefficients { get; } = rows;
+
+    public static MonsterEventGeoCoefficientConfig Load() =>
+        new(JsonSerializer.Deserialize<GeoCoefficient[]>(File.ReadAllText(Path.Combine(Stage.Current.Folders.Content, FileName)))!);
 
     /// <param name="coefficient">The default row when the country has none.</param>
     public bool TryGetCoefficientByCountryCode(string? countryCode, out GeoCoefficient coefficient)

@@ -21,6 +21,9 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
 
     const int ENERGY_AMOUNT_FOR_FREE = 100;
 
+    /// <summary>The plain style has only the packs, and no way to the mail.</summary>
+    static bool IsPlain => FlexValues.GetBool("out_of_energy_v2");
+
     static int EnergyForGems => (int)FlexValues.GetLong("energy_for_gems_amount");
 
     static int EnergyForRv => (int)FlexValues.GetLong("energy_for_rv_amount");
@@ -53,8 +56,8 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
     /// <param name="canAsk">Whether teams, who can be asked for energy, are open to the player.</param>
     public void UpdateMailsCounter(int count, bool canAsk)
     {
-        mails = (count, canAsk);
-        View?.SetEnergyMailState(count, canAsk);
+        mails = IsPlain ? default : (count, canAsk);
+        View?.SetEnergyMailState(mails.Count, mails.CanAsk);
     }
 
     protected override void Created() => DiscountManager.onDiscountChanged += ShowOffer;
@@ -85,8 +88,11 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
     void TakeGift()
     {
         if (!FTUEOutOfEnergy.inProgress) return;
-        FTUEOutOfEnergy.End();
-        Give(ENERGY_AMOUNT_FOR_FREE, isFromAds: false);
+        DataStorage.SaveTogether(() =>
+        {
+            FTUEOutOfEnergy.End();
+            Give(ENERGY_AMOUNT_FOR_FREE, isFromAds: false);
+        });
     }
 
     void BuyForGems()

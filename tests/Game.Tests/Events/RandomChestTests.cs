@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Kestova.Game.App;
 using Kestova.Game.Economy;
 using Kestova.Game.Events;
@@ -6,10 +7,8 @@ namespace Kestova.Game.Tests.Events;
 
 public sealed class RandomChestTests() : GameFixture(keepsData: true)
 {
-    const string Pool = """
-        {"records": {"purse": {
-          "title": "ui_random_chest_picnic", "content": [{"item": {"s": "coins"}, "dropChance": [{"amount": 7, "weight": 1}]}]
-        }}}
+    const string Purse = """
+        {"title": "ui_random_chest_picnic", "content": [{"item": {"s": "coins"}, "dropChance": [{"amount": 7, "weight": 1}]}]}
         """;
 
     ChestClaimPopup Screen => Stage.Root.GetBelow<MainScene>()!.parts.ChestScreen;
@@ -76,5 +75,13 @@ public sealed class RandomChestTests() : GameFixture(keepsData: true)
         Assert.Equal(["2 from fair"], paid);
     }
 
-    void Start() => StartGame(new() { Level = 2, Tutorials = false, Values = { ["random_chests_pool"] = Pool } });
+    /// <summary>The game's own chests stay in the pool, since other features name them.</summary>
+    void Start()
+    {
+        const string Key = "random_chests_pool";
+        var values = JsonNode.Parse(File.ReadAllText(Path.Combine(Stage.Folders.Content, "values", "chests.json")))!;
+        var pool = values["entries"]!.AsArray().Single(static entry => (string?)entry!["key"] == Key)!["textAssetValue"]!;
+        pool["records"]!["purse"] = JsonNode.Parse(Purse);
+        StartGame(new() { Level = 2, Values = { [Key] = pool.ToJsonString() } });
+    }
 }

@@ -85,7 +85,12 @@ public sealed class MailFeature : Feature
         Stage.MainThread.Post(Refresh);
     });
 
-    public void SetCrosspromoLetterClickCallback(Action clickHandler) => crosspromoLetterClickHandler = clickHandler;
+    public void SetCrosspromoLetterClickCallback(Action clickHandler)
+    {
+        crosspromoLetterClickHandler = clickHandler;
+        Mailbox.RestoreCrosspromoLetter();
+        Refresh();
+    }
 
     public void CreateOrInitCrosspromoLetter()
     {

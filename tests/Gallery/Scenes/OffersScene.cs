@@ -29,7 +29,7 @@ static class OffersScene
             Feature(host).Popups.Popup!.Node.ReadyButtons(ButtonRole.GoOn).Single().Click();
             host.Wait(3);
         }),
-        Show("Offer closing question", "river_treasure", static host =>
+        Show("Offer closing question", "starter_pack", static host =>
         {
             host.Strike(Key.Escape);
             host.Wait(1);

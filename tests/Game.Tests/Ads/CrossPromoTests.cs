@@ -1,4 +1,5 @@
 using Kestova.Game.App;
+using Kestova.Game.Mail;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
 
@@ -61,17 +62,38 @@ public sealed class CrossPromoTests() : GameFixture(keepsData: true)
         {
             Host.Tap(Stage.Root.GetBelow<MainScene>()!.parts.Get<SeasonsFeature>().Manager.mainMenuButton.Node);
             Host.Wait(1);
-            Assert.Equal(isShown, Stage.Root.Find("Other game") is not null);
+            Assert.Equal(isShown, Stage.Root.Find("Other game")?.Find("Red dot") is not null);
             Host.ClosePopups();
             Host.Wait(1);
         }
     }
 
-    void Start(string placement, string popup = "None", int level = 5, string address = Page)
+    [Fact]
+    public void ARestLongerThanTheCalendarMeansNeverAgain()
+    {
+        Start("badge", restHours: int.MaxValue);
+        Restart(TimeSpan.FromDays(400));
+        Start("badge");
+        Assert.Null(Badge);
+    }
+
+    [Fact]
+    public void TheLetterLeavesWithThePromotion()
+    {
+        foreach (var (address, count) in (ValueTuple<string, int>[])[(Page, 1), (Page, 1), ("", 0)])
+        {
+            Start("mailbox_letter", address: address);
+            var letters = Stage.Root.GetBelow<MainScene>()!.parts.Get<MailFeature>().Mailbox.allLetters;
+            Assert.Equal(count, letters.Count(static letter => letter.kind is Social.LetterKind.CrossPromo));
+            Restart();
+        }
+    }
+
+    void Start(string placement, string popup = "None", int level = 5, string address = Page, int restHours = 24)
     {
         var config = $$"""
             {"cross_promo_url":"{{address}}","placements":[{"placement_id":"nowhere"},
-            {"placement_id":"{{placement}}","level_from":5,"level_to":30,"cross_promo_popup_type":"{{popup}}","show_cooldown":24}]}
+            {"placement_id":"{{placement}}","level_from":5,"level_to":30,"cross_promo_popup_type":"{{popup}}","show_cooldown":{{restHours}} }]}
             """;
         StartGame(new() { Level = level, Values = { ["cross_promo_config"] = config } });
         Host.Wait(1);

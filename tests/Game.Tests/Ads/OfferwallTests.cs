@@ -36,6 +36,7 @@ public sealed class OfferwallTests() : GameFixture(keepsData: true)
     [InlineData(null)]
     [InlineData(0)]
     [InlineData(1)]
+    [InlineData(2)]
     [InlineData(10)]
     public void CreditsBecomeGemsOnceWhenTheWallIsGone(int? killAfterFrames)
     {
@@ -90,14 +91,35 @@ public sealed class OfferwallTests() : GameFixture(keepsData: true)
         Assert.Equal(gems + 57, ProfileStorage.numGems);
     }
 
+    [Fact]
+    public void ThePartnerInvitesOnceAStart()
+    {
+        Start();
+        TapPartnerBadge();
+        Press("Link");
+        Press("Link");
+        Host.ClosePopups();
+
+        Restart();
+        Start(Partner.Replace("7}]", """7}],"popup":{"isActive":true}"""));
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Stage.Root.GetBelow<MainScene>()!.parts.Screens.CallTabWindows();
+            Host.Wait(1);
+            Host.ClosePopups();
+        }
+
+        Assert.Single(Stage.Events("offerwall_popup_show"), static line => line.ToString().Contains("almedia_earn_more"));
+    }
+
     /// <returns>The gems that the player has when everything that was due has been paid.</returns>
-    int Start()
+    int Start(string partner = Partner)
     {
         StartGame(new()
         {
             Level = 5,
             Services = new() { Settings = new() { Offerwalls = new() { TestWall = true, TestPartner = true } } },
-            Values = { [AlmediaConfig.CONFIG_KEY] = Partner },
+            Values = { [AlmediaConfig.CONFIG_KEY] = partner },
         });
         Host.FastForward(TimeSpan.FromSeconds(12));
         Host.ClosePopups();

@@ -117,6 +117,37 @@ public sealed class OfferPurchaseTests : OfferFixture
         Assert.Null(Offers.Triggered.Find("weekend_market"));
     }
 
+    [Theory]
+    [InlineData(Ending.BeforeTheGameHears)]
+    [InlineData(Ending.InTheChest)]
+    public void BuyingAllSurvivesAKillAndUsesTheOfferUp(Ending killed)
+    {
+        const string Gems = """{"id":"gems","value":10}""", Coins = """{"id":"coins","value":50}""";
+        const string Slots = $$"""
+            {"id":"A_1","iap":"usd_0.99","items":[{{Gems}}]},{"id":"A_2","iap":"usd_1.99","items":[{{Coins}}]},
+            {"id":"A_all","iap":"usd_2.99","items":[{{Gems}},{{Coins}}]}
+            """;
+        const string Style = """
+            'styleId':'double_v2','chooseOne':true,'optionalElements':[false,false,false,false,true,false,false],'localisation':['','','','']
+            """;
+        Configure([Offer("A", Style, Slots)], Group("A", "'purchaseLimit':1"));
+        Start();
+        var before = Wallet;
+        Ask();
+        Press("A_all");
+        Pay();
+        if (killed is Ending.InTheChest) Pass(0.7);
+        for (var start = 0; start < 2; start++)
+        {
+            Restart(isKilled: true);
+            Start();
+            CloseChests();
+        }
+
+        Assert.Equal((before.Gems + 10, before.Energy, before.Coins + 50), Wallet);
+        Assert.Equal("", Ask());
+    }
+
     [Fact]
     public void TheWelcomeBonusCanBeFetchedAfterTheGeneratorHasArrived()
     {

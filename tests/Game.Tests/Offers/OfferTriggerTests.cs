@@ -85,6 +85,7 @@ public sealed class OfferTriggerTests : OfferFixture
             ("wrong count", "'styleId':'big_art_v1'", ""),
             ("no picture", "'remoteAssetPackId':'absent'", ""),
             ("no days", "", "'schedule':{'type':'day','startDateUTC':'2020-01-01','recurrenceEvery':0,'durationH':3}"),
+            ("schedule in words", "", "'schedule':'daily'"),
             ("odd schedule", "", "'schedule':{'type':'yearly'}"),
         ];
         Configure(
@@ -115,6 +116,54 @@ public sealed class OfferTriggerTests : OfferFixture
         Assert.Equal(("B", 0), (Shown, answers));
         Close();
         Assert.Equal(1, answers);
+    }
+
+    [Fact]
+    public void AnOfferWhoseGroupIsWithdrawnStaysForItsTimeAndBlocksItsSuccessor()
+    {
+        string[] offers = [Offer("A", Timed), Offer("B", Timed)];
+        Configure(offers, Group("A"));
+        Start();
+        Assert.Equal("A", Ask());
+
+        Configure(offers, Group("B"));
+        Play("restart");
+        Assert.Equal("A", Ask());
+        Close();
+        Assert.Equal("", Shown);
+        Play("+61");
+        Assert.Equal("B", Ask());
+        Assert.Null(Offers.Triggered.Find("A"));
+    }
+
+    [Fact]
+    public void NoAdsIsOfferedOnceAfterAnInterstitial()
+    {
+        Values.Clear();
+        Values["noads_active"] = true;
+        Start(builtIn: true);
+        foreach (var expected in (string[])["no_ads_offer", ""])
+        {
+            Dispatcher.SendSignal("completed_interstitial");
+            Pass(1);
+            Assert.Equal(expected, Shown);
+            Host.ClosePopups();
+        }
+    }
+
+    [Fact]
+    public void TheOfferwallsOfferLeadsToTheWallAndAnswersItsCaller()
+    {
+        Configure([Offer("A", "'styleId':'offerwall_offer_v1','slots':[]")], Group("A"));
+        Start(wall: new());
+        var (gems, answers) = (ProfileStorage.numGems, new List<bool>());
+        Assert.Equal("A", Ask((_, purchased) => answers.Add(purchased)));
+        Host.Tap(MergeLocalization.GetLocalization("ui_offer_errands_button"));
+        Pass(1);
+        Host.Tap("Finish task");
+        Pass(1);
+        Assert.Equal([true], answers);
+        Assert.Equal(("", gems + Services.LocalOfferwall.TaskCredits), (Shown, ProfileStorage.numGems));
     }
 
     [Fact]

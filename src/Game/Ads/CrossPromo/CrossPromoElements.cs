@@ -49,6 +49,8 @@ sealed class CrossPromoDogEarLogic(Node village, Action click) : ICrossPromoElem
 sealed class CrossPromoSeasonsLogic(Func<bool> hasCooldown, Action click) : ICrossPromoElement, ICarouselBanner
 {
     Action? startRest;
+    Node? dot;
+    bool isNews = true;
 
     public bool shouldShow => startRest is not null && !hasCooldown();
 
@@ -56,8 +58,19 @@ sealed class CrossPromoSeasonsLogic(Func<bool> hasCooldown, Action click) : ICro
 
     public void GotOutOfConditions() => startRest = null;
 
-    public SeasonCarouselItem BuildCard() =>
-        new(SeasonCarouselItemType.Crosspromo, default, CrossPromoPopup.TitleKey, Stage.Current.Pictures[CrossPromoPopup.Icon], 0, _ => click());
+    public SeasonCarouselItem BuildCard()
+    {
+        var art = Stage.Current.Pictures[CrossPromoPopup.Icon];
+        var card = new SeasonCarouselItem(SeasonCarouselItemType.Crosspromo, default, CrossPromoPopup.TitleKey, art, 0, _ => click());
+        if (isNews) dot = card.AddUnsavedDot();
+        return card;
+    }
+
+    public void HideCTA()
+    {
+        isNews = false;
+        if (dot is { Exists: true }) dot.Active = false;
+    }
 
     /// <summary>A tutorial leaves the player no chance to tap it.</summary>
     public void BannerShown()

@@ -7,6 +7,9 @@ sealed class CrossPromoSave
 {
     const string CROSS_PROMO_SAVE_KEY = "CROSS_PROMO_SAVE_KEY";
 
+    /// <summary>An operator who means "never again" may write a number that no date can hold.</summary>
+    const float LongestRestHours = 100 * 365 * 24;
+
     readonly List<Element> placements =
         DataStorage.ReadRecord<SaveData>(DataStorage.GetString(CROSS_PROMO_SAVE_KEY, true, ""), JsonUtil.SerializerMode.Default)?.placements ?? [];
 
@@ -18,7 +21,7 @@ sealed class CrossPromoSave
     public void AddCooldown(string placementId, float hours)
     {
         placements.RemoveAll(element => element.placement_id == placementId);
-        placements.Add(new(placementId, Now.AddHours(hours).ToString(CultureInfo.InvariantCulture)));
+        placements.Add(new(placementId, Now.AddHours(Math.Clamp(hours, 0, LongestRestHours)).ToString(CultureInfo.InvariantCulture)));
         DataStorage.SetString(CROSS_PROMO_SAVE_KEY, JsonUtil.Serialize(new SaveData(placements), JsonUtil.SerializerMode.Default), deviceSpecific: true);
         DataStorage.Save(false);
     }

@@ -154,14 +154,15 @@ public sealed partial class Almedia : Feature
     void ScreenDismissedHandler(PartnerScreen screen)
     {
         ReleaseOverlay();
-        Stage.Application.Pause(false);
         if (screen is not PartnerScreen.Linking) bridge.FetchPendingGrants();
         if (screen is PartnerScreen.Offer) earnTabPopup?.Hide();
     }
 
     void ReleaseOverlay()
     {
-        if (overlayHeld) InterruptiveOverlay.End();
+        if (!overlayHeld) return;
         overlayHeld = false;
+        InterruptiveOverlay.End();
+        Stage.Application.Pause(false);
     }
 }

@@ -1,4 +1,5 @@
 using Kestova.Game.Economy;
+using Kestova.Game.Offers;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
@@ -21,7 +22,8 @@ sealed class AlmediaPopup(AlmediaLinkBridge bridge, AlmediaPopupView.Kind kind, 
 
     public ModalWindows GetID(ModalWindowsTriggerType triggerType) => IsLink ? ModalWindows.almedia_offer : ModalWindows.almedia_earn_tab;
 
-    public bool IsReadyToShow(ModalWindowsTriggerType triggerType) => IsAllowed || (IsInVillage && !bridge.IsReady && bridge.IsBoundToCurrentNakamaUser());
+    public bool IsReadyToShow(ModalWindowsTriggerType triggerType) =>
+        SelfOpeningOffers.MayOpen && (IsAllowed || (IsInVillage && !bridge.IsReady && bridge.IsBoundToCurrentNakamaUser()));
 
     public void ShowWindow(ModalWindowsTriggerType triggerType)
     {
@@ -38,12 +40,16 @@ sealed class AlmediaPopup(AlmediaLinkBridge bridge, AlmediaPopupView.Kind kind, 
         isOpening = true;
         yield return Wait.For(bridge.WaitForStatus());
         isOpening = false;
-        if (!IsAllowed)
+
+        // While the partner took its time, the player may have opened something else.
+        var isUnasked = trigger is not ModalWindowsTriggerType.None;
+        if (!IsAllowed || (isUnasked && (OpenedPopupTracker.anyPopupsOpened || !SelfOpeningOffers.MayOpen)))
         {
             ReleaseSlot(trigger);
             yield break;
         }
 
+        if (isUnasked) SelfOpeningOffers.CountOpened();
         GetView(view =>
         {
             view.Closed = () => ReleaseSlot(trigger);

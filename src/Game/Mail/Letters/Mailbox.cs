@@ -18,7 +18,6 @@ public sealed partial class Mailbox
         const string Key = "ui_clubs_mail_welcome_mail";
         welcome = ReadOwn(LetterKind.Welcome)
             ?? StoreOwn(Letter.Create(LetterKind.Welcome, $"{Key}_header", $"{Key}_sender", $"{Key}_body", UtcNow, expirationTimeValue));
-        crossPromo = ReadOwn(LetterKind.CrossPromo);
     }
 
     /// <summary>Raised once for each letter, inside the transaction that stores its deletion: the place to pay its attachments.</summary>
@@ -41,12 +40,15 @@ public sealed partial class Mailbox
 
     static DateTime UtcNow => Stage.Current.Clock.UtcNow;
 
+    /// <summary>Only a running promotion brings its stored letter back, since the letter's button would otherwise lead nowhere.</summary>
+    public void RestoreCrosspromoLetter() => crossPromo ??= ReadOwn(LetterKind.CrossPromo);
+
     public void CreateOrInitCrosspromoLetter(TimeSpan expirationTimeValue)
     {
         const string Key = "ui_cross_promo_mail";
 
         // The date is its id, which must differ from that of a welcome letter of the same moment.
-        crossPromo ??= StoreOwn(
+        crossPromo ??= ReadOwn(LetterKind.CrossPromo) ?? StoreOwn(
             Letter.Create(
                 LetterKind.CrossPromo, $"{Key}_header", $"{Key}_header", $"{Key}_body", UtcNow.AddMilliseconds(1), expirationTimeValue));
     }

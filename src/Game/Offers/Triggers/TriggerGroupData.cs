@@ -41,7 +41,7 @@ public sealed class TriggerGroupData
     public int purchaseLimitInSequence;
 
     public TriggerData?[]? triggers;
-    [JsonPropertyName("schedule")] public JsonObject? scheduleJson;
+    [JsonPropertyName("schedule")] public JsonNode? scheduleJson;
 
     /// <summary>Whether each offer follows the last at once, and the walk ends with the tree instead of going on at its root.</summary>
     public bool chained;
@@ -80,9 +80,12 @@ public sealed class TriggerGroupData
         showCap = Math.Max(showCap ?? -1, -1);
         try
         {
-            ScheduleEntry = scheduleJson is null
-                ? new ScheduleEntryEmpty(triggerGroupId)
-                : ScheduleEntryParser.Parse(scheduleJson, triggerGroupId);
+            ScheduleEntry = scheduleJson switch
+            {
+                null => new ScheduleEntryEmpty(triggerGroupId),
+                JsonObject json => ScheduleEntryParser.Parse(json, triggerGroupId),
+                _ => throw new FormatException("The schedule is no object"),
+            };
             return true;
         }
         catch (Exception error) when (error is FormatException or OverflowException)

@@ -17,6 +17,8 @@ public sealed class SeasonCarouselItem : Component
     const float MIN_SCALE = 0.8f;
     const float Seconds = 0.3f, Below = -500;
 
+    static readonly Layout dotPlace = Layout.At(1, 1, 76, 76).Move(16, 16);
+
     readonly Node container = new("Content", Layout.Fill(20, 0, 20, 0));
     readonly Group cg = new();
     readonly Picture seasonImg = new((Sprite?)null) { Touchable = false };
@@ -50,7 +52,7 @@ public sealed class SeasonCarouselItem : Component
         }
 
         if (type is not SeasonCarouselItemType.Passed) return;
-        var dot = RedDotSeasons.Build(Layout.At(1, 1, 76, 76).Move(16, 16));
+        var dot = RedDotSeasons.Build(dotPlace);
         container.Add(dot);
         ctaDot = dot.Get<RedDotSeasons>()!;
         ctaDot.Init(fieldGroup);
@@ -72,6 +74,14 @@ public sealed class SeasonCarouselItem : Component
     public void SetLockedState(bool isLocked) => cg.Interactable = !isLocked;
 
     public void UpdateCTA() => ctaDot?.UpdateState();
+
+    /// <summary>For a card that is no season's. The caller switches the dot off.</summary>
+    public Node AddUnsavedDot()
+    {
+        var dot = RedDot.Build(dotPlace);
+        container.Add(dot);
+        return dot;
+    }
 
     /// <summary>Places the card after the previous one and returns where the next one starts.</summary>
     /// <param name="distance">How many cards it is away from the middle; with that it shrinks.</param>

@@ -46,12 +46,13 @@ public sealed class LiveOpsOffersSystem
     }
 
     /// <summary>Shows the offers of an entry point, each as soon as the one before it has closed.</summary>
-    public void CheckOffersWithDelay(EntryPoint entryPoint)
+    /// <param name="only">The one group whose offer may open; null for all.</param>
+    public void CheckOffersWithDelay(EntryPoint entryPoint, TriggersGroup? only = null)
     {
         foreach (var data in Check(entryPoint).OrderBy(static data => data.Group.Data.priority))
         {
-            if (offersToShowWithDelay.Exists(waiting => waiting.Offer == data)) continue;
-            offersToShowWithDelay.Add((data, IsUnasked: entryPoint is EntryPoint.InterstitialAdClosed));
+            if ((only is not null && data.Group != only) || offersToShowWithDelay.Exists(waiting => waiting.Offer == data)) continue;
+            offersToShowWithDelay.Add((data, IsUnasked: only is null && entryPoint is EntryPoint.InterstitialAdClosed));
         }
 
         if (!isShowing) EngineEventsHelper.StartRoutine(ShowWaitingOffers());
@@ -77,13 +78,13 @@ public sealed class LiveOpsOffersSystem
 
     void OnOfferDeclined(Offer offer) => Advance(Groups.Holding(offer.id), static group => group.OfferDeclined());
 
-    /// <summary>The next offer of a chain follows at once, at the entry point of the last.</summary>
+    /// <summary>The next offer of a chain follows at once, at the entry point of the last. The other groups have had their turn there.</summary>
     void Advance(List<TriggersGroup> groups, Action<TriggersGroup> step)
     {
         groups.ForEach(step);
         var chain = groups.FindLast(static group => group.Data.chained && group.journeyInProgress);
         Groups.Save();
-        CheckOffersWithDelay(chain?.triggeredEntryPoint ?? EntryPoint.OffersUpdate);
+        CheckOffersWithDelay(chain?.triggeredEntryPoint ?? EntryPoint.OffersUpdate, only: chain);
     }
 
     List<TriggeredOfferData> Check(EntryPoint entryPoint)

@@ -28,6 +28,7 @@ public sealed class OfferTriggerTests : OfferFixture
         { "timed offer stays until it runs out", Tree, null, Timed, "ask:A close: +59 restart ask:A close: +2 ask:C" },
         { "runs out while open", Tree, null, Timed + ",'optionalElements':[true]", "ask:A +61 wait: ask:C" },
         { "chain", Tree + ",'chained':true", null, Timed, "ask:A close:C close: ask:A buy:B buy:" },
+        { "a chain opens no others", Home + ",'chained':true,'offersTree':{'offerId':'A','decline':{'offerId':'C'}}", Home, "'durationM':60", "wait:A close:C close:" },
         { "chain with a limit", Tree + ",'chained':true,'purchaseLimit':1", null, Timed, "ask:A buy: ask: +90 restart ask:" },
         { "purchase limit", "'purchaseLimitInSequence':1,'showCap':5", null, Timed, "ask:A buy: restart ask: +90 ask:" },
         { "group cooldown", "'groupCooldown':30", null, "", "ask:A close: +29 restart ask: +2 ask:A" },

@@ -10,7 +10,8 @@ public sealed class DailyChallengeTests() : GameFixture(keepsData: true)
     const string Config = """
         {"records": [{"id": "dc_first_steps", "randomChestId": "random_chest_picnic",
           "goals": [{"currencyRequired": 10, "reward": {"s": "coins", "x": 1}}, {"currencyRequired": 20, "reward": {"s": "coins", "x": 10}}],
-          "repeatableGoal": {"currencyRequired": 5, "rewardsPredefined": [{"s": "coins", "x": 1000}], "rewardsPool": [{"s": "coins", "x": 10000}]}}]}
+          "repeatableGoal": {"currencyRequired": 5, "rewardsPredefined": [{"s": "coins", "x": 1000}],
+            "rewardsPool": [{"s": "coins", "x": 10000}]}}]}
         """;
 
     const string Chest = """

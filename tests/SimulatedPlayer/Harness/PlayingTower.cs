@@ -13,7 +13,10 @@ public static class PlayingTower
     public static void EnterTower(this HeadlessHost host)
     {
         host.FastForward(TimeSpan.FromSeconds(1));
-        if (host.Stage.Root.GetBelow<TowerOfFortuneEntryPopupView>() is not { IsShown: true }) host.Tap(host.Stage.Root.Find("TowerOfFortune")!);
+        if (host.Stage.Root.GetBelow<TowerOfFortuneEntryPopupView>() is not { IsShown: true })
+        {
+            host.Tap(host.Stage.Root.Find("TowerOfFortune")!);
+        }
         host.FastForward(TimeSpan.FromSeconds(1));
         host.Tap(host.Stage.Root.GetBelow<TowerOfFortuneEntryPopupView>()!.Node.GetBelow<PricedButton>()!.Node);
         host.FastForward(TimeSpan.FromSeconds(3));

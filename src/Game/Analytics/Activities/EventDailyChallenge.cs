@@ -23,14 +23,14 @@ public sealed class EventDailyChallenge : AnalyticsEvent
         Analytics.SendEvent(new EventDailyChallenge("activity_distribute", challenge));
     }
 
-    public static void SendComplete(DailyChallengeSaveData challenge) => Analytics.SendEvent(new EventDailyChallenge("activity_complete", challenge)
+    public static void SendComplete(DailyChallengeSaveData ended) => Analytics.SendEvent(new EventDailyChallenge("activity_complete", ended)
     {
         data =
         {
-            ["completion_way"] = challenge.manualEnd ? "manual" : "auto",
-            ["completion_result"] = challenge.claimedRewards.Count - (challenge.manualEnd ? 1 : 0) + challenge.repeatableRewardIndex,
-            ["energy_spent"] = challenge.energySpent,
-            ["time_spent"] = challenge.activeTime,
+            ["completion_way"] = ended.manualEnd ? "manual" : "auto",
+            ["completion_result"] = ended.claimedRewards.Count - (ended.manualEnd ? 1 : 0) + ended.repeatableRewardIndex,
+            ["energy_spent"] = ended.energySpent,
+            ["time_spent"] = ended.activeTime,
         },
     });
 

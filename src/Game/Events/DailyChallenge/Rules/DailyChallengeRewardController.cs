@@ -15,7 +15,9 @@ public sealed class DailyChallengeRewardController(DailyChallengeSave save, Dail
 
     /// <summary>Opens the final chest on the chest screen.</summary>
     public void ClaimChest() => RewardDistributor.Grant(
-        [new(save.Data.record.randomChestId, 1)], OriginOf(EnumCurrencySource.DCTask), () => progress.Claim(DailyChallengeSave.MAIN_REWARD_IDX));
+        [new(save.Data.record.randomChestId, 1)],
+        OriginOf(EnumCurrencySource.DCTask),
+        () => progress.Claim(DailyChallengeSave.MAIN_REWARD_IDX));
 
     /// <summary>Pays all that is reached, without a screen. Nothing marks the goals, so the challenge must end in the same write.</summary>
     public void AutoClaimRewards()
@@ -27,7 +29,8 @@ public sealed class DailyChallengeRewardController(DailyChallengeSave save, Dail
         }
         while (save.IsRepeatableGoalRewardAvailable())
         {
-            RewardDistributor.Grant([save.Data.currentRepeatableReward!], OriginOf(EnumCurrencySource.DCRepeatableTask), progress.ClaimRepeatable);
+            RewardDistributor.Grant(
+                [save.Data.currentRepeatableReward!], OriginOf(EnumCurrencySource.DCRepeatableTask), progress.ClaimRepeatable);
         }
     }
 

@@ -27,7 +27,8 @@ public sealed class DailyChallengeSchedule
     public bool TryToLaunchChallenge(Func<DailyChallengeConfig> getConfig)
     {
         if (!IsEnded()) return save.IsActive && HasChest(getConfig);
-        if (!schedule.TryGetClosestEntry(Now, ProfileStorage.numLevels, out var entry) || getConfig().Find(entry.id) is not { } record) return false;
+        if (!schedule.TryGetClosestEntry(Now, ProfileStorage.numLevels, out var entry)) return false;
+        if (getConfig().Find(entry.id) is not { } record) return false;
         StartNewChallenge(entry, record);
         return true;
     }

@@ -47,7 +47,8 @@ public sealed class DailyChallengeFieldWidgetView : WidgetViewBase
         if (next >= 0)
         {
             var goal = save.Goals[next];
-            Show(goal.reward, (save.Data.currency, goal.currencyRequired), progress.CanClaim(next) ? from => challenge.Claim(next, from) : null);
+            Show(goal.reward, (save.Data.currency, goal.currencyRequired),
+                progress.CanClaim(next) ? from => challenge.Claim(next, from) : null);
         }
         else if (!save.IsChestClaimed)
         {

@@ -90,7 +90,11 @@ public sealed class DailyChallengePopup : FramedPopup
             new Mask(38),
             new Node("Ornament", Layout.At(0, 1, 130, 130).Move(4, -4)) { new Picture(Ornament) },
             new Node("Host", Layout.At(0, 0, 290, 290).Move(10, -4)) { new Picture(Host) },
-            new Node("Chest", Layout.At(1, 0.5f, 240, 240).Move(-30, 0)) { mainRewardGlow, new Node("View", Layout.Fill()) { randomChestView } },
+            new Node("Chest", Layout.At(1, 0.5f, 240, 240).Move(-30, 0))
+            {
+                mainRewardGlow,
+                new Node("View", Layout.Fill()) { randomChestView },
+            },
         },
         new Node("Headline", Layout.Fill(290, 24, 290, 140)) { headline },
         new Node("Bar", Layout.At(0.5f, 0, 420, 64).Move(0, 48)) { mainBar },

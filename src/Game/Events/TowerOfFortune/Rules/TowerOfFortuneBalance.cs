@@ -68,7 +68,8 @@ public sealed class TowerOfFortuneBalance
 
     Reward? Draw(string? categoryId)
     {
-        var offered = categories.GetValueOrDefault(categoryId ?? "", []).FindAll(static dish => dish.Data.IsOfferedAt(ProfileStorage.numLevels));
+        var offered = categories.GetValueOrDefault(categoryId ?? "", [])
+            .FindAll(static dish => dish.Data.IsOfferedAt(ProfileStorage.numLevels));
         if (offered.Count == 0) return null;
         var (data, type, item) = offered[Stage.Current.Chance.Range(0, offered.Count)];
         var chain = item?.ChainName is { Length: > 0 } name ? name : nameof(ChainType.fridge);

@@ -111,6 +111,7 @@ public sealed partial class TowerOfFortuneManager
 
         [JsonInclude] public int amount { get; init; }
 
-        public ItemPack ToPack() => new(new Reward { type = type, chainName = chainName, order = order, count = amount }, ResourcesPack.instance);
+        public ItemPack ToPack() =>
+            new(new Reward { type = type, chainName = chainName, order = order, count = amount }, ResourcesPack.instance);
     }
 }

@@ -39,11 +39,11 @@ public sealed class TowerOfFortuneScreenView : FramedPopup
         {
             new PresenterFadeCanvasGroup(),
             new Node("Room", Layout.Fill()) { new Picture("tower room") { Fitting = Fitting.Cover } },
-            roundsBar.Node,
-            winWinSection.Node,
             plateHint,
             rewardsSection.Node,
             table,
+            roundsBar.Node,
+            winWinSection.Node,
             Buttons.Text(
                 Localized("ui_tof_exit"), Surfaces.Other, Layout.Size(460, 124).Move(0, -1016), () => HandleBack(), ButtonRole.Dismiss),
         };

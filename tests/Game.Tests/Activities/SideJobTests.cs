@@ -93,7 +93,7 @@ public sealed class SideJobTests : JobsFixture
 
         Assert.Equal("sj_nests NotStarted", Shown);
         Assert.Equal("", DataStorage.GetString(BoardKey, false, ""));
-        PlayAgain(isKilled: !staysOnItsField);
+        PlayAgain(isKilled: true);
         Host.ClosePopups();
         Assert.Equal(1, Letters);
         Assert.Equal("ignor_results", Assert.Single(ReportsOf("activity_result_interact"))["interaction_type"]);

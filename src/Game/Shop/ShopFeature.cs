@@ -53,6 +53,7 @@ public sealed class ShopFeature : Feature
         Instantiator.AddOwnSections(FlashSale, Packages, new(Shop.BuyItem, ShowInfo, FlyBoughtItem));
         UIPackedShopOffers.AddTo(Instantiator);
         Instantiator.onShopEntered += Packages.TryInitializeFirstSlots;
+        Instantiator.onShopEntered += ShopConifg.instance.ForceUpdateDailyDeals;
         Instantiator.onShopEntered += ApplovinUserEvents.TrackGameShopEnter;
         Instantiator.onOnShopPopupOpened += Scene.InfoPanel.ResetUndoState;
         Scene.Menu.Tabs.SetPage(ShopTab.Id, Instantiator.shopTab);

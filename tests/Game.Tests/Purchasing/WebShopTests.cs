@@ -1,3 +1,4 @@
+using Kestova.Game.Shop;
 using Kestova.LocalServer;
 using Kestova.Purchasing;
 using Kestova.Services;
@@ -36,6 +37,26 @@ public sealed class WebShopTests : PurchaseFixture
             Complete(TestPayment.Paid);
             return (string)Reports.Details[Reports.Events.LastIndexOf("purchase")]["store"];
         }
+    }
+
+    [Fact]
+    public void TheSwitchAtTheTopOfTheShopSendsAPackThroughTheWebShop()
+    {
+        WebShopConfig["userSwitchEnabledDefault"] = false;
+        Start();
+        var (shop, before) = (Stage.Root.GetBelow<ShopFeature>()!, Gems);
+        shop.OpenShopTabOrWindow();
+        Settle();
+        var list = shop.Instantiator.ItemsView;
+
+        Host.Tap(list.Node.Find("Web shop switch")!.Find("Switch")!);
+        list.SwitchToCurrencySection(ShopCurrencyType.gems);
+        Settle();
+        Host.Tap(list.Section<CurrencySectionView>().Products[0].BuyButton);
+        Complete(TestPayment.Paid);
+
+        Assert.Equal("appcharge", Reports.Details[Reports.Events.LastIndexOf("purchase")]["store"]);
+        Assert.InRange(Gems - before, 80, 159);
     }
 
     [Fact]

@@ -39,6 +39,72 @@ public sealed class ShopBuyingTests : ShopFixture
         Assert.Equal((gems, coins, bought, 2 - bought), (Gems, Coins, Boxed - boxed, Deals[0].GetProductsCount()));
     }
 
+    [Theory]
+    [InlineData(ShopSection.flashSale, true)]
+    [InlineData(ShopSection.crates, true)]
+    [InlineData(ShopSection.flashSale, false)]
+    public void AWatchedVideoBringsOtherGoodsOnce(ShopSection section, bool isWatched)
+    {
+        Start(new() { Level = 12 });
+        Host.WaitUntil(Ads.Ads.GetAvailabilityAuctionable);
+        Open(section);
+        RefreshableSection goods = section is ShopSection.crates ? Market.Packages : Market.FlashSale;
+        var button = View.SectionAt(section is ShopSection.crates ? ShopPlace.Packages : ShopPlace.FlashSale)!.Node.Find("Refresh for a video")!;
+        var refreshes = 0;
+        goods.onStateUpdated += () => refreshes++;
+
+        Host.Tap(button);
+        Host.Tap(button);
+        Host.FastForward(TimeSpan.FromSeconds(isWatched ? 6 : 1));
+        ((LocalAdMediation)Outside.Services.AdMediation).Showing!.Close();
+        Host.Wait(1);
+
+        Assert.Equal((isWatched ? 1 : 0, 100), (refreshes, Gems));
+    }
+
+    [Fact]
+    public void TheShopWithoutCoinPacksOnlyTellsOfAShortageAndSellsCratesInTheirDescription()
+    {
+        Start(new() { Level = 12, OnBoard = true, Values = { ["earthquake_shop"] = true } });
+        CurrencyManager.instance.coinsSystem.SpendCoins(101, default, default);
+        Host.Wait(1);
+        Assert.False(OpenedPopupTracker.anyPopupsOpened);
+
+        Open(ShopSection.crates);
+        Assert.Equal((null, false), (View.SectionAt(ShopPlace.Coins), View.Section<UIPackedShopOffers>().Node.Active));
+        var crate = View.Section<PackagesSectionView>().Products[0];
+        Host.Tap(crate.Node.Find("About")!);
+        Host.Wait(1);
+        Host.Tap(Scene.Popups.GetBelow<InfoPopupView>()!.Node.ReadyButtons(ButtonRole.Buy).Single().Node);
+
+        Assert.Equal((2, 1, 100 - crate.data.paymentType.GetValue()), (crate.data.GetProductsCount(), Boxed, Coins));
+    }
+
+    [Fact]
+    public void BothPagesHaveBundlesAndLeadToTheOfferwall()
+    {
+        Start(new() { Level = 12, Services = new() { Offerwall = new LocalOfferwall() }, Values = { ["shop_with_tabs_enabled"] = true } });
+        var wall = (LocalOfferwall)Outside.Services.Offerwall!;
+        List<string> opened = [];
+        wall.ContentShown += opened.Add;
+        wall.ShowPage = static page => page.Close();
+        Market.OpenShopTabOrWindow();
+        Host.Wait(1);
+        Assert.NotNull(View.SectionAt(ShopPlace.Offers)!.Node.Find("offer_starter_1"));
+
+        Host.Tap(View.Node.Find("Currency tab")!);
+        Host.Wait(1);
+        Assert.NotNull(View.SectionAt(ShopPlace.CurrencyOffers)!.Node.Find("offer_starter_1"));
+        Assert.Equal(2, Stage.Events("offerwall_seen").Count(static seen => seen.GetProperty("offerwall_placement").ValueEquals("shop_offers")));
+        foreach (var place in (ShopPlace[])[ShopPlace.CurrencyOffers, ShopPlace.Offerwall])
+        {
+            View.SectionAt(place)!.Node.AllBelow<Button>()[0].Click();
+            Host.Wait(2);
+        }
+
+        Assert.Equal(["shop_offers", "shop_gems"], opened);
+    }
+
     [Fact]
     public void NothingIsSoldThatIsGoneOrHasJustTakenThePlaceOfSomethingElse()
     {

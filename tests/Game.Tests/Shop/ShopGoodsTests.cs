@@ -75,6 +75,54 @@ public sealed class ShopGoodsTests : ShopFixture
     }
 
     [Fact]
+    public void OnAWorkshopsBoardTheGoodsStillFollowTheSeasonsBoard()
+    {
+        Start(new() { Level = 12, OnBoard = true, Activities = true, Values = { ["activities_schedule"] = Jobs.WeeklyWorkshop("ws_kites") } });
+        var rules = Scene.GameState;
+        foreach (var item in rules.fieldItems.ToList()) TutorialOccasion.Remove(Host, item);
+        TutorialOccasion.MakeOrderReady(Host);
+        var chain = rules.GetGoals()[0].goalTarget[0].item!.activeData.ChainName;
+        var held = rules.FlashSaleItemValueStored(chain);
+
+        Host.StartJob();
+        Market.FlashSale.RefreshSlots(RefreshType.Auto);
+        Market.Packages.RefreshSlots(RefreshType.Auto);
+
+        Assert.Equal(held, rules.FlashSaleItemValueStored(chain));
+        Assert.All(rules.GetCurrentLevelGoalsProgress(false)[0].goalTarget, static wish => Assert.True(wish.currentAmount >= wish.targetAmount));
+        Assert.All([Market.FlashSale.GetSlots(), Market.Packages.GetSlots()], Assert.NotEmpty);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void TheChallengesOfAFinishedSeasonHaveGoodsToo(int season)
+    {
+        Start(new() { Season = 3, Level = 1 });
+        Scene.Navigation.OpenSeason(ResourcesPack.instance.seasonsConfig.config.seasonsList[season]);
+        Host.Wait(2);
+
+        for (var day = 0; day < 5; day++)
+        {
+            Host.StayAway(TimeSpan.FromDays(1));
+            Host.FastForward(TimeSpan.FromSeconds(2));
+            Assert.All([Market.FlashSale.GetSlots(), Market.Packages.GetSlots()], Assert.NotEmpty);
+        }
+    }
+
+    [Fact]
+    public void TheDealsAreDrawnWhenTheShopIsEnteredIfNothingElseHasDoneIt()
+    {
+        Start(new() { Level = 2 });
+        Assert.Empty(Deals);
+        ProfileStorage.numLevels = 3;
+
+        Open(ShopSection.freeGoods);
+
+        Assert.Equal(3, View.Section<DailyDealsSectionView>().Products.Count);
+    }
+
+    [Fact]
     public void CratesChangeWithEachRefreshWhileThereAreOthers()
     {
         Start(new() { Level = 5 });

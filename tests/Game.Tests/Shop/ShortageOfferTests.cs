@@ -1,4 +1,5 @@
 using Kestova.Game.Board;
+using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Screens;
 using Kestova.Game.Shop;
@@ -107,6 +108,69 @@ public sealed class ShortageOfferTests : ShopOfferFixture
         Assert.Null(FindBadge(BadgesType.badge_valentine_common_offer));
     }
 
+    [Fact]
+    public void A_holiday_slot_that_was_paid_just_before_a_crash_counts_against_its_limit()
+    {
+        Values["special_offers_pool"] = """{"offers":[]}""";
+        Start(9);
+        RestartAt(new(Stage.Clock.UtcNow.Year + 1, 2, 13));
+        PressBuy(Offer!.Node.Find("valentine_big")!);
+        Asked.Dequeue()(TestPayment.Paid);
+        for (var start = 0; start < 2; start++)
+        {
+            Restart(isKilled: true);
+            Start();
+            Host.ClosePopups();
+        }
+
+        Assert.Equal(1, FomoTriggerGroupPurchaseManager.CurrentPurchaseLimit("valentine_sale", "valentine_common", "valentine_big"));
+    }
+
+    [Fact]
+    public void Bubbles_wait_while_an_offer_is_open()
+    {
+        Start(6, onBoard: true);
+        var old = Parts.GameState.fieldItems[^1];
+        var (cell, layer) = (old.Cell, old.Node.Parent!);
+        TutorialOccasion.Remove(Host, old);
+        var data = ResourcesPack.instance.GetItemObjectByCode("vg4")!.currentItemData.Clone();
+        var bubble = Parts.GameState.AddItem(data, false, cell, true, layer, isItBubble: true)!;
+        Settle();
+        Host.ClosePopups();
+
+        FomoOffersManager.TriggerCurrency(5, null, Sink(EnumNotEnoughTrigger.not_enough_gems_unlock_item));
+        var left = ProfileStorage.GetBubbleTimer(bubble.id);
+        Host.FastForward(TimeSpan.FromSeconds(5));
+        Assert.Equal(left, ProfileStorage.GetBubbleTimer(bubble.id));
+
+        Leave(Offer);
+        Settle();
+        Assert.InRange(ProfileStorage.GetBubbleTimer(bubble.id), 1, left - 1);
+    }
+
+    [Theory]
+    [InlineData("sidejob", "sj_hearts", false, EnumNotEnoughTrigger.sj_not_enough_energy_to_speed_up_container)]
+    [InlineData("workshop", "ws_kites", true, EnumNotEnoughTrigger.ws_not_enough_energy_to_speed_up_container)]
+    public void A_speed_up_without_energy_on_an_activity_brings_popup_and_offer_in_the_order_that_is_set(
+        string activity, string variant, bool isOfferFirst, EnumNotEnoughTrigger trigger)
+    {
+        Values["activities_schedule"] = Jobs.Plan([[(activity, variant)], [], [], [], [], [], []]);
+        Values["special_offers_pool"] = """{"offers":[]}""";
+        Values["energy_offers_prioritized_over_popup"] = isOfferFirst;
+        Start(10, jobs: true);
+        Host.StartJob();
+        Host.SpendAllEnergy();
+
+        Parts.GameState.fieldItems.Where(static item => !item.isLocked).OfType<IOutOfEnergyTrigger>().First().buttonSpeedUpEnergyTrigger!();
+        Settle();
+
+        if (!isOfferFirst) Leave(Shown<BuyEnergyPopupView>());
+        Assert.Equal(trigger, Offer?.offerData.trigger);
+        Leave(Offer);
+        if (isOfferFirst) Leave(Shown<BuyEnergyPopupView>());
+        Assert.False(OpenedPopupTracker.anyPopupsOpened);
+    }
+
     [Theory]
     [InlineData("priority", 0, "b b b")]
     [InlineData("sequence", 0, "a b c")]
@@ -146,6 +210,11 @@ public sealed class ShortageOfferTests : ShopOfferFixture
         CurrencyManager.instance.coinsSystem.SpendCoins(1_000_000, EnumCurrencySinkType.Shop, EnumCurrencySink.GF_SpeedUpContainer);
         Settle();
         Assert.Single(Offer!.Node.ReadyButtons(ButtonRole.Buy));
+
+        Leave(Offer);
+        Host.Tap(Shown<FomoPopup>()!.GetCloseButton!);
+        Settle();
+        Assert.Null(Shown<FomoPopup>());
 
         foreach (var answer in (string[])["Stay", "Leave"])
         {

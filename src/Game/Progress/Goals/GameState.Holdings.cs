@@ -40,9 +40,9 @@ public sealed partial class GameState
         return value;
     }
 
-    /// <summary>The worth of a chain's items on the board, in the inventory and in the rewards box.</summary>
-    public int FlashSaleItemValueStored(string chainType) =>
-        gameStateSave.Inventory.Concat(gameStateSave.field).Concat(GetRewardBoxItems()).Where(entry => entry.chainName == chainType && IsUsable(entry)).Sum(static entry => ValueOf(entry.order));
+    /// <summary>The worth of a chain's items on the season's board, in the inventory and in the rewards box.</summary>
+    public int FlashSaleItemValueStored(string chainType) => GetSeasonHoldings(withRewardBox: true)
+        .Where(entry => entry.chainName == chainType && IsUsable(entry)).Sum(static entry => ValueOf(entry.order));
 
     /// <summary>Finds configured items; those that don't exist are logged and left out.</summary>
     public ItemData[] ConvertItemsFromConfig(ConfigItemID[]? items)
@@ -60,6 +60,13 @@ public sealed partial class GameState
     static bool IsUsable(ItemDataSave entry) => entry.IsFree && entry.itemType is not ItemType.boxed;
 
     static int ValueOf(int order) => 1 << order;
+
+    /// <summary>What the player has for the season's orders, also while the board of an activity is loaded.</summary>
+    List<ItemDataSave> GetSeasonHoldings(bool withRewardBox)
+    {
+        var field = gameStateSave.questIdx == SeasonFieldId ? gameStateSave.field : new GameStateSave(SeasonFieldId).GetFieldData();
+        return [.. Inventory, .. field, .. withRewardBox ? GetRewardBoxItems() : []];
+    }
 
     ItemType KindOf(string chainName, int order)
     {

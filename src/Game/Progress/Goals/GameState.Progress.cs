@@ -59,11 +59,10 @@ public sealed partial class GameState
     List<Goal> Counted(List<Goal> goals, bool checkRewardBox)
     {
         var copies = goals.ConvertAll(static goal => goal.Clone());
-        var waiting = checkRewardBox ? GetRewardBoxItems() : [];
+        var held = GetSeasonHoldings(checkRewardBox);
         foreach (var target in copies.SelectMany(static goal => goal.goalTarget))
         {
-            var item = target.item!.currentItemData.activeData;
-            target.currentAmount = CountInAllSavedData(item) + CountInSavedData(waiting, item);
+            target.currentAmount = CountInSavedData(held, target.item!.currentItemData.activeData);
         }
 
         return copies;

@@ -70,7 +70,7 @@ public sealed partial class GameState
         allItems.AddRange(items);
         LimitedChestOpening = new(() => fieldItems);
         itemsPool.Init();
-        gameStateSave = new(selectedSeason?.Field?.fieldGroup.ToString() ?? "");
+        gameStateSave = new(SeasonFieldId);
         gameStateSave.Load();
         initialized = true;
 

@@ -98,6 +98,8 @@ public sealed partial class GameState : Component
 
     internal static void ResetAll() => progressionConfig = new();
 
+    string SeasonFieldId => selectedSeason?.Field?.fieldGroup.ToString() ?? "";
+
     List<ItemDataSave> Inventory => gameStateSave.Inventory;
 
     ChainObject? FindChain(string? chainName) => chains.Find(chain => chain.chainName == chainName);

@@ -77,7 +77,7 @@ public abstract class ConsumableObsolete(string id) : Consumable(id)
     {
         if (debtData is not { } debt) return;
 
-        IAPDebtClaimManager.Claim(debt);
+        IAPDebtClaimManager.Claim(debt, isLate: !hasPurchaseCallback);
         Close(debt);
     }
 

@@ -12,6 +12,9 @@ public static class IAPDebtClaimManager
     static ChestClaimPopup? chestClaimPopup;
     static DebtData? lastDebt;
 
+    /// <summary>Raised for a debt that is paid when its seller no longer waits, in the write that grants it.</summary>
+    public static event Action<DebtData>? onPaidLate;
+
     public static void Init(ChestClaimPopup popup)
     {
         chestClaimPopup = popup;
@@ -38,12 +41,13 @@ public static class IAPDebtClaimManager
         }
     }
 
-    public static void ResetAll() => (chestClaimPopup, lastDebt) = (null, null);
+    public static void ResetAll() => (chestClaimPopup, lastDebt, onPaidLate) = (null, null, null);
 
-    internal static void Claim(DebtData debt)
+    internal static void Claim(DebtData debt, bool isLate)
     {
         lastDebt = debt.Clone();
         ClaimAll([.. remainders.All, debt.Clone()]);
+        if (isLate) onPaidLate.Raise(debt);
     }
 
     static void ClaimAll(List<DebtData> debts) =>

@@ -1,5 +1,6 @@
 using Kestova.Game.App;
 using Kestova.Game.Economy;
+using Kestova.Purchasing;
 
 namespace Kestova.Game.Shop;
 
@@ -16,6 +17,7 @@ public sealed class FomoOffersFeature : Feature
         Triggers = Node.With(new TriggerFomoOffersOperator(Scene.GameState, Scene.Get<EnergyFeature>().BuyPopup));
         FomoOffersManager.OnOfferShown += ShowOfferPopup;
         FomoOffersManager.FillConfigValues();
+        IAPDebtClaimManager.onPaidLate += FomoOffersManager.CountLatePurchase;
         Scene.Get<ShopFeature>().Shortages.FomoOffer =
             static (missing, sinkData, complete) => FomoOffersManager.TriggerCurrency(missing, complete.Invoke, sinkData);
         announcements = new(Scene.Badges, TryHideByTriggerGroup);

@@ -16,6 +16,9 @@ public sealed class UIPackedShopOffers(string remoteKeyCollapsed) : ShopSectionV
 
     bool isExpanded;
 
+    /// <summary>The shop is open, but the player hasn't been on the page of this list yet.</summary>
+    bool isUnseen;
+
     public override bool IsAvailable => !Shop.IsEarthquakeShop && (HasOfferwall || OnSale().Any());
 
     static bool HasOfferwall => OfferwallManager.GetAvailable(UIPackedShopOfferOfferwall.Placement);
@@ -38,13 +41,13 @@ public sealed class UIPackedShopOffers(string remoteKeyCollapsed) : ShopSectionV
 
     public override void OnShopShow()
     {
-        isExpanded = false;
-        if (!IsRunning) return;
-        FillOrders();
-        if (HasOfferwall) EventOfferwallSeen.Send(UIPackedShopOfferOfferwall.Placement.ToString());
+        isUnseen = true;
+        if (IsRunning) ShowCollapsed();
     }
 
-    protected override void Enabled() => FillOrders();
+    public override void OnShopHide() => isUnseen = false;
+
+    protected override void Enabled() => ShowCollapsed();
 
     static IEnumerable<(PackedShopOffer Bundle, IAPPackedShopOffer Product)> OnSale()
     {
@@ -58,6 +61,14 @@ public sealed class UIPackedShopOffers(string remoteKeyCollapsed) : ShopSectionV
             else if (bundle is null) Log.Error(new InfoException($"[UIPackedShopOffers] Offer not found: {id}"));
             else Log.Error(new InfoException($"[UIPackedShopOffers] IAP not found: {bundle.iap}"));
         }
+    }
+
+    void ShowCollapsed()
+    {
+        isExpanded = false;
+        FillOrders();
+        if (isUnseen && HasOfferwall) EventOfferwallSeen.Send(UIPackedShopOfferOfferwall.Placement.ToString());
+        isUnseen = false;
     }
 
     /// <returns>The cards of the bundles.</returns>

@@ -58,6 +58,19 @@ public static class FomoOffersManager
     public static bool CanShow(FomoTriggerGroup triggerGroup, FomoOffer offer) =>
         IsGateOpen && triggerGroup.CanShow(EnumNotEnoughTrigger.fomo_offer, offer);
 
+    /// <summary>Counts a slot whose payment has ended in a later run, so that its limit holds all the same.</summary>
+    public static void CountLatePurchase(DebtData debt)
+    {
+        if (debt.pathType is not EnumCurrencySourceType.FomoOffer) return;
+        var sellers =
+            from seller in Groups
+            from offer in seller.Offers
+            from slot in offer.slotItems
+            where slot.PathIn(offer.id) == debt.customPath && seller.IsRunning && seller.IsOnSale(offer)
+            select (Group: seller, Offer: offer, Slot: slot);
+        if (sellers.FirstOrDefault() is { Group: not null } sold) sold.Group.Purchased(sold.Offer, sold.Slot);
+    }
+
     public static void ResetAll() => (triggersConfig, triggersInSessionCount, Groups, OnOfferShown) = (null, 0, [], null);
 
     static T[] Read<T>(string key) => FlexValues.GetObject<T[]>(key) ?? [];

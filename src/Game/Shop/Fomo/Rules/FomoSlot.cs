@@ -46,12 +46,15 @@ public sealed partial class FomoSlot
     {
         if (product is null) return;
         product.SetAnalyticsData(id, triggerGroupID == NoGroup ? "out_of_energy" : "");
-        OfferGoods.Buy(product, Goods, EnumCurrencySourceType.FomoOffer, $"{offerId}/{id}", ended, _ =>
+        OfferGoods.Buy(product, Goods, EnumCurrencySourceType.FomoOffer, PathIn(offerId), ended, _ =>
         {
             onBought?.Invoke();
             IAPDebtClaimManager.TryShow(complete);
         });
     }
+
+    /// <summary>How debts and reports name a purchase of it.</summary>
+    internal string PathIn(string offerId) => $"{offerId}/{id}";
 
     /// <summary>Logs a name that the enumeration doesn't have, and gives its first value then.</summary>
     internal static T Parse<T>(string? name, string complaint) where T : struct, Enum

@@ -50,6 +50,8 @@ public sealed class FomoTriggerGroup
     /// <summary>The last moment of the campaign, in universal time; null when its start can't be read.</summary>
     public DateTime? End { get; }
 
+    public bool IsRunning => Stage.Current.Clock.UtcNow is var now && now >= start && now <= End;
+
     /// <summary>Chooses an offer and counts it as shown.</summary>
     /// <param name="gems">How many gems the player lacks.</param>
     public FomoOffer? Trigger(EnumNotEnoughTrigger trigger, int gems)
@@ -88,7 +90,7 @@ public sealed class FomoTriggerGroup
         triggersArray.Contains(trigger)
         && triggersInSessionCount < config.trigger_session_limit
         && ProfileStorage.numLevels >= config.level_from
-        && Stage.Current.Clock.UtcNow is var now && now >= start && now <= End
+        && IsRunning
         && lastTrigger.IsOver(config.trigger_cooldown)
         && lastPurchase.IsOver(config.trigger_cooldown_purchase);
 

@@ -8,7 +8,7 @@ public sealed class FomoPopup : OfferPopup
 {
     public FomoPopup(Action closingAccepted) => Frame = PopupFrame.Column(
         MergeLocalization.Localized("fomo_leave_header"),
-        null,
+        Dismiss,
         PopupParts.Picture("hedgehog"),
         PopupParts.Text(MergeLocalization.Localized("fomo_leave_text")),
         PopupParts.Pair(

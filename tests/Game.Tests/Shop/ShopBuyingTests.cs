@@ -1,4 +1,5 @@
 using Kestova.Game.Board;
+using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Shop;
 using Kestova.Game.Tutorials;
@@ -63,7 +64,7 @@ public sealed class ShopBuyingTests : ShopFixture
     }
 
     [Fact]
-    public void TheShopWithoutCoinPacksOnlyTellsOfAShortageAndSellsCratesInTheirDescription()
+    public void TheShopWithoutCoinPacksOnlyTellsOfAShortageAndSellsCratesAmongAnItemsSources()
     {
         Start(new() { Level = 12, OnBoard = true, Values = { ["earthquake_shop"] = true } });
         CurrencyManager.instance.coinsSystem.SpendCoins(101, default, default);
@@ -73,9 +74,10 @@ public sealed class ShopBuyingTests : ShopFixture
         Open(ShopSection.crates);
         Assert.Equal((null, false), (View.SectionAt(ShopPlace.Coins), View.Section<UIPackedShopOffers>().Node.Active));
         var crate = View.Section<PackagesSectionView>().Products[0];
-        Host.Tap(crate.Node.Find("About")!);
+        var content = crate.data.GetItemObject().activeData.containerItemsReferences![0].itemCode;
+        Market.ShowInfo(ResourcesPack.instance.GetItemObjectByCode(content)!.currentItemData);
         Host.Wait(1);
-        Host.Tap(Scene.Popups.GetBelow<InfoPopupView>()!.Node.ReadyButtons(ButtonRole.Buy).Single().Node);
+        Scene.Popups.GetBelow<InfoPopupSectionSourceView>()!.Node.ReadyButtons(ButtonRole.Buy).Single().Click();
 
         Assert.Equal((2, 1, 100 - crate.data.paymentType.GetValue()), (crate.data.GetProductsCount(), Boxed, Coins));
     }

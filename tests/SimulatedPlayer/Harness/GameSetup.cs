@@ -143,8 +143,8 @@ public sealed record GameSetup
         if (!LuckyWheel) server.AddDatedValue(LuckyWheelSchedule.LW_SCHEDULE, static _ => SwitchedOff);
         if (!PiggyBank) server.AddDatedValue(ConfigPiggyBank.KEY, static _ => SwitchedOff);
         if (!ShopOffers) server.AddDatedValue("special_offers_pool", static _ => """{"offers":[]}""");
-        if (!ShopOffers) server.AddDatedValue(FomoOffersManager.FOMO_TRIGGERS_CONFIG_KEY, static _ => "{}");
-        if (!ShopOffers) server.AddDatedValue(OutOfEnergyOffers.Key, static _ => "{}");
+        if (!ShopOffers) server.AddDatedValue(FomoOffersManager.FOMO_TRIGGERS_CONFIG_KEY, static _ => """{"groups":[]}""");
+        if (!ShopOffers) server.AddDatedValue(OutOfEnergyOffers.Key, static _ => """{"energy_popup_slots":[]}""");
         if (!Tower) server.AddDatedValue(TowerOfFortuneManager.REMOTE_TOF_ENABLED, static _ => "false");
         if (!DailyChallenge) server.AddDatedValue(DailyChallengeSchedule.DC_SCHEDULE, static _ => """{"entries":[]}""");
         if (!Tutorials) server.AddDatedValue(TutorialsKey, static _ => OpeningTutorials);

@@ -23,7 +23,16 @@ static class LinkInbox
         File.Delete(path);
         var watcher = new FileSystemWatcher(folder, Name);
         watcher.Renamed += (_, _) => stage.MainThread.Post(Take);
-        watcher.EnableRaisingEvents = true;
+        try
+        {
+            watcher.EnableRaisingEvents = true;
+        }
+        catch (IOException exception)
+        {
+            // The system limits the number of watched folders, which is no reason not to play.
+            Log.Warning($"Links won't reach this game while it runs: {exception.Message}");
+        }
+
         return watcher;
 
         void Take()

@@ -9,7 +9,7 @@ sealed record Options
     public const string Help = """
         Cobble Ford, a merge puzzle game.
 
-          cobbleford://...   start the game through this deep link
+          cobbleford://...   start the game through this deep link, or hand it to the game that is running
           --data FOLDER      keep the player's data there
           --services FILE    read the addresses, keys and folders of outside services from this JSON file
           --link ADDRESS     hand a deep link, such as the end of a sign-in, to the game that is running

@@ -30,8 +30,10 @@ try
 
     // Opened first, so that an unwritable path fails before the game runs.
     using var screenshot = options.Screenshot is { } file ? File.Create(file) : null;
-    using var host = new WindowHost("Cobble Ford", options.Size, folders) { Icon = "hedgehog happy" };
-    using var links = settings.SignIn.Vk is null ? null : LinkInbox.Watch(folders.Data, host.Stage);
+    using var host = OpenOrHandOver(options, folders);
+    if (host is null) return 0;
+
+    using var links = LinkInbox.Watch(folders.Data, host.Stage);
     host.Stage.Application.StartLink = options.StartLink;
     DebugToolsInitializer.IsEnabled = options.WantsQa;
     CobbleFord.Start(host.Stage, new() { Settings = settings });
@@ -44,6 +46,20 @@ catch (Exception exception) when (exception is ArgumentException or InvalidDataE
 {
     Console.Error.WriteLine(exception.Message);
     return 1;
+}
+
+// Null when the game is running already and has been given the link.
+static WindowHost? OpenOrHandOver(Options options, Folders folders)
+{
+    try
+    {
+        return new("Cobble Ford", options.Size, folders) { Icon = "hedgehog happy" };
+    }
+    catch (UnusableFolderException exception) when (exception.IsInUse && options.StartLink is { } link)
+    {
+        LinkInbox.Leave(folders.Data, link);
+        return null;
+    }
 }
 
 static void Save(SKImage? picture, Stream target)

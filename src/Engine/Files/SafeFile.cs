@@ -63,7 +63,10 @@ public sealed partial class SafeFile : IDisposable
         }
         catch (UnusableFolderException exception) when (exception.InnerException is IOException reason && IsSharingViolation(reason))
         {
-            throw new UnusableFolderException(folder, reason, $"The game is already running with the data in {folder}. Close it first.");
+            throw new UnusableFolderException(folder, reason, $"The game is already running with the data in {folder}. Close it first.")
+            {
+                IsInUse = true,
+            };
         }
     }
 

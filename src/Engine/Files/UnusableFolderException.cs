@@ -5,4 +5,7 @@ public sealed class UnusableFolderException(string folder, Exception reason, str
     : IOException(message ?? $"The folder {folder} can't be used: {reason.Message}", reason)
 {
     public string Folder => folder;
+
+    /// <summary>Nothing is wrong with the folder, but another running game has it.</summary>
+    public bool IsInUse { get; init; }
 }

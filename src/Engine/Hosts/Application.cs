@@ -62,7 +62,12 @@ public sealed class Application(IDevice device, Settings settings, Clock clock)
         Raise(Paused, isPaused, "pause");
     }
 
-    public void ActivateDeepLink(string address) => Log.Guard(() => DeepLinkActivated?.Invoke(address), "A handler of a deep link");
+    /// <summary>A link that comes before anybody listens waits as <see cref="StartLink"/>.</summary>
+    public void ActivateDeepLink(string address)
+    {
+        if (DeepLinkActivated is null) StartLink = address;
+        else Log.Guard(() => DeepLinkActivated(address), "A handler of a deep link");
+    }
 
     internal void Focus(bool isFocused) => Raise(Focused, isFocused, "focus");
 

@@ -127,6 +127,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
 
         // Text fields show the unfinished text themselves; the list of candidates stays the system's.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
+        AlsaMessages.Silence();
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_AUDIO) && !SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             throw new PlatformNotSupportedException($"No window can be opened here: {SDL_GetError()}");

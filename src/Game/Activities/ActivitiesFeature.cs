@@ -42,8 +42,6 @@ public sealed class ActivitiesFeature : Feature
         Scene.Gameplay.orders.activityGoalsPressed += ShowGoals;
         Scene.Get<AnalyticsFeature>().AvailableActivities = () => Operator.GetAvailableActivities().Select(static one => (one.ID, one.Variant));
         Scene.Screens.onShowMainMenu += StartAfterFirstTutorial;
-        Scene.Get<AnalyticsFeature>().AvailableActivities = () =>
-            Operator.GetAvailableActivities().Select(static activity => (activity.ID, activity.Variant));
         Scene.Get<LevelEndFeature>().Closed += () => Operator.SetPlayerLevel(ProfileStorage.numLevels);
     }
 

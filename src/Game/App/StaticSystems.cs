@@ -128,7 +128,6 @@ public static class StaticSystems
         OutlivesRestart(DebugEx.ResetAll),
     ];
 
-    /// <summary>A failing reset is logged and the others still run.</summary>
     /// <summary>For a game that starts over inside the running program. A reset that fails is logged, and the others still run.</summary>
     public static void ResetAll()
     {

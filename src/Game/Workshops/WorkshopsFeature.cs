@@ -23,6 +23,7 @@ public sealed class WorkshopsFeature : Feature
         var kind = new WorkshopKind(activities.Handlers, Scene.Get<WorkshopLeaderboardInitializer>().GetPlayerPlace);
         activities.Operator.Register(kind);
         activities.Operator.Initialized += () => Motions.After(CompensationDelay, Compensate).Of(Node);
+        activities.Operator.Initialized += () => ReportExperience(activities.Operator.GetAvailableActivities());
         activities.Operator.endActivtiy += RemoveSave;
         Experience.onLevelUp += activities.Operator.WorkshopLevelUpHandler;
         Experience.onExpUpdated += (progress, immediately) => ordersBar?.Show(progress, immediately);
@@ -33,6 +34,16 @@ public sealed class WorkshopsFeature : Feature
         Scene.Get<TutorialsFeature>().Manager.Add(tutorial, FTUEActivityBase.Triggers);
         kind.NeedsFirstTime = () => tutorial.IsPending;
         kind.AreWindowsAllowed = () => !tutorial.IsPending;
+    }
+
+    /// <summary>The first "app_start" on a device has no earlier session to sum up, and tells the experience so far.</summary>
+    static void ReportExperience(IEnumerable<Activity> available)
+    {
+        if (EventAppStart.isSent) return;
+        foreach (var workshop in available.Where(static activity => activity.IsWorkshop))
+        {
+            if (WorkshopsManager.LoadSave(workshop.instanceID) is { } save) AppStartEventDataCollector.AddWorkshopScore(workshop.Variant, save.currentExp);
+        }
     }
 
     static void RemoveSave(Activity activity)

@@ -1,7 +1,9 @@
 using Kestova.Game.App;
 using Kestova.Game.Board;
+using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Screens;
+using Kestova.Services;
 
 namespace Kestova.Game.Tests;
 
@@ -50,6 +52,25 @@ public sealed class RemindersTests() : GameFixture(keepsData: true)
         Minimise(TimeSpan.FromHours(3));
 
         Assert.Equal(["Back to work?", "Open at last", "Well rested"], Titles);
+    }
+
+    [Fact]
+    public void A_started_chest_is_announced_as_open_and_not_as_forgotten_even_if_no_store_answers()
+    {
+        ExpectFaults("The local store was told to fail");
+        StartGame(new() { Level = 2, OnBoard = true, Services = new() { Store = new LocalStore { IsFailing = true } } });
+        Host.Frames(3);
+        var game = Stage.Root.GetBelow<GameplayScene>()!.gameState;
+        game.DestroyItemsFromField();
+        var (chest, cell) = (ResourcesPack.instance.GetItemObjectByCode("cc1")!.currentItemData, game.GetFreeCell()!);
+        game.DropRewardsItem(new(chest.ChainName, chest.Order, 0, GameplayInterfaceManager.currentFieldGroup), cell, default);
+        Host.Wait(1);
+        Assert.True(((ItemFiniteContainer)cell.item!).TryOpenChest());
+
+        Minimise(TimeSpan.FromSeconds(chest.timeToUnlock - 5));
+        Assert.Empty(Titles);
+        Host.Frame(TimeSpan.FromHours(2));
+        Assert.Equal(["Open at last"], Titles);
     }
 
     [Theory]

@@ -59,6 +59,17 @@ public sealed class ShellTests() : GameFixture(keepsData: true)
     }
 
     [Fact]
+    public void A_link_that_comes_during_loading_is_not_lost()
+    {
+        new GameSetup().Launch(Stage);
+        Stage.Application.ActivateDeepLink("cobbleford://early");
+        Host.WaitForGame();
+        Host.Wait(1.5);
+
+        Assert.Equal("cobbleford://early", Assert.Single(Stage.Events("DeepLinkActivated")).GetProperty("url").ToString());
+    }
+
+    [Fact]
     public void Each_session_threshold_asks_for_one_review()
     {
         var asked = new List<int>();

@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
+using Kestova.Game.Offers;
 
 namespace Kestova.Game.Tests;
 
@@ -59,6 +60,33 @@ public sealed class RemoteContentTests : CdnFixture
         Restart();
         Play();
         AssertNewContent();
+    }
+
+    [Fact]
+    public void EachTransferOfAPictureIsReportedWithItsResult()
+    {
+        ExpectFaults("is damaged");
+        Play();
+        Host.Wait(1.5);
+        Cdn.Put("nectar.png", Png[..200]);
+        Restart();
+        Play();
+        Host.Wait(1.5);
+
+        Assert.Equal(
+            [$"nectar.png True {Png.Length / 1000}", "nectar.png False 0"],
+            Stage.Events("download_content").Select(static sent => $"{sent.GetProperty("bundle_name")} {sent.GetProperty("load_result")} {sent.GetProperty("size")}"));
+    }
+
+    [Theory]
+    [InlineData("art")]
+    [InlineData("offer/art.png")]
+    public void AnOfferFindsItsPictureInADownloadedPack(string file)
+    {
+        Cdn.Put("fair.zip", Zip(("chart", [0]), (file, Png)));
+        Play();
+
+        Assert.Equal(50, OfferPictures.Find(new() { remoteAssetPackId = "fair" }, OfferPictures.Art)?.Size.X);
     }
 
     [Fact]

@@ -94,6 +94,7 @@ public sealed class MainScene : Component
         { "Started", static () => Dispatcher.SendSignal("application_started") },
         { "Challenges timer", Get<SeasonsFeature>().InitChallengesTimer },
         { "First field", Get<TutorialsFeature>().OpenFirstField },
+        { "Reminders", Get<RemindersFeature>().Init },
         { "Stores", PurchasingFeature.WaitForStores },
         { "Special offer badges", Get<SpecialOffersFeature>().CheckAtStart },
         { "Campaign badges", Get<FomoOffersFeature>().ShowBadges },
@@ -101,7 +102,6 @@ public sealed class MainScene : Component
         { "Remote values", FlexValues.ForceUpdate },
         { "Consent", CheckConsent },
         { "First picture", WaitForPicture },
-        { "Reminders", Get<RemindersFeature>().Init },
         { "Achievements", Get<AchievementsFeature>().Init },
     };
 

@@ -5,8 +5,12 @@ namespace Kestova.Game.App;
 /// <summary>Sets up the reminders that come while the game is minimised.</summary>
 public sealed class RemindersFeature : Feature
 {
-    public void Init()
+    public void Init() => Run(SetUp());
+
+    /// <summary>Waits a frame, so that the player's first sight of the game isn't delayed.</summary>
+    IEnumerator<Wait> SetUp()
     {
+        yield return Wait.NextFrame;
         Notifications.Init();
         RetentionNotificationsManager.Init();
         ConditionalNotification.Init(

@@ -20,11 +20,15 @@ public sealed class AssetPackData
     [JsonIgnore]
     public IReadOnlyDictionary<string, string> localSpritesList { get; init; } = new Dictionary<string, string>();
 
-    /// <summary>Takes the file of exactly that name, or else the first whose path ends with it.</summary>
+    /// <summary>The file of that name, with or without its extension, or else the first whose path ends with it.</summary>
+    public string? FindPath(string name) =>
+        assetsPaths?.FirstOrDefault(file => Path.GetFileName(file) == name || Path.GetFileNameWithoutExtension(file) == name)
+        ?? assetsPaths?.FirstOrDefault(file => file.EndsWith(name, StringComparison.Ordinal));
+
+    /// <summary>Like <see cref="FindPath"/>, but a file that an unpacked pack lacks is an error.</summary>
     public bool TryGetFullAssetPathByName(string name, [NotNullWhen(true)] out string? path)
     {
-        path = assetsPaths?.FirstOrDefault(file => Path.GetFileName(file) == name)
-            ?? assetsPaths?.FirstOrDefault(file => file.EndsWith(name, StringComparison.Ordinal));
+        path = FindPath(name);
         if (path is null && assetsPaths is not null) Log.Error(new InfoException($"Asset {name} not found in asset pack {id}"));
         return path is not null;
     }

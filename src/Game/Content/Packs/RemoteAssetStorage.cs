@@ -73,8 +73,7 @@ public static class RemoteAssetStorage
     /// <summary>Whether the pack is on the device and has that picture. Unlike a loader, it logs nothing.</summary>
     public static bool HasTexture(string packId, string textureName) =>
         LocalAssetPackStorage.Find(packId) is { } pack && LocalAssetPackStorage.VerifyAssetPack(pack)
-        && (pack.localSpritesList.ContainsKey(textureName)
-            || pack.assetsPaths?.Any(path => path.EndsWith(textureName, StringComparison.Ordinal)) is true);
+        && (pack.localSpritesList.ContainsKey(textureName) || pack.FindPath(textureName) is not null);
 
     /// <summary>Tries again to download a listed pack that is missing.</summary>
     public static void LoadAttempt(string packId)

@@ -17,8 +17,6 @@ public sealed class RemoteBundle : RemoteAsset
 
     protected override bool StoresOnWorker => true;
 
-    public IReadOnlyList<RemoteAsset> GetContents() => assets;
-
     public override bool HasAsset() => assets.All(static member => member.HasAsset());
 
     public override RemoteAsset? FindAsset(string assetName) =>

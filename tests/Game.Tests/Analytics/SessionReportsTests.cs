@@ -41,6 +41,17 @@ public sealed class SessionReportsTests : TutorialFixture
     }
 
     [Fact]
+    public void The_start_of_a_late_game_names_the_tower_and_the_activities_on_offer()
+    {
+        StartGame(new() { Level = 20, Tower = true, Activities = true });
+        Host.Wait(1.5);
+
+        var start = Assert.Single(Stage.Events("app_start"));
+        Assert.NotEqual("False", start.GetProperty("hotplates_available").ToString());
+        Assert.Contains("sidejob", start.GetProperty("activity_id_available").ToString(), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Changed_settings_are_reported_every_other_day_at_most()
     {
         LoadGame();

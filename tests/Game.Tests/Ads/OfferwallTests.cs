@@ -54,6 +54,29 @@ public sealed class OfferwallTests() : GameFixture(keepsData: true)
     }
 
     [Fact]
+    public void TheShopOffersTheWallInBothOfItsPlaces()
+    {
+        Start();
+        var shop = Stage.Root.GetBelow<MainScene>()!.parts.Get<Shop.ShopFeature>();
+        shop.OpenShopTabOrWindow(null);
+        Host.Wait(1);
+        var tiles = Stage.Root.AllBelow<Shop.ShopSectionView>().Select(static section => section.Node.Find("Offerwall")).OfType<Node>().ToArray();
+        foreach (var tile in tiles)
+        {
+            tile.GetBelow<Button>()!.Click();
+            Host.Wait(1);
+            Host.Strike(Key.Escape);
+            Host.Wait(1);
+        }
+
+        foreach (var place in (string[])["shop_gems", "shop_offers"])
+        {
+            Assert.Single(Stage.Events("offerwall_seen"), line => line.ToString().Contains(place));
+            Assert.Single(Stage.Events("offerwall_use"), line => line.ToString().Contains(place));
+        }
+    }
+
+    [Fact]
     public void AWallThatCannotBeShownLeavesTheGameFree()
     {
         ExpectFaults("content request FAILED");

@@ -22,6 +22,7 @@ public sealed class OfferTriggerTests : OfferFixture
     {
         { "level gate", "'levelFrom':7", null, "", "ask:" },
         { "other trigger", "'triggers':[{'type':'not_enough_energy_spend_attempt'}]", null, "", "ask: home:" },
+        { "after the energy popup", "'triggers':[{'type':'not_enough_energy_spend_attempt'}]", null, "", "energy: close:A close:" },
         { "priority", "'priority':2", "'priority':1", "", "ask:B close:A close:" },
         { "one of an offer group", "'priority':2", "'priority':1", Timed, "ask:B close: restart ask:B close:" },
         { "tree", Tree, null, "", "ask:A buy: restart ask:B close: ask:A close: restart ask:C close: ask:A" },
@@ -232,6 +233,10 @@ public sealed class OfferTriggerTests : OfferFixture
             case "home":
                 Scene.Screens.CallTabWindows();
                 Pass(0.7);
+                break;
+            case "energy":
+                Scene.Get<Economy.EnergyFeature>().ShowEnergyTopUp(fromTop: false);
+                Pass(1);
                 break;
             case "tokens":
                 LiveOpsOffersEntryPointManager.CallEntryPoint(null, EntryPoint.OutOfTokens);

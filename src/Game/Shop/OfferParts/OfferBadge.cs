@@ -35,8 +35,18 @@ public sealed class OfferBadge : ITimerUpdater
     public void Hide()
     {
         TimerController.RemoveListener(this);
+        var node = badge.GetTransform();
+        var isSeen = node.IsLive;
         badge.IsShown = false;
-        badge.GetTransform().Destroy();
+        if (!isSeen)
+        {
+            node.Destroy();
+            return;
+        }
+
+        node.Get<Button>()!.Interactable = false;
+        node.Active = true;
+        node.ScaleTo(0, AppearSeconds).Ease(Ease.InBack).OnDone(node.Destroy);
     }
 
     void ITimerUpdater.UpdateTimer(DateTime now)

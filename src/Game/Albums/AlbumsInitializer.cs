@@ -67,7 +67,10 @@ public sealed class AlbumsInitializer : Feature
     /// <summary>Subscribes after the popup for new containers, whose call of the trigger serves both windows.</summary>
     protected override void Started() => Scene.GameState.merge += () =>
     {
-        if (chestScreen.ReadyToShow && ModalWindowsPriorityManager.CurrentWindow is not NewContainerPopupInit) ModalWindowsPriorityManager.CallTrigger(Merged);
+        if (chestScreen.ReadyToShow && ModalWindowsPriorityManager.CurrentWindow is not NewContainerPopupInit)
+        {
+            ModalWindowsPriorityManager.CallTrigger(Merged);
+        }
     };
 
     protected override void Destroyed() => Albums?.Dispose();
@@ -81,7 +84,8 @@ public sealed class AlbumsInitializer : Feature
 
         var announcement = new AlbumPriorityWindow(ModalWindows.AlbumStart, () => CanAnnounce && HasStarterChest, Announce);
         ModalWindowsPriorityManager.AddListener(announcement, AppStart, ModalWindowsTriggerType.LevelComplete, ModalWindowsTriggerType.EnteredHomeTab);
-        ModalWindowsPriorityManager.AddListener(new AlbumPriorityWindow(ModalWindows.AlbumChestScreen, () => chestScreen.ReadyToShow, chestScreen.ShowPrepared), Merged);
+        var opening = new AlbumPriorityWindow(ModalWindows.AlbumChestScreen, () => chestScreen.ReadyToShow, chestScreen.ShowPrepared);
+        ModalWindowsPriorityManager.AddListener(opening, Merged);
     }
 
     void Announce(Action done)

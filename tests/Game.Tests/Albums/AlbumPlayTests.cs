@@ -1,5 +1,6 @@
 using Kestova.Game.Albums;
 using Kestova.Game.Economy;
+using Kestova.Game.Offers;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;
@@ -143,6 +144,72 @@ public sealed class AlbumPlayTests : AlbumsFixture
         Host.Tap(ChestScreen!.Node.AllBelow<Label>().Single(static label => label.Text == "Album").Node);
         Host.FastForward(TimeSpan.FromSeconds(4));
         Assert.Equal((GameScreen.mainMenu, true, false), (GameScreensTranslator.CurrentGameScreen, Page.IsLive, OpenedPopupTracker.anyPopupsOpened));
+    }
+
+    [Fact]
+    public void TheLastOrdersChestLeavesTheLevelToBeFinished()
+    {
+        Start(Player with { OnBoard = true });
+        Host.ClosePopups();
+        var level = GameState.CurrentLevel!;
+        level.goals.ForEach(static goal => goal.Completed = true);
+        Parts.GameState.GetRewardsAfterCompleteGoal(level.goals.Single(static goal => goal.rewardsAlbums.Count > 0), givingStars: false);
+        Parts.Gameplay.orders.ShowGoalsPopup();
+        WaitForPhotos();
+        Host.Tap(ChestScreen!.Node.AllBelow<Label>().Single(static label => label.Text == "Album").Node);
+        Host.FastForward(TimeSpan.FromSeconds(4));
+        Assert.Equal((true, false), (Page.IsLive, OpenedPopupTracker.anyPopupsOpened));
+
+        Parts.Tabs.SetTab(0);
+        Host.FastForward(TimeSpan.FromSeconds(2));
+        Host.Tap("Collect");
+        WaitForPhotos();
+        Host.GoToBoard();
+        Parts.Gameplay.orders.ShowGoalsPopup();
+        Host.FastForward(TimeSpan.FromSeconds(3));
+        Host.Tap(Parts.Gameplay.orders.Popup.Node.ReadyButtons(ButtonRole.GoOn).Single().Node);
+        Host.FastForward(TimeSpan.FromSeconds(3));
+        Assert.True(level.Completed);
+    }
+
+    [Theory]
+    [InlineData("album_chest_basic coins", "coins")]
+    [InlineData("album_chest_basic", "")]
+    public void ABalanceCanPutChestsIntoAnOrder(string codes, string others)
+    {
+        Start();
+        var season = GameState.currentSeason;
+        var episode = season.EpisodeList[0];
+        ItemPack[] rewards = [.. codes.Split(' ').Select(static code => new ItemPack(code, 2))];
+        var order = new GoalConfig { id = episode.levels[0].goals[0].id, rewardItems = rewards };
+        var level = new LevelConfig { id = episode.levels[0].id, rewardItems = [new(ItemPack.COINS, 1)], goals = [order] };
+
+        Assert.True(season.ImportEpisodes([new() { title = episode.episodeTitle, levels = [level] }], out var error), error);
+
+        var goal = season.EpisodeList[0].levels[0].goals[0];
+        Assert.Equal((2, others), (goal.rewardsAlbums.Single().x, string.Join(' ', goal.rewardsData.Select(static pack => pack.s))));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnOffersChestsAreOpenedOnce(bool isKilledAtOnce)
+    {
+        Start();
+        Host.ClosePopups();
+        var debts = new OfferDebts(Parts.ChestScreen);
+        debts.Add(new(), JsonUtil.Deserialize<Slot>("""{"id":"photos","items":[{"id":"item_album_chest_basic","value":2}]}""", default)!);
+        debts.DistributeSavedDebt();
+        if (isKilledAtOnce)
+        {
+            Restart(isKilled: true);
+            Start();
+            Host.FastForward(TimeSpan.FromSeconds(2));
+            new OfferDebts(Parts.ChestScreen).DistributeSavedDebt();
+        }
+
+        Host.Frames(3);
+        Assert.Equal(2, Rolls);
     }
 
     [Fact]

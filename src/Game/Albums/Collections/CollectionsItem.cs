@@ -21,7 +21,8 @@ public sealed class CollectionsItem
     const float Size = 212;
 
     /// <summary>By <see cref="CollectionsFrame"/>.</summary>
-    static readonly PanelStyle[] frames = [AlbumLook.Slot, Metal("#F6CFA6", "#C9803F"), Metal("#F4F6FA", "#9CA8BA"), Metal("#FFF0A6", "#EBA716"), Metal("#DDF8FF", "#58B9EE")];
+    static readonly PanelStyle[] frames =
+        [AlbumLook.Slot, Metal("#F6CFA6", "#C9803F"), Metal("#F4F6FA", "#9CA8BA"), Metal("#FFF0A6", "#EBA716"), Metal("#DDF8FF", "#58B9EE")];
 
     readonly Panel frame = new(AlbumLook.Slot);
     readonly Button claimBtn = new() { Role = ButtonRole.GoOn };
@@ -30,7 +31,10 @@ public sealed class CollectionsItem
     readonly Label amount = new(Theme.Hint) { Touchable = false }, stars = new(Theme.Small with { Size = 32 }) { Touchable = false };
     readonly Particles sparks = new(Effects.Merge("#FFC21F"));
     readonly Node question = new("Question", Layout.Fill(30)) { new Label(Theme.Title with { Outline = Theme.FaintInk }, "?") { Touchable = false } };
-    readonly Node arrowNext = new("Next", Layout.At(1, 1, 30, 30).Move(40, -Size / 2 + 15)) { new Picture("arrow") { Tint = Theme.FaintInk, Touchable = false } };
+    readonly Node arrowNext = new("Next", Layout.At(1, 1, 30, 30).Move(40, -Size / 2 + 15))
+    {
+        new Picture("arrow") { Tint = Theme.FaintInk, Touchable = false },
+    };
     readonly Node best = AlbumLook.Icon("👑", Layout.At(0.5f, 1, 76, 76).Move(0, 26)), glint = UISparkle.Build(Layout.At(1, 1, 70, 70));
     readonly Node box, reward;
     (CollectionsItemData? Entry, CollectionsItemState State) shown;
@@ -64,7 +68,8 @@ public sealed class CollectionsItem
     /// <summary>Ranks tease the containers that a chain leads to, so a chain that only begins with one shows none.</summary>
     public static CollectionsFrame GetFrame(CollectionsItemData entry, List<CollectionsItemData> chain)
     {
-        var last = chain.FindLastIndex(static other => other.itemObjectForClaim.currentItemData.itemType is ItemType.container or ItemType.containerPredictable);
+        var last = chain.FindLastIndex(static other =>
+            other.itemObjectForClaim.currentItemData.itemType is ItemType.container or ItemType.containerPredictable);
         var rank = entry.itemObjectForClaim.currentItemData.ContainerRank;
         return last < 1 || rank < 1 || entry.state is not CollectionsItemState.hidden ? CollectionsFrame.none : (CollectionsFrame)rank;
     }

@@ -32,7 +32,10 @@ public sealed class AlbumPhotoElement
         rewardTag.Add(new Node("Icon", Layout.At(0, 0.5f, 62, 62).Move(20, 4)) { rewardIcon });
         rewardTag.Add(IdleMotion.Hop(10));
         card.Node.Get<Panel>()!.Touchable = true;
-        Node = new("Photo cell", PhotoCard.Size(Width)) { button, slot, rays, corners, card.Node, rewardTag, new Node("Sparks", Layout.Size(200, 260)) { sparks } };
+        Node = new("Photo cell", PhotoCard.Size(Width))
+        {
+            button, slot, rays, corners, card.Node, rewardTag, new Node("Sparks", Layout.Size(200, 260)) { sparks },
+        };
     }
 
     public Node Node { get; }

@@ -58,7 +58,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
             markClaimed?.Invoke();
 
             // The popup opens first, so that tutorials that react to a new item wait for it to close.
-            Present(type, rows, new(origin.sourceType, origin.source), PayDouble, hidden, chestId);
+            OpenAlbumChests(Present(type, rows, new(origin.sourceType, origin.source), PayDouble, hidden, chestId));
             RewardDistributor.GrantSilently(rewards.Where(static pack => pack.Kind is not RewardType.AlbumChest), origin);
         });
 
@@ -68,7 +68,10 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
     }
 
     /// <summary>Shows a chest now, or after the one that is open.</summary>
-    /// <param name="claimCallback">Grants the rewards. It gets whether this is the doubled claim, and then the chest's analytics name.</param>
+    /// <param name="claimCallback">
+    /// Grants the rewards, but for the album chests of the first claim. It gets whether this is the doubled claim, and then the
+    /// chest's analytics name.
+    /// </param>
     /// <param name="hideCallback">Called when the popup is gone.</param>
     /// <param name="chestId">Which of its kind the chest is, if there are many.</param>
     /// <param name="iapId">What was bought, if anything was.</param>
@@ -139,16 +142,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
         Action? hidden,
         string chestId)
     {
-        SenderAlbumsEvents.source = type switch
-        {
-            ChestClaimType.Workshop => SenderAlbumsEvents.SourceOfRewards.Workshop,
-            ChestClaimType.IAP => SenderAlbumsEvents.SourceOfRewards.Purchase,
-            ChestClaimType.Sidejob => SenderAlbumsEvents.SourceOfRewards.Sidejob,
-            _ => SenderAlbumsEvents.SourceOfRewards.Other,
-        };
-        var photos = OpenAlbumChests(rewards.Where(static row => row.kind is RewardType.AlbumChest).Sum(static row => row.amount), source);
-        var chest =
-            new Chest(ClaimChestsConfig.For(type), ChestArt.Of(type, chestId), rewards, source, claim, hidden, photos, isInstantReward);
+        var chest = new Chest(type, ClaimChestsConfig.For(type), ChestArt.Of(type, chestId), rewards, source, claim, hidden, isInstantReward);
         isInstantReward = false;
         if (IsShown) waiting.Enqueue(chest);
         else Open(chest);
@@ -156,11 +150,19 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
     }
 
     /// <summary>Without albums to open them, the distributor keeps them.</summary>
-    AlbumChestOpenScreenData? OpenAlbumChests(int count, RewardOrigin origin)
+    void OpenAlbumChests(Chest chest)
     {
-        if (count <= 0) return null;
-        if (getAlbumChestRewards is null) RewardDistributor.GrantSilently([new(ItemPack.ALBUM_CHEST, count)], origin);
-        return getAlbumChestRewards?.Invoke(count);
+        SenderAlbumsEvents.source = chest.Type switch
+        {
+            ChestClaimType.Workshop => SenderAlbumsEvents.SourceOfRewards.Workshop,
+            ChestClaimType.IAP => SenderAlbumsEvents.SourceOfRewards.Purchase,
+            ChestClaimType.Sidejob => SenderAlbumsEvents.SourceOfRewards.Sidejob,
+            _ => SenderAlbumsEvents.SourceOfRewards.Other,
+        };
+        var count = chest.Rewards.Where(static row => row.kind is RewardType.AlbumChest).Sum(static row => row.amount);
+        if (count <= 0) return;
+        if (getAlbumChestRewards is null) RewardDistributor.GrantSilently([new(ItemPack.ALBUM_CHEST, count)], chest.Source);
+        chest.Photos = getAlbumChestRewards?.Invoke(count);
     }
 
     /// <summary>Grants the rewards, so that they are safe whatever happens to the popup.</summary>
@@ -170,6 +172,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
         var isBought = chest.Source.sourceType is EnumCurrencySourceType.ConfigurableOffer;
         DataStorage.SaveTogether(() =>
         {
+            OpenAlbumChests(chest);
             foreach (var row in chest.Rewards)
             {
                 if (row.kind is RewardType.RandomChest && !isBought) processRandomChest?.Invoke(row, chest.Source, iapId);
@@ -205,12 +208,15 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
     }
 
     sealed record Chest(
+        ChestClaimType Type,
         ClaimChestsConfig Config,
         ChestArt Art,
         IReadOnlyList<ChestClaimPopupReward> Rewards,
         EnumCurrencySourceDataContainer Source,
         Action<bool, string> Claim,
         Action? Hidden,
-        AlbumChestOpenScreenData? Photos,
-        bool IsInstant);
+        bool IsInstant)
+    {
+        public AlbumChestOpenScreenData? Photos { get; set; }
+    }
 }

@@ -52,7 +52,8 @@ public sealed class OfferDebts(IRewardClaimHandler chestScreen)
 
         void Grant(bool isDoubled, string analyticsKey)
         {
-            if (!isDoubled) RewardDistributor.GrantSilently(packs, origin, Settle);
+            // The chest screen has opened the album chests itself.
+            if (!isDoubled) RewardDistributor.GrantSilently(packs.Where(static pack => pack.Kind is not RewardType.AlbumChest), origin, Settle);
             else RewardDistributor.GrantSilently(packs.Where(CanBeDoubled), origin with { isFromIap = false });
         }
 

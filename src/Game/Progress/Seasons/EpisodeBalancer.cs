@@ -55,7 +55,7 @@ sealed class EpisodeBalancer(IReadOnlyList<Episodes> builtIn)
         goal.rewardsExp = config.rewardsExp;
         goal.goalTarget = EpisodeBuilder.Targets(config, $"goals {levelId}");
         if (config.rewardItems is null) Log.Warning($"[Season] Missing reward goals for level {levelId}");
-        else EpisodeBuilder.Reward(goal, config.rewardItems, $"episode {title} level {levelId} goal {config.id}");
+        else EpisodeBuilder.RewardOrder(goal, config.rewardItems, $"episode {title} level {levelId} goal {config.id}");
         return goal;
     }
 

@@ -30,6 +30,20 @@ static class EpisodeBuilder
         if (!step.ImportRewards(rewards, out var error)) throw new ParsingException($"Rewards; {place}: {error}");
     }
 
+    /// <summary>The same for an order, which may also give album chests. It keeps those that it has unless others are named.</summary>
+    public static void RewardOrder(Goal goal, ItemPack[] rewards, string place)
+    {
+        var chests = Array.FindAll(rewards, static pack => pack.s == ItemPack.ALBUM_CHEST);
+        var others = Array.FindAll(rewards, static pack => pack.s != ItemPack.ALBUM_CHEST);
+        if (chests.Length > 0)
+        {
+            (goal.rewardsAlbums, goal.rewardsItems) = ([.. chests], []);
+            goal.ResetRewards();
+        }
+
+        if (others.Length > 0 || chests.Length == 0) Reward(goal, others, place);
+    }
+
     static Episodes Build(EpisodeConfig config, ResourcesPack resourcesPack)
     {
         var levels = config.levels ?? throw new ParsingException($"Episode {config.title} has no levels");
@@ -58,10 +72,7 @@ static class EpisodeBuilder
             clientImage = resourcesPack.GetClientImage(config.npc),
             goalTarget = Targets(config, $"goal {config.id}"),
         };
-        if (config.rewardItems is not { } rewards) return goal;
-
-        goal.rewardsAlbums = [.. rewards.Where(static pack => pack.s == ItemPack.ALBUM_CHEST)];
-        if (rewards.Length == 0 || rewards.Length > goal.rewardsAlbums.Count) Reward(goal, [.. rewards.Except(goal.rewardsAlbums)], $"{place} goal {config.id}");
+        if (config.rewardItems is { } rewards) RewardOrder(goal, rewards, $"{place} goal {config.id}");
         return goal;
     }
 

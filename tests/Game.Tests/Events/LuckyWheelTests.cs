@@ -114,7 +114,9 @@ public sealed class LuckyWheelTests() : GameFixture(keepsData: true)
         Host.Wheel().Save.SaveState();
 
         Restart(TimeSpan.FromDays(isDateDamaged ? 0 : 1));
-        Start();
+
+        // Only one window opens at a start, and the payout goes before an offer.
+        Start(piggyBank: true);
         Assert.NotNull(Shown<LuckyWheelFinishView>());
         Restart(isKilled: true);
         Start();
@@ -207,7 +209,7 @@ public sealed class LuckyWheelTests() : GameFixture(keepsData: true)
         },
     };
 
-    void Start(int level = 12, bool tutorial = false)
+    void Start(int level = 12, bool tutorial = false, bool piggyBank = false)
     {
         object[] milestones =
         [
@@ -223,7 +225,7 @@ public sealed class LuckyWheelTests() : GameFixture(keepsData: true)
         };
         if (tutorial) values["ftue_registry"] = """{"ftueList":["FirstV2","CompleteLevelV2","LuckyWheel"]}""";
         AnalyticsHub.Connect(reports);
-        StartGame(new() { Level = level, Values = values });
+        StartGame(new() { Level = level, PiggyBank = piggyBank, Values = values });
         Pass(1);
     }
 

@@ -10,9 +10,10 @@ namespace Kestova.Services;
 /// </summary>
 public sealed class InProcessServer
 {
-    readonly List<InProcessSocket> sockets = [];
-
     Runner? runner;
+
+    /// <summary>Open sockets listen to it. A list of them would load the client's library for a player who never needs it.</summary>
+    internal event Action? Stopped;
 
     /// <summary>Plays a server that is down: its sockets close and no request gets an answer.</summary>
     public bool IsStopped
@@ -21,7 +22,7 @@ public sealed class InProcessServer
         set
         {
             field = value;
-            if (value) foreach (var socket in sockets.ToList()) socket.Drop();
+            if (value) Stopped?.Invoke();
         }
     }
 
@@ -52,12 +53,6 @@ public sealed class InProcessServer
 
     /// <summary>Runs the action in a later frame, as an answer from the network would. Actions keep their order.</summary>
     internal void Later(Action action) => Running.Later(action);
-
-    internal void Track(InProcessSocket socket, bool isOpen)
-    {
-        if (isOpen) sockets.Add(socket);
-        else sockets.Remove(socket);
-    }
 
     async Task<WebReply> Send(WebRequest request, bool isCloud)
     {

@@ -32,7 +32,7 @@ sealed class InProcessSocket(InProcessServer server) : ISocketAdapter
 
         if (server.IsStopped) throw new HttpRequestException("The local server is stopped.");
         connection = server.Backend.Game.Connect(uri, Deliver) ?? throw new InvalidOperationException("The server refused the session.");
-        server.Track(this, isOpen: true);
+        server.Stopped += Drop;
         Connected?.Invoke();
     }
 
@@ -53,7 +53,7 @@ sealed class InProcessSocket(InProcessServer server) : ISocketAdapter
     {
         if (connection is null) return;
         server.Backend.Game.Disconnect(connection);
-        server.Track(this, isOpen: false);
+        server.Stopped -= Drop;
         connection = null;
         server.Later(() => Closed?.Invoke("closed"));
     }

@@ -1,5 +1,6 @@
 using Kestova.Game.App;
 using Kestova.Game.Config;
+using Kestova.Game.Tutorials;
 
 namespace Kestova.Game.Tests;
 
@@ -30,6 +31,26 @@ public sealed class ReturningPlayerTests() : GameFixture(keepsData: true)
 
         Assert.Equal(itemsLeft, ProfileStorage.claimedRewardItems);
         Assert.All(Errors, static error => Assert.Contains("is damaged", error, StringComparison.Ordinal));
+    }
+
+    /// <summary>The sample is what the game wrote in two evenings of play, before it had a shop, events or their tutorials.</summary>
+    [Fact]
+    public void AnEarlySaveGoesOnWithItsProgressAndTodaysDefaults()
+    {
+        var (sample, folders) = (Path.Combine(AppContext.BaseDirectory, "Samples", "EarlySave"), Stage.Folders);
+        File.Copy(Path.Combine(sample, "settings.txt"), Path.Combine(folders.Data, "settings.txt"), overwrite: true);
+        File.Copy(Path.Combine(sample, "cache", "remoteConfigCache.json"), Path.Combine(folders.Cache, "remoteConfigCache.json"), overwrite: true);
+        Host.Time.SetWallClock(new(2026, 12, 28, 12, 0, 0, TimeSpan.Zero));
+        Restart(isKilled: true);
+
+        CobbleFord.Start(Stage, new());
+        Host.WaitForGame();
+
+        Assert.Equal((4, 149, 104), (ProfileStorage.numLevels, ProfileStorage.numCoins, ProfileStorage.numGems));
+        Assert.Single(Stage.Root.GetBelow<MainScene>()!.parts.Gameplay.inventorySmall.Items);
+        Assert.Contains("TeamsReady", FlexValues.GetString("ftue_registry"), StringComparison.Ordinal);
+        Assert.True(FlexValues.GetBool("container_speedup_rv_enabled"));
+        Host.WaitUntil(static () => FTUEManager.hasActiveFtue);
     }
 
     [Fact]

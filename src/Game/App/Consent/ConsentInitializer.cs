@@ -1,4 +1,5 @@
 using Kestova.Game.Config;
+using Kestova.Game.Progress;
 
 namespace Kestova.Game.App;
 
@@ -21,6 +22,13 @@ public static class ConsentInitializer
         if (!IsOver()) yield return Wait.Until(IsOver);
 
         bool IsOver() => isChecked && GDPR.state is not GDPR.State.None;
+    }
+
+    /// <summary>The main scene's own check, which leaves the first level alone unless remote values say otherwise.</summary>
+    public static void CheckAtStart()
+    {
+        var isDue = GDPR.GDPROnAppStart || GameState.CurrentLevel is { levelNum: >= 2 };
+        if (isDue && !ProfileStorage.appTrackingCloseWasSended) ApplicationLoader.CheckGDPRAndATT();
     }
 
     /// <summary>Asks an undecided player, and under the remote switch also one who has refused.</summary>

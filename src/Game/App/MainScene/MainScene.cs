@@ -100,7 +100,7 @@ public sealed class MainScene : Component
         { "Campaign badges", Get<FomoOffersFeature>().ShowBadges },
         { "Acquisition triggers", static () => MonsterEventTriggerSystem.nextUpdateIsForced = true },
         { "Remote values", FlexValues.ForceUpdate },
-        { "Consent", CheckConsent },
+        { "Consent", ConsentInitializer.CheckAtStart },
         { "First picture", WaitForPicture },
         { "Achievements", Get<AchievementsFeature>().Init },
     };
@@ -131,12 +131,6 @@ public sealed class MainScene : Component
     T Get<T>() where T : Feature, new() => parts.Get<T>();
 
     static void CallStartWindows() => ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.AppStart);
-
-    static void CheckConsent()
-    {
-        var isDue = GDPR.GDPROnAppStart || GameState.CurrentLevel is { levelNum: >= 2 };
-        if (isDue && !ProfileStorage.appTrackingCloseWasSended) ApplicationLoader.CheckGDPRAndATT();
-    }
 
     /// <summary>The steps after this one don't delay the moment at which the player sees the game.</summary>
     static IEnumerator<Wait> WaitForPicture()

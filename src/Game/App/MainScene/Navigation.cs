@@ -16,9 +16,6 @@ public sealed class Navigation : Feature
     /// <summary>Raised when the player sets out from the village for the current season's board.</summary>
     public event Action? PlayPressed;
 
-    /// <summary>Raised when the player sets out from a board for the village.</summary>
-    public event Action? BackPressed;
-
     public void Init()
     {
         Scene.Locks.Add(Scene.Tabs.SetInteractable);
@@ -59,7 +56,6 @@ public sealed class Navigation : Feature
     {
         if (GameScreensTranslator.CurrentGameScreen is not GameScreen.gameplay) return;
         GameScreensTranslator.SetCurrentGameScreen(GameScreen.openingGameplayInProgress);
-        BackPressed.Raise();
         Scene.Screens.HideGameplay(Scene.Screens.ShowMainMenu);
     }
 

@@ -30,7 +30,7 @@ public sealed class LevelEndFeature : Feature
     void CompleteLevel(bool doubleReward)
     {
         if (GameState.CurrentEpisode is not { } episode) return;
-        if (doubleReward) SoundController.PlaySound(Tracks.ID15);
+        if (doubleReward) SoundController.PlaySound(Tracks.Confirm);
         SoundController.FadeOutMusic(QuietMusic);
         var canvas = LevelCompleteCanvas.Build();
         Scene.Popups.Add(canvas.Node);

@@ -23,11 +23,11 @@ public sealed class NewPlayerCostTests : GameFixture
 
     /// <summary>Plays in a second copy of the assemblies, since other tests load the libraries into this one.</summary>
     [Fact]
-    public void TheFirstLevelsLoadNoLargeLibrary()
+    public void NoLargeLibraryIsLoadedBeforeTheTeams()
     {
         var copy = new FreshAssemblies();
         var tests = copy.LoadFromAssemblyPath(GetType().Assembly.Location).GetType(GetType().FullName!)!;
-        tests.GetMethod(nameof(PlayFirstLevels), BindingFlags.NonPublic | BindingFlags.Static)!.Invoke(null, null);
+        tests.GetMethod(nameof(PlayEarlyLevels), BindingFlags.NonPublic | BindingFlags.Static)!.Invoke(null, null);
 
         Assert.Contains(copy.Assemblies, static assembly => assembly.FullName == typeof(MainScene).Assembly.FullName);
         Assert.True(copy.Culprit is null, copy.Culprit);
@@ -35,9 +35,9 @@ public sealed class NewPlayerCostTests : GameFixture
 
     static bool IsLarge(string assembly) => largeLibraries.Any(name => assembly.StartsWith(name, StringComparison.Ordinal));
 
-    static void PlayFirstLevels()
+    static void PlayEarlyLevels()
     {
-        foreach (var level in (int[])[1, 4])
+        foreach (var level in (int[])[1, 12])
         {
             using var game = new HeadlessGame();
             game.Start(new() { AsShipped = true, Level = level });

@@ -1,6 +1,5 @@
 using Kestova.Game.App;
 using Kestova.Game.Social;
-using Nakama;
 
 namespace Kestova.Ads;
 
@@ -23,7 +22,7 @@ sealed class AlmediaNakamaService
     {
         var context = await session.SignIn();
         var page = await context.Client.ListNotificationsAsync(context.Session, PageSize);
-        foreach (var notification in page.Notifications) HandleSocketNotification(notification);
+        foreach (var notification in page.Notifications) HandleSocketNotification(ServerNotice.Of(notification));
     });
 
     public void Close()
@@ -32,9 +31,9 @@ sealed class AlmediaNakamaService
         session.Close();
     }
 
-    void HandleSocketNotification(IApiNotification notification)
+    void HandleSocketNotification(ServerNotice notification)
     {
-        if (notification.Code == (int)ISocialClient.NotificationCode.AlmediaPending) almediaRewardReady.Raise(() => ClaimReward(notification.Id));
+        if (notification.Code is ISocialClient.NotificationCode.AlmediaPending) almediaRewardReady.Raise(() => ClaimReward(notification.Id));
     }
 
     void ClaimReward(string notificationId) => _ = Try("claim", async () =>

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Kestova.Game.Social;
-using Nakama;
 
 namespace Kestova.Purchasing;
 
@@ -45,7 +44,7 @@ sealed class AppchargeNakamaService
         for (var pages = 0; pages < MostPages; pages++)
         {
             var page = await context.Client.ListNotificationsAsync(context.Session, PageSize, cursor, context.Retry);
-            foreach (var notification in page.Notifications) Handle(notification);
+            foreach (var notification in page.Notifications) Handle(ServerNotice.Of(notification));
             if (page.Notifications.Count() < PageSize || string.IsNullOrEmpty(page.CacheableCursor) || page.CacheableCursor == cursor) return;
 
             cursor = page.CacheableCursor;
@@ -58,13 +57,13 @@ sealed class AppchargeNakamaService
         server.Close();
     }
 
-    void Handle(IApiNotification notification)
+    void Handle(ServerNotice notification)
     {
-        if (notification.Code != (int)ISocialClient.NotificationCode.AppchargePurchaseAwarded) return;
+        if (notification.Code is not ISocialClient.NotificationCode.AppchargePurchaseAwarded) return;
 
         try
         {
-            var order = JsonUtil.Deserialize<WebShopOrder>(notification.Content ?? "", JsonUtil.SerializerMode.Default) ?? new();
+            var order = JsonUtil.Deserialize<WebShopOrder>(notification.Content, JsonUtil.SerializerMode.Default) ?? new();
             onPurchaseAwarded.Raise(order with { notificationId = notification.Id });
         }
         catch (JsonException exception)

@@ -3,15 +3,23 @@ using Nakama;
 
 namespace Kestova.Game.Social;
 
+/// <summary>A notification of the game server. With the library's own type, merely listening for one would load the library.</summary>
+sealed record ServerNotice(ISocialClient.NotificationCode Code, string Id, string Content)
+{
+    public static ServerNotice Of(IApiNotification notification) =>
+        new((ISocialClient.NotificationCode)notification.Code, notification.Id, notification.Content ?? "");
+}
+
 /// <summary>
 /// Lends the player's client to a feature that calls the game server whether or not the teams have ever been opened. It signs
 /// in at its first use, and again after a failure.
 /// </summary>
 /// <param name="onNotification">Gets what the server pushes while it is signed in.</param>
-sealed class BackgroundSession(Action<IApiNotification> onNotification)
+sealed class BackgroundSession(Action<ServerNotice> onNotification)
 {
     SocialClientNakama? client;
     Task? signIn;
+    Action? stopListening;
 
     /// <returns>The payload of the function's answer.</returns>
     public async Task<string> Call(string function, string payload)
@@ -25,7 +33,8 @@ sealed class BackgroundSession(Action<IApiNotification> onNotification)
         if (client is null)
         {
             client = SocialClientNakama.Shared;
-            client.onSocketNotification += onNotification;
+            client.onSocketNotification += Forward;
+            stopListening = () => client.onSocketNotification -= Forward;
         }
 
         if (signIn is null or { IsFaulted: true }) signIn = Authenticate(client);
@@ -33,7 +42,9 @@ sealed class BackgroundSession(Action<IApiNotification> onNotification)
         return client;
     }
 
-    public void Close() => client?.onSocketNotification -= onNotification;
+    public void Close() => stopListening?.Invoke();
+
+    void Forward(IApiNotification notification) => onNotification(ServerNotice.Of(notification));
 
     /// <summary>The client passes notifications on only when it has the account.</summary>
     static async Task Authenticate(SocialClientNakama client)

@@ -20,6 +20,9 @@ public sealed class WorkshopData
     /// <summary>What each level pays. There are as many levels as entries.</summary>
     public List<ItemsList> rewards = [];
 
+    /// <summary>How much of the written coins and energy each episode gets. The last entry holds for later ones; empty pays as written.</summary>
+    public int[] percentByEpisode = [];
+
     public bool hasBubbleReward, showNewContainerPopup, isFourDay;
 
     /// <summary>The name of the welcome screen's layout.</summary>
@@ -46,6 +49,14 @@ public sealed class WorkshopData
     {
         garlandTabElementSprite, garlandTeaserSprite, tabPortraitSprite, popupKeyArtSprite, badgeSprite, widgetSprite, scenerySprite,
     }.Where(static name => !string.IsNullOrEmpty(name));
+
+    /// <param name="level">From 1; one that doesn't exist pays nothing.</param>
+    public IEnumerable<ItemPack> GetRewards(int level, int episode)
+    {
+        var percent = percentByEpisode.Length == 0 ? 100 : percentByEpisode[Math.Clamp(episode, 0, percentByEpisode.Length - 1)];
+        return (rewards.ElementAtOrDefault(level - 1)?.items ?? [])
+            .Select(pack => pack.s is ItemPack.COINS or ItemPack.ENERGY ? new(pack.s, pack.x * percent / 100) : pack);
+    }
 
     public ActivityLook ToLook() => new(nameTitle, tabDescription, tabPortraitSprite, badgeSprite)
     {

@@ -52,8 +52,9 @@ public static class WorkshopsManager
 
     public static bool HasUnclaimedRewards(Activity activity) => GetUnclaimedLevels(activity).Count > 0;
 
+    /// <summary>Those of the episode in which the workshop was started.</summary>
     public static List<ItemPack> GetRewardsForExpLevel(int expLevel, Activity activity) =>
-        (activity.wsData.rewards.ElementAtOrDefault(expLevel - 1)?.items ?? []).ToList().TryRemoveTokensRewards();
+        activity.wsData.GetRewards(expLevel, GetSaveForActivity(activity).episodeForCurrentLevel).ToList().TryRemoveTokensRewards();
 
     /// <summary>All that is earned and not yet taken.</summary>
     public static List<ItemPack> GetRewardsForWorkshop(Activity activity) =>
@@ -62,14 +63,14 @@ public static class WorkshopsManager
     /// <summary>The most tempting of all that the levels pay: tokens, chests, gems, energy and the highest item.</summary>
     public static List<ItemPack> GetBestRewardsForWorkshop(Activity activity)
     {
-        List<ItemPack> all = [.. activity.wsData.rewards.SelectMany(static level => level.items)];
+        List<ItemPack> all = [.. Enumerable.Range(1, activity.wsData.LevelCount).SelectMany(level => GetRewardsForExpLevel(level, activity))];
         var bestItem = all.Where(IsShowpiece).Reverse().MaxBy(static pack => pack.GetItemObject()!.currentItemData.Order);
         ItemPack?[] best =
         [
             Total(ItemPack.EVENT_TOKENS), Total(ItemPack.ALBUM_CHEST), all.Find(static pack => pack.Kind is RewardType.RandomChest),
             Total(ItemPack.GEMS), Total(ItemPack.ENERGY), bestItem is null ? null : Total(bestItem.s),
         ];
-        return best.OfType<ItemPack>().Where(static pack => pack.x > 0).ToList().TryRemoveTokensRewards();
+        return [.. best.OfType<ItemPack>().Where(static pack => pack.x > 0)];
 
         ItemPack Total(string code) => new(code, all.Where(pack => pack.s == code).Sum(static pack => pack.x));
     }

@@ -1,4 +1,5 @@
 using Kestova.Engine;
+using Kestova.Game.Activities;
 using Kestova.SimulatedPlayer;
 
 namespace Kestova.Benchmarks;
@@ -20,9 +21,13 @@ static class ScreenLeaks
         using var game = new HeadlessGame();
         var host = game.Host;
         host.Resize(180, 320);
-        game.Start(new() { Level = Level });
+        var plan = Jobs.Plan([[("sidejob", "sj_nests"), ("workshop", "ws_kites"), ("merge_treasures", "mt_river")], [], [], [], [], [], []]);
+        game.Start(new() { Level = Level, Values = { [ActivitiesScheduleManager.SCHEDULE_VALUE_KEY] = plan } });
         host.FastForward(TimeSpan.FromSeconds(2));
         host.ClosePopups();
+        host.StartJob();
+        host.StartJob();
+        host.GoToHomeTab();
         UseAllPooledItems(host);
 
         var twice = CountAfter(host, tours: 2);
@@ -42,7 +47,8 @@ static class ScreenLeaks
         for (var visit = 0; visit < Visits; visit++)
         {
             host.GoToBoard();
-            host.GoToVillage();
+            foreach (var activity in host.StartedJobs()) host.GoToFieldOf(activity);
+            host.GoToHomeTab();
         }
     }
 

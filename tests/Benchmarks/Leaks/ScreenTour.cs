@@ -1,5 +1,6 @@
 using System.Reflection;
 using Kestova.Engine;
+using Kestova.Game.Activities;
 using Kestova.Game.Albums;
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
@@ -8,6 +9,7 @@ using Kestova.Game.Progress;
 using Kestova.Game.Screens;
 using Kestova.Game.Teams;
 using Kestova.Game.Ui;
+using Kestova.Game.Workshops;
 using Kestova.SimulatedPlayer;
 
 namespace Kestova.Benchmarks;
@@ -31,6 +33,7 @@ sealed class ScreenTour(HeadlessHost host)
         ("Orders", () => Find<GoalsPopup>().Show()),
         ("Shop", () => Find<Game.Shop.ShopFeature>().Instantiator.ShowShopPopup()),
         ("Item", () => Find<InfoPopupInit>().ShowInfoForFieldItem(Find<GameState>().fieldItems.First().itemData)),
+        ("Treasure hunt", () => host.Tap(Find<MergeTreasuresWidgetView>().Node)),
         ("Inventory", () => Find<InventoryPopup>().Show([])),
     ];
 
@@ -40,11 +43,30 @@ sealed class ScreenTour(HeadlessHost host)
     {
         var tabs = Find<MainScreenTabs>();
         foreach (var id in (int[])[-2, -1, 1, 2, 0]) Visit(() => tabs.SetTab(id));
-        foreach (var open in Openers().Concat(Badges())) Visit(open);
+        foreach (var open in Openers().Concat(Badges()))
+        {
+            Visit(open);
+
+            // The badge of a job in progress leads to its field.
+            if (GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu) host.GoToHomeTab();
+        }
+
         foreach (var (name, open) in InVillage) Visit(open, name);
         host.GoToBoard();
         foreach (var (name, open) in AtBoard) Visit(open, name);
-        host.GoToVillage();
+        foreach (var activity in host.StartedJobs()) VisitScreensOf(activity);
+        host.GoToHomeTab();
+    }
+
+    void VisitScreensOf(Activity activity)
+    {
+        var activities = host.Activities();
+        host.GoToFieldOf(activity);
+        Visit(() => activities.Handlers.ShowScreen(activity), $"Welcome to {activity.Variant}");
+        Visit(() => activities.Handlers.ShowInProgressScreen(activity), $"Progress of {activity.Variant}");
+        var results = activities.Operator.KindOf(activity).CreateResultsScreen(activity);
+        Visit(() => activities.Screens.Show(results, static () => { }), $"Results of {activity.Variant}");
+        if (activity.IsWorkshop) Visit(() => host.Tap(Find<WorkshopLeaderboardWidgetView>().Node), "Leaderboard");
     }
 
     T Find<T>() where T : Component => Root.GetBelow<T>() ?? throw new InvalidOperationException($"The game has no {typeof(T).Name}.");

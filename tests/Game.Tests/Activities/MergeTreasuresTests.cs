@@ -1,7 +1,10 @@
 using Kestova.Game.Activities;
 using Kestova.Game.Albums;
+using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
+using Kestova.Game.Tutorials;
+using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
 
@@ -47,6 +50,55 @@ public sealed class MergeTreasuresTests : JobsFixture
         StartAgain(isKilled: true);
         Assert.Null(Task);
         Assert.Equal(wealth, (ProfileStorage.numCoins, ProfileStorage.numGems));
+    }
+
+    [Fact]
+    public void GemsForASpeedUpAndForABubbleEarnTickets()
+    {
+        Start();
+        GoToBoard();
+        RewardDistributor.Grant([new(ItemPack.GEMS, 500)], new(EnumCurrencySourceType.MergeTreasures, EnumCurrencySource.MergeTreasures));
+        TutorialOccasion.Of(EnumFtue.SpeedUp).Arrange(Host);
+        var container = Scene.gameState.fieldItems.OfType<ItemContainer>().First(static item => !item.hasCapacity);
+        Buy(container);
+
+        var data = ResourcesPack.instance.GetItemObjectByCode("dr4")!.currentItemData.Clone();
+        Buy(Scene.gameState.AddItem(data, false, Scene.gameState.GetFreeCell()!, true, container.Node.Parent!, isItBubble: true)!);
+
+        void Buy(Item item)
+        {
+            Pass(1);
+            Host.ClosePopups();
+            Host.Tap(item.Node);
+            Pass(1.5);
+            var (gems, tickets) = (ProfileStorage.numGems, Task!.CurrentScore);
+            Host.Tap(Scene.itemInformation.Panel.OpenFtuePointer);
+            Pass(3);
+            Assert.True(ProfileStorage.numGems < gems);
+            Assert.Equal((tickets + (gems - ProfileStorage.numGems + 1) / 2, 0), (Task.CurrentScore, Host.Hunt().UnshownTickets));
+        }
+    }
+
+    [Fact]
+    public void TicketsAreGreyOnlyWhileANewContainerIsIntroduced()
+    {
+        Start();
+        GoToBoard();
+        TutorialOccasion.Remove(Host, Scene.gameState.fieldItems[0]);
+        TutorialOccasion.Put(Host, "toaster", 3, closesPopups: false);
+        Pass(1);
+        Assert.Equal(Colors.DARK_GRAY, TintOfNextTicket());
+
+        Host.ClosePopups();
+        Pass(1);
+        Assert.Equal(Colors.WHITE, TintOfNextTicket());
+
+        Color TintOfNextTicket()
+        {
+            MergeTreasuresPlayerActionsManager.ReportPlayerAction(new(tier: 0));
+            Host.Frames(3);
+            return Stage.Root.GetBelow<MTTicketVFXVisualizer>()!.Node.GetBelow<Picture>()!.Tint;
+        }
     }
 
     [Fact]

@@ -1,10 +1,12 @@
 using Kestova.Game.Activities;
 using Kestova.Game.App;
+using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 using Kestova.Game.Workshops;
+using Kestova.Services;
 using Status = Kestova.Game.Activities.Activity.Status;
 
 namespace Kestova.Game.Tests;
@@ -110,8 +112,12 @@ public sealed class WorkshopTests : JobsFixture
         Play(level: 10);
         Host.ClosePopups();
         Host.GoToBoard();
+        Host.Drag(Scene.gameState.fieldItems.First(static item => item.interactable).Node, Scene.inventorySmall.Node);
+        RewardsBox.AddRewardItem("pottery", 0, FieldGroup.CreateSeasons(0));
+        Host.Wait(1);
         var board = MainBoard();
         Host.StartJob();
+        Host.Tap(Scene.rewardsBox.Node);
         Host.Press(Host.PointOf(ItemOf("wx3").Node));
         Host.Frames(2);
         Host.Move(Host.PointOf(Scene.bottomRow.Middle));
@@ -126,6 +132,8 @@ public sealed class WorkshopTests : JobsFixture
         Host.FastForward(TimeSpan.FromSeconds(3));
 
         Assert.Equal(("ws_kites ResultsReady", board), (Shown, MainBoard()));
+        Assert.Single(Scene.gameState.gameStateSave.Inventory);
+        Assert.Single(Scene.gameState.GetRewardBoxItems());
         Assert.Null(Scene.orders.Substitute);
         Assert.Null(Stage.Root.GetBelow<BackgroundController>()!.Override);
 
@@ -159,6 +167,39 @@ public sealed class WorkshopTests : JobsFixture
         StayAway(hours);
 
         Assert.Equal(state, Stage.Root.GetBelow<RoyalWs>()!.State);
+    }
+
+    [Theory]
+    [InlineData(true, "milestone_1_completed milestone_7_completed completed")]
+    [InlineData(false, "")]
+    public void OnlyTheRoyalWorkshopsLevelsAreReportedForAttribution(bool isRoyal, string sent)
+    {
+        Values.Clear();
+        Values["ftue_activities_config"] = "[]";
+        Values["activities_schedule"] = Jobs.WeeklyWorkshop(isRoyal ? "ws_royal" : "ws_boats");
+        Begin();
+        List<string> tracked = [];
+        ((LocalAttribution)Outside.Services.Attribution).Tracked += report => tracked.Add(report.Token);
+
+        foreach (var level in (int[])[8, 9, 10]) AnalyticsHub.SendEvent(new EventLevelComplete(level, 0, 0, 0, 0));
+        foreach (var score in Workshop.Score) Experience.AddExp(score, silent: true);
+
+        Assert.Equal(
+            $"level_10_reached {sent}".Trim(),
+            string.Join(' ', tracked.Where(static token => token.StartsWith("royal_ws_", StringComparison.Ordinal))).Replace("royal_ws_", ""));
+    }
+
+    [Theory]
+    [InlineData(0, 10)]
+    [InlineData(1, 15)]
+    [InlineData(99, 20)]
+    public void CoinsGrowWithTheEpisodeInWhichAWorkshopWasStarted(int episode, int coins)
+    {
+        Values["workshop_config"] = Small.Replace("\"gems\",\"x\":10}", "\"coins\",\"x\":10}").Replace("\"scores\"", "\"percentByEpisode\":[100,150,200],\"scores\"");
+        Play(level: 10);
+        DataStorage.SetString(WorkshopsManager.SAVE_KEY + Workshop.instanceID, $$"""{"episodeForCurrentLevel":{{episode}},"currentExpLevel":3}""", false);
+
+        Assert.Equal([1, coins, 100], WorkshopsManager.GetRewardsForWorkshop(Workshop).Select(static pack => pack.x));
     }
 
     [Fact]

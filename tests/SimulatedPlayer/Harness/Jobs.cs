@@ -72,6 +72,23 @@ public static class Jobs
         if (OpenedPopupTracker.anyPopupsOpened) host.ClosePopups();
     }
 
+    public static List<Activity> StartedJobs(this HeadlessHost host) =>
+        host.Activities().Operator.GetAvailableActivities().FindAll(static activity => activity is { HasLevel: true, status: Activity.Status.InProgress });
+
+    public static void GoToFieldOf(this HeadlessHost host, Activity started)
+    {
+        host.Activities().Handlers.BaseClickHandler(started);
+        host.FastForward(TimeSpan.FromSeconds(3));
+    }
+
+    /// <summary>The way back from a job's field would end in the jobs tab.</summary>
+    public static void GoToHomeTab(this HeadlessHost host)
+    {
+        host.Stage.Root.GetBelow<MainScene>()!.parts.Navigation.OpenTab(0);
+        host.FastForward(TimeSpan.FromSeconds(3));
+        host.ClosePopups();
+    }
+
     /// <summary>Taps the order above a side job's board, hands it over, and takes what the chest holds.</summary>
     public static void HandOverJob(this HeadlessHost host)
     {

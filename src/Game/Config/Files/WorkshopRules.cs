@@ -23,6 +23,7 @@ public static class WorkshopRules
     {
         if (config.GetTitleByIdxFromConfig(variant.field.fieldGroup.Subtype) == "") yield return "has a type that isn't listed";
         if (!variant.HasAllScores || variant.scores.Exists(static score => score < 1)) yield return "needs a score above 0 for each level";
+        if (variant.percentByEpisode.Any(static percent => percent < 1)) yield return "needs a percentage above 0 for each episode";
         if (!CanEarnExperience(variant.field, pack)) yield return "has nothing on its field that leads to experience";
 
         foreach (var fault in FieldRules.FaultsOf(variant.field, pack)) yield return fault;

@@ -19,7 +19,7 @@ public sealed class MergeTreasuresInProgressScreen : FramedPopup
     ];
 
     readonly MTTaskViewData task;
-    readonly RandomChestView grandPrize = new();
+    readonly RandomChestView grandPrize = new() { TellsBelow = true };
     readonly bool showTooltip;
     bool isConfirmed;
 

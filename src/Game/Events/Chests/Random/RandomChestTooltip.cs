@@ -41,13 +41,13 @@ public sealed class RandomChestTooltip : Component
     }
 
     /// <summary>Opens above the chest, or below it where there is no room, and keeps clear of the screen's sides.</summary>
-    public void Show(Node chest)
+    public void Show(Node chest, bool isBelow = false)
     {
         if (isShown || Stage.Tweens.IsMoving(Node)) return;
         isShown = Node.Active = true;
         Node.MoveToFront();
         var (screen, middle) = (Node.Parent!, Node.Parent!.FromWorld(chest.WorldCenter));
-        var side = middle.Y + chest.Height / 2 + Gap + bubble.Height < screen.Height / 2 ? 1 : -1;
+        var side = !isBelow && middle.Y + chest.Height / 2 + Gap + bubble.Height < screen.Height / 2 ? 1 : -1;
         var reach = Math.Max(0, screen.Width * (0.5f - ScreenMargin) - bubble.Width / 2);
         Node.Position = middle + new Vector2(0, side * chest.Height / 2);
         pointer.Position = new(0, side * (Gap + 6));

@@ -28,6 +28,9 @@ public sealed class RandomChestView : Component
         };
     }
 
+    /// <summary>Whether its tooltip opens downwards, for a chest right under a title.</summary>
+    public bool TellsBelow { get; init; }
+
     /// <param name="specificContainerTarget">Where the tooltip goes so that nothing cuts it off; null for the top of the canvas.</param>
     public void Setup(
         RandomChestConfig config, int count, bool tooltipEnabled = true, bool amountEnabled = true, Node? specificContainerTarget = null)
@@ -52,7 +55,7 @@ public sealed class RandomChestView : Component
     {
         if (config is null || (container ?? Node.GetAbove<Canvas>()?.Node) is not { } parent) return;
         if (tooltip is null) parent.Add((tooltip = RandomChestTooltip.Build(config)).Node);
-        tooltip.Show(Node);
+        tooltip.Show(Node, TellsBelow);
     }
 
     public void Hide() => tooltip?.Hide();

@@ -1,0 +1,69 @@
+using Kestova.Game.Activities;
+using Kestova.Game.Progress;
+
+namespace Kestova.SimulatedPlayer;
+
+/// <summary>Plays from the first level up to that of the treasure hunt, and goes on with its orders through one hunt, without gems.</summary>
+public sealed class HuntPlayer : IDisposable
+{
+    const int MostMoves = 5000, EnergyPerVisit = 100;
+
+    readonly Faults faults = new();
+    readonly HeadlessGame game = new();
+    readonly Hand hand;
+    readonly Strategy strategy;
+
+    /// <param name="seed">Decides everything that is left to chance.</param>
+    public HuntPlayer(string variant, ulong seed)
+    {
+        game.Host.Stage.Chance = new(seed);
+        hand = new(game, new() { OnBoard = true, Values = { [ActivitiesScheduleManager.SCHEDULE_VALUE_KEY] = TreasureHunts.Plan(variant) } });
+        strategy = new(hand.Scene) { Knows = static move => move is not Move.Recharge };
+    }
+
+    HeadlessHost Host => game.Host;
+
+    /// <summary>Each visit spends one full store of energy, whatever the levels pay on the way.</summary>
+    public Outcome Play(int visitsPerDay)
+    {
+        var firstLevel = ActivitiesScheduleManager.ReadPool().GetConditionsById(nameof(ActivityTypeID.merge_treasures))!.level_from;
+        PlayUntil(() => ProfileStorage.numLevels >= firstLevel);
+        Host.GoToHomeTab();
+        Host.Activities().Operator.SetPlayerLevel(firstLevel);
+        Host.GoToBoard();
+        hand.Begin("hunt");
+
+        var (hunt, start) = (Host.Hunt(), Host.Stage.Clock.UtcNow);
+        for (var visit = 1; hunt is { IsRunning: true, IsGrandPrizeWon: false }; visit++)
+        {
+            var limit = visit * EnergyPerVisit;
+            PlayUntil(() => hunt.IsGrandPrizeWon || hand.Report.Energy >= limit);
+            var pause = start.AddDays((double)visit / visitsPerDay) - Host.Stage.Clock.UtcNow;
+            if (!hunt.IsGrandPrizeWon && pause > TimeSpan.Zero) hand.Wait(pause);
+        }
+
+        return new(hunt.IsGrandPrizeWon, hand.Report.Energy, Host.Stage.Clock.UtcNow - start, faults.Check());
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        faults.Dispose();
+    }
+
+    void PlayUntil(Func<bool> isDone)
+    {
+        for (var moves = 0; !isDone(); moves++)
+        {
+            if (moves == MostMoves) throw new StuckException($"{MostMoves} moves were not enough");
+
+            if (hand.Scene.gameState.selectedSeason != GameState.currentSeason) hand.Travel();
+            else if (strategy.IsLevelDone) hand.Finish(GameState.CurrentLevel!);
+            else if (strategy.Next() is { } move) hand.Do(move);
+            else hand.Wait(strategy.Patience);
+        }
+    }
+
+    /// <param name="Faults">What went wrong on the way.</param>
+    public sealed record Outcome(bool IsWon, int Energy, TimeSpan Time, string[] Faults);
+}

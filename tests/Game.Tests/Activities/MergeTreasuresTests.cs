@@ -4,7 +4,6 @@ using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Tutorials;
-using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
 

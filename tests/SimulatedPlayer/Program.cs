@@ -1,6 +1,7 @@
 using Kestova.SimulatedPlayer;
 
 if (args is ["--jobs"]) return PlayJobs();
+if (args is ["--month", .. var options]) return MonthCommand.Run(options);
 
 var (seed, runs, seasons, untilLevel, data) = (1UL, 1, int.MaxValue, int.MaxValue, (string?)null);
 for (var i = 0; i < args.Length; i += 2)
@@ -18,7 +19,7 @@ for (var i = 0; i < args.Length; i += 2)
     Console.Error.WriteLine("""
         Plays all seasons as a patient player would, and says what each level takes.
         Usage: [--seed NUMBER] [--runs NUMBER] [--seasons NUMBER] [--until-level NUMBER] [--data FOLDER]
-        With --jobs alone it plays each side job instead.
+        With --jobs alone it plays each side job instead, and with --month it lives in the whole game (see --month --help).
         With --data it leaves its save in that new folder, for the real game's --data.
         """);
     return 2;

@@ -23,7 +23,10 @@ public sealed record GameSetup
     const string NoActivities = """{"activities_framework_start_date":"2020-01-01","activities_trigger_time":"00:00"}""";
 
     /// <summary>All levels in their order, read once for all starts.</summary>
-    static (int Season, string Id)[]? levels;
+    static (int Season, string Id)[] Levels => field ??= [.. ResourcesPack.Load().builtInSeasons.seasons!.SelectMany(static season =>
+        season.episodes!.SelectMany(static episode => episode.levels!).Select(level => (season.order, level.id!)))];
+
+    public static int LevelCount => Levels.Length;
 
     /// <summary>
     /// The level to be played, from 1 through all seasons; the earlier ones are saved as completed. None leaves the save as it is. In
@@ -117,11 +120,9 @@ public sealed record GameSetup
 
     string[] CompletedLevels()
     {
-        levels ??= [.. ResourcesPack.Load().builtInSeasons.seasons!.SelectMany(static season =>
-            season.episodes!.SelectMany(static episode => episode.levels!).Select(level => (season.order, level.id!)))];
-        var count = levels.Count(level => level.Season < Season) + (Level ?? 1) - 1;
-        if (count < 0 || count > levels.Length) throw new ArgumentException($"There is no level {count + 1}: the game has {levels.Length}.");
-        return [.. levels[..count].Select(static level => level.Id)];
+        var count = Levels.Count(level => level.Season < Season) + (Level ?? 1) - 1;
+        if (count < 0 || count > Levels.Length) throw new ArgumentException($"There is no level {count + 1}: the game has {Levels.Length}.");
+        return [.. Levels[..count].Select(static level => level.Id)];
     }
 
     OutsideServices CreateServices()

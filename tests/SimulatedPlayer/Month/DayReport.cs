@@ -1,0 +1,29 @@
+namespace Kestova.SimulatedPlayer;
+
+/// <summary>How things stood at the end of a day, and the most that was seen in any of its visits.</summary>
+/// <param name="Number">From 1.</param>
+public sealed record DayReport(int Number, DayOfWeek Day)
+{
+    public const string Heading = "day      level  coins   gems  energy used  popups at start  badges  save kB  running at once";
+
+    public int Level { get; set; }
+
+    public int Coins { get; set; }
+
+    public int Gems { get; set; }
+
+    public int EnergyUsed { get; set; }
+
+    /// <summary>The longest row of popups that a start has opened.</summary>
+    public string[] PopupsAtStart { get; set; } = [];
+
+    public int Badges { get; set; }
+
+    public long SaveBytes { get; set; }
+
+    /// <summary>The most events that were running together.</summary>
+    public string[] Running { get; set; } = [];
+
+    public override string ToString() =>
+        $"{Number,2} {$"{Day}"[..3]} {Level,7} {Coins,6} {Gems,6} {EnergyUsed,12} {PopupsAtStart.Length,16} {Badges,7} {SaveBytes / 1000,8}  {string.Join(" ", Running)}";
+}

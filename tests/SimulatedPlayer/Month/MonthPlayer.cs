@@ -1,0 +1,198 @@
+using Kestova.Game.Activities;
+using Kestova.Game.Economy;
+using Kestova.Game.Events;
+using Kestova.Game.Screens;
+using Kestova.Services;
+
+namespace Kestova.SimulatedPlayer;
+
+/// <summary>
+/// Lives in the whole game for weeks, a few visits a day, to find what only shows when all features run together and for long. Most
+/// visits are a start of their own on the same save; before the day's last one the game stays open.
+/// </summary>
+public sealed class MonthPlayer(MonthPlan plan) : IDisposable
+{
+    /// <summary>A save fills up with the content that the player meets. No month's content comes near this.</summary>
+    const long MostSaveBytes = 400_000;
+
+    static readonly DateTimeOffset firstMidnight = new(2026, 3, 2, 0, 0, 0, TimeSpan.Zero);
+
+    readonly Faults faults = new();
+    readonly Chance chance = new(plan.Seed);
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("cobble-ford-month-");
+    readonly List<string> problems = [];
+    HeadlessGame? game;
+    Hand hand = null!;
+    Navigator navigator = null!;
+    int starts, outages, stepsToLive;
+    bool wasKilled;
+
+    public List<DayReport> Days { get; } = [];
+
+    public Accounts Accounts { get; } = new();
+
+    /// <summary>How often each popup has opened.</summary>
+    public SortedDictionary<string, int> Popups { get; } = [];
+
+    public int Kills { get; private set; }
+
+    /// <summary>The day on which the last order of the last season was filled.</summary>
+    public int? LastOrderDay { get; private set; }
+
+    HeadlessHost Host => game!.Host;
+
+    DayReport Today => Days[^1];
+
+    /// <param name="dayEnded">For showing progress.</param>
+    /// <returns>What went wrong, each in a line; nothing if all is well.</returns>
+    public List<string> Play(Action<DayReport>? dayEnded = null)
+    {
+        foreach (var text in plan.IsRough ? Outages.ProvokedErrors : []) faults.Allow(text);
+        for (var day = 0; day < plan.Days; day++)
+        {
+            var midnight = firstMidnight.AddDays(day);
+            Days.Add(new(day + 1, midnight.DayOfWeek));
+            if (!plan.Hours.All(hour => TryVisit(midnight.AddHours(hour)))) break;
+            Today.SaveBytes = new FileInfo(Path.Combine(folder.FullName, "settings.txt")).Length;
+            if (Today.SaveBytes > MostSaveBytes) Complain($"The save has grown to {Today.SaveBytes} bytes.");
+            dayEnded?.Invoke(Today);
+        }
+
+        var possible = Days.Count * TimeSpan.SecondsPerDay / EnergySystem.TARGET_TIME_SEC;
+        if (Accounts.Regenerated > possible) Complain($"{Accounts.Regenerated} energy came back, but there was only time for {possible}.");
+        return [.. problems, .. faults.Check()];
+    }
+
+    public void Dispose()
+    {
+        game?.Dispose();
+        faults.Dispose();
+        folder.Delete(recursive: true);
+    }
+
+    /// <returns>Whether the game can go on.</returns>
+    bool TryVisit(DateTimeOffset time)
+    {
+        try
+        {
+            Visit(time);
+            CheckAccounts();
+            if (plan.Hours is not [.., _, var evening, _] || time.Hour != evening) End(isKilled: false);
+        }
+        catch (KilledException)
+        {
+            CheckAccounts();
+            End(isKilled: true);
+        }
+        catch (StuckException exception)
+        {
+            Complain(exception.Message);
+            TakePicture("stuck");
+            return false;
+        }
+
+        return true;
+    }
+
+    void Visit(DateTimeOffset time)
+    {
+        var services = game is not null ? Outside.Services : plan.IsRough ? GameSetup.EverythingOn : new();
+        var outage = plan.IsRough && chance.Value < 0.5f ? Outages.All[outages++ % Outages.All.Count] : null;
+        var failsFromStart = chance.Value < 0.5f;
+        stepsToLive = plan.IsRough && chance.Value < 0.3f ? chance.Range(1, 400) : int.MaxValue;
+        Arrive(time, services, failsFromStart ? outage : null);
+        outage?.Set(services, true);
+
+        var visit = new Visit(Host, hand, navigator, plan.MovesPerBoard);
+        if (ProfileStorage.numLevels >= 3)
+        {
+            LookAtCalendar();
+            navigator.IsTempted = chance.Value < 0.4f;
+            visit.LookAroundVillage();
+            visit.LookIntoShop();
+            visit.LookIntoCollections();
+            visit.MeetTeam(canJoin: outage is null);
+            visit.Work();
+        }
+
+        outage?.Set(services, false);
+        visit.FillOrders();
+        TakePicture("board");
+        if (visit.HasReachedEnd) LastOrderDay ??= Today.Number;
+    }
+
+    void Arrive(DateTimeOffset time, OutsideServices services, Outages.Outage? outage)
+    {
+        if (game is not null)
+        {
+            outage?.Set(services, true);
+            Host.StayAway(time.UtcDateTime - Host.Stage.Clock.UtcNow is { Ticks: > 0 } pause ? pause : TimeSpan.Zero);
+        }
+        else
+        {
+            game = new(folder.FullName, time);
+            Host.Stage.Chance = new(plan.Seed * 1000 + (ulong)starts);
+            outage?.Set(services, true);
+            Start(services);
+        }
+
+        hand.Begin($"{time:u}");
+        var popups = new List<string>();
+        navigator.Opened += popups.Add;
+        navigator.Settle(quietSteps: 6);
+        navigator.Opened -= popups.Add;
+        if (popups.Count > Today.PopupsAtStart.Length && starts > 1) Today.PopupsAtStart = [.. popups];
+    }
+
+    void Start(OutsideServices services)
+    {
+        Accounts.Listen();
+        hand = new(game!, new() { AsShipped = true, Services = services, Level = starts++ == 0 ? plan.Level : null }) { ClosesPopups = false };
+        Accounts.Open(wasKilled).ForEach(mistake => Complain($"After a start: {mistake}"));
+        navigator = new(Host, chance, plan.Pays);
+        navigator.Opened += name => Popups[name] = Popups.GetValueOrDefault(name) + 1;
+        navigator.Stepped += () =>
+        {
+            if (--stepsToLive == 0) throw new KilledException();
+        };
+    }
+
+    void LookAtCalendar()
+    {
+        navigator.GoToTab(GameScreensTranslator.HomeTab);
+        var (scene, root) = (navigator.Scene, navigator.Scene.Menu.Node);
+        Node[] badges = [.. Enum.GetValues<BadgesSide>().SelectMany(side => scene.Badges.GetParent(side).Children)];
+        List<string> running = [.. Host.Activities().Operator.GetAvailableActivities().Select(static activity => activity.ID).Order()];
+        if (scene.Get<DailyChallengeInitializer>().EndTime is not null) running.Add("challenge");
+        if (root.Find($"{BadgesType.lucky_wheel}") is { Active: true }) running.Add("wheel");
+        if (running.Count > Today.Running.Length) Today.Running = [.. running];
+        if (badges.Count(static badge => badge.Active) is var count && count <= Today.Badges) return;
+        Today.Badges = count;
+        TakePicture("village");
+    }
+
+    void CheckAccounts()
+    {
+        Accounts.Check().ForEach(Complain);
+        (Today.Level, Today.Coins, Today.Gems) = (ProfileStorage.numLevels, ProfileStorage.numCoins, ProfileStorage.numGems);
+        Today.EnergyUsed += hand.Report.Energy;
+    }
+
+    void End(bool isKilled)
+    {
+        if (isKilled) Kills++;
+        else Host.Close();
+        game!.Dispose();
+        (game, wasKilled) = (null, isKilled);
+    }
+
+    void TakePicture(string name)
+    {
+        if (plan.Pictures is { } place) Host.SavePicture(Path.Combine(Directory.CreateDirectory(place).FullName, $"{Today.Number:00}-{name}.png"));
+    }
+
+    void Complain(string problem) => problems.Add($"Day {Today.Number}: {problem}");
+
+    /// <summary>Leaves a visit wherever it is.</summary>
+    sealed class KilledException : Exception;
+}

@@ -1,0 +1,151 @@
+using Kestova.Game.Activities;
+using Kestova.Game.Albums;
+using Kestova.Game.Board;
+using Kestova.Game.Content;
+using Kestova.Game.Economy;
+using Kestova.Game.Events;
+using Kestova.Game.Progress;
+using Kestova.Game.Screens;
+using Kestova.Game.Shop;
+using Kestova.Game.Teams;
+using Kestova.Game.Ui;
+
+namespace Kestova.SimulatedPlayer;
+
+/// <summary>What a regular player does in a sitting: a round of the village and its tabs, the jobs, and then orders until the energy is gone.</summary>
+sealed class Visit(HeadlessHost host, Hand hand, Navigator navigator, int movesPerBoard)
+{
+    /// <summary>The energy that a side job or a workshop gets in one visit.</summary>
+    const int EnergyPerActivity = 40;
+
+    /// <summary>So often the player waits for a container, with energy left, before they leave.</summary>
+    const int MostWaits = 3;
+
+    readonly Strategy forOrders = new(hand.Scene);
+    readonly Strategy forActivities = new(hand.Scene) { Knows = static move => move is Move.Merge or Move.TakeOut or Move.Sell or Move.Collect };
+
+    /// <summary>Whether all orders are done and no level follows.</summary>
+    public bool HasReachedEnd { get; private set; }
+
+    public void LookAroundVillage()
+    {
+        var (chests, badges) = (navigator.Scene.Get<ChestsFeature>().Manager, navigator.Scene.Badges);
+        navigator.GoToTab(GameScreensTranslator.HomeTab);
+        List<Node> sights =
+        [
+            .. Enum.GetValues<BadgesSide>().SelectMany(side => badges.GetParent(side).ReadyButtons(ButtonRole.Other)).Select(static button => button.Node),
+        ];
+        if (chests.starsChest.IsReady) sights.Add(chests.starsChest.Node);
+        if (chests.levelChest.IsReady) sights.Add(chests.levelChest.Node);
+        if (navigator.Scene.Menu.Home.Mail?.GetBelow<Button>() is { IsReady: true } mail) sights.Add(mail.Node);
+        foreach (var sight in sights)
+        {
+            navigator.GoToTab(GameScreensTranslator.HomeTab);
+            navigator.Use(sight);
+        }
+    }
+
+    public void LookIntoShop()
+    {
+        navigator.GoToTab(ShopTab.Id);
+        navigator.Browse(ShopTab.Id);
+    }
+
+    public void LookIntoCollections()
+    {
+        foreach (var page in (CollectionsUpperTabType[])[CollectionsUpperTabType.Albums, CollectionsUpperTabType.Items])
+        {
+            navigator.GoToTab(CollectionsFeature.TabId);
+            if (navigator.Scene.Menu.Node.Find($"{page} bookmark") is { } bookmark) navigator.Use(bookmark);
+            navigator.Browse(CollectionsFeature.TabId);
+        }
+    }
+
+    /// <param name="canJoin">Whether the server can be expected to answer.</param>
+    public void MeetTeam(bool canJoin)
+    {
+        var social = navigator.Scene.Get<SocialController>();
+        if (!social.readyToJoin) return;
+        navigator.GoToTab(SocialController.TabId);
+        if (social.team is not null)
+        {
+            var ask = MergeLocalization.GetLocalization("ui_clubs_chat_ask");
+            if (navigator.Scene.Menu.Node.AllBelow<Label>().LastOrDefault(label => label.IsRunning && label.Text == ask)?.Node.GetAbove<Button>() is { } button)
+            {
+                navigator.Use(button.Node);
+            }
+
+            navigator.Browse(SocialController.TabId, most: 2);
+        }
+        else if (canJoin && SocialController.GetCachedUserName() is null)
+        {
+            host.OpenTeams();
+            host.JoinTeam("Ford Friends", "Robin");
+            navigator.Settle();
+        }
+    }
+
+    /// <summary>Collects the results of each side job and workshop, or starts it and plays it for a while.</summary>
+    public void Work()
+    {
+        var activities = host.Activities();
+        foreach (var id in activities.Operator.Shown.Where(static one => one is { HasLevel: true, IsWaiting: true }).Select(static one => one.instanceID).ToArray())
+        {
+            navigator.GoToTab(ActivityTab.Id);
+            if (activities.Jobs.Rows.FirstOrDefault(row => row.activity.instanceID == id)?.FTUEPointer is { } button) navigator.Use(button);
+            if (GameplayInterfaceManager.SelectedActivtiy is { } activity && Navigator.IsAtBoard) PlayActivity(activity);
+        }
+    }
+
+    public void FillOrders()
+    {
+        for (int moves = 0, waits = 0; moves < movesPerBoard && !HasReachedEnd; moves++)
+        {
+            navigator.GoToMainField();
+            if (forOrders.IsLevelDone) FinishLevel();
+            else if (TryMove(forOrders)) continue;
+            else if (ProfileStorage.numEnergy > 0 && waits++ < MostWaits) hand.Wait(forOrders.Patience);
+            else break;
+        }
+
+        navigator.GoToMainField();
+        var widgets = hand.Scene.View.GetBelow<WidgetsContainerView>()!.Node;
+        foreach (var widget in widgets.AllBelow<Button>().Where(static button => button.IsReady).ToArray())
+        {
+            navigator.Use(widget.Node);
+            navigator.GoToMainField();
+        }
+    }
+
+    void PlayActivity(Activity activity)
+    {
+        var limit = hand.Report.Energy + EnergyPerActivity;
+        for (var moves = 0; moves < movesPerBoard && hand.Report.Energy < limit; moves++)
+        {
+            if (navigator.IsBusy) navigator.Settle();
+            if (!Navigator.IsAtBoard || GameplayInterfaceManager.SelectedActivtiy?.instanceID != activity.instanceID) return;
+            if (!activity.IsWorkshop && hand.Scene.goalsController.AllGoalsReady) navigator.Use(hand.Scene.orders.FirstCustomer);
+            else if (!TryMove(forActivities)) return;
+        }
+    }
+
+    void FinishLevel()
+    {
+        var level = ProfileStorage.numLevels;
+        hand.Scene.orders.ShowGoalsPopup();
+        navigator.Settle(quietSteps: 6);
+        if (level < ProfileStorage.numLevels) return;
+        HasReachedEnd = level >= GameSetup.LevelCount;
+        if (!HasReachedEnd) throw navigator.Stuck($"Level {level} doesn't end");
+    }
+
+    bool TryMove(Strategy strategy)
+    {
+        // The strategy plans with single energy, and a tutorial leaves it doubled.
+        if (ContainerDataStorage.EnergyConsumptionMode is EnergyConsumptionMode.Double) EnergyConsumptionController.SwitchMode();
+        if (hand.Scene.board.IsInputLocked) navigator.Settle(quietSteps: 1);
+        else if (strategy.Next() is { } move) hand.Do(move);
+        else return false;
+        return true;
+    }
+}

@@ -19,11 +19,11 @@ public sealed record DayReport(int Number, DayOfWeek Day)
 
     public int Badges { get; set; }
 
-    public long SaveBytes { get; set; }
+    public SaveSize? Save { get; set; }
 
     /// <summary>The most events that were running together.</summary>
     public string[] Running { get; set; } = [];
 
     public override string ToString() =>
-        $"{Number,2} {$"{Day}"[..3]} {Level,7} {Coins,6} {Gems,6} {EnergyUsed,12} {PopupsAtStart.Length,16} {Badges,7} {SaveBytes / 1000,8}  {string.Join(" ", Running)}";
+        $"{Number,2} {$"{Day}"[..3]} {Level,7} {Coins,6} {Gems,6} {EnergyUsed,12} {PopupsAtStart.Length,16} {Badges,7} {Save?.Bytes / 1000,8}  {string.Join(" ", Running)}";
 }

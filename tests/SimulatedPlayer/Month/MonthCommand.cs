@@ -25,6 +25,11 @@ static class MonthCommand
             Console.WriteLine($"A start on day {day.Number}: {string.Join(", ", day.PopupsAtStart)}");
         }
 
+        if (player.Days is [.., { Save: { } now }] && player.Days[player.Days.Count / 2].Save is { } then)
+        {
+            Console.WriteLine($"Growth of the save in the second half: {string.Join(", ", now.GrowthSince(then).Take(12))}");
+        }
+
         Console.WriteLine(player.LastOrderDay is { } last ? $"All seasons were done on day {last}." : "Some levels are left.");
         Console.WriteLine($"The game was killed {player.Kills} times. Problems: {problems.Count}");
         problems.ForEach(Console.WriteLine);
@@ -41,7 +46,7 @@ static class MonthCommand
         {
             "--seed" => plan with { Seed = (ulong)number },
             "--days" => plan with { Days = number },
-            "--level" when number <= GameSetup.LevelCount => plan with { Level = number },
+            "--level" => plan with { Level = number },
             _ => null,
         },
         _ => null,

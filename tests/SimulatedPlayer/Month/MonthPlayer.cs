@@ -1,4 +1,3 @@
-using Kestova.Game.Activities;
 using Kestova.Game.Economy;
 using Kestova.Game.Events;
 using Kestova.Game.Screens;
@@ -53,8 +52,8 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
             var midnight = firstMidnight.AddDays(day);
             Days.Add(new(day + 1, midnight.DayOfWeek));
             if (!plan.Hours.All(hour => TryVisit(midnight.AddHours(hour)))) break;
-            Today.SaveBytes = new FileInfo(Path.Combine(folder.FullName, "settings.txt")).Length;
-            if (Today.SaveBytes > MostSaveBytes) Complain($"The save has grown to {Today.SaveBytes} bytes.");
+            Today.Save = new(Path.Combine(folder.FullName, "settings.txt"));
+            if (Today.Save.Bytes > MostSaveBytes) Complain($"The save has grown to {Today.Save.Bytes} bytes.");
             dayEnded?.Invoke(Today);
         }
 

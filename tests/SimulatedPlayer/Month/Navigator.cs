@@ -1,5 +1,6 @@
 using Kestova.Game.App;
 using Kestova.Game.Events;
+using Kestova.Game.Mail;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
 using Kestova.Game.Tutorials;
@@ -21,7 +22,7 @@ sealed class Navigator(HeadlessHost host, Chance chance, bool pays)
     const int Hesitation = 4;
 
     /// <summary>A button that is still there after so many presses leads nowhere.</summary>
-    const int MostPresses = 3;
+    const int MostPresses = 6;
 
     static readonly TimeSpan step = TimeSpan.FromSeconds(1 / 3d);
 
@@ -40,7 +41,7 @@ sealed class Navigator(HeadlessHost host, Chance chance, bool pays)
 
     public MainSceneParts Scene => field ??= host.Stage.Root.GetBelow<MainScene>()!.parts;
 
-    public bool IsBusy => FTUEManager.hasActiveFtue || OpenedPopupTracker.anyPopupsOpened || InterruptiveOverlay.isActive
+    public static bool IsBusy => FTUEManager.hasActiveFtue || OpenedPopupTracker.anyPopupsOpened || InterruptiveOverlay.isActive
         || GameScreensTranslator.CurrentGameScreen is GameScreen.openingGameplayInProgress;
 
     public static bool IsAtBoard => GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay;
@@ -162,6 +163,9 @@ sealed class Navigator(HeadlessHost host, Chance chance, bool pays)
                 return Reachable(dialog.Node, answer).LastOrDefault();
             case GoalsPopup { CanFinishLevel: false }:
                 return null;
+            case TeamsMailboxPopup mail when !Reachable(mail.Node, ButtonRole.GoOn).Any(IsWorthPressing):
+                var unread = mail.Node.AllBelow<MailListElement>().Where(static row => row.Letter is { hasAttachments: true } or { markedAsRead: false });
+                return unread.Select(static row => row.Node.GetBelow<Button>()!).FirstOrDefault(row => IsWorthPressing(row) && CanReach(row.Node));
             case LuckyWheelScreenView wheel:
                 if (wheel.spinInProgress) idleSteps = 0;
                 else if (wheel.SpinButton.Get<Button>() is { Role: ButtonRole.GoOn } spin) presses.Remove(spin);

@@ -4,7 +4,6 @@ using Kestova.Game.Board;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
 using Kestova.Game.Events;
-using Kestova.Game.Progress;
 using Kestova.Game.Screens;
 using Kestova.Game.Shop;
 using Kestova.Game.Teams;
@@ -15,7 +14,7 @@ namespace Kestova.SimulatedPlayer;
 /// <summary>What a regular player does in a sitting: a round of the village and its tabs, the jobs, and then orders until the energy is gone.</summary>
 sealed class Visit(HeadlessHost host, Hand hand, Navigator navigator, int movesPerBoard)
 {
-    /// <summary>The energy that a side job or a workshop gets in one visit.</summary>
+    /// <summary>The energy that a side job or a workshop gets in one visit, unless the player has plenty.</summary>
     const int EnergyPerActivity = 40;
 
     /// <summary>So often the player waits for a container, with energy left, before they leave.</summary>
@@ -119,10 +118,10 @@ sealed class Visit(HeadlessHost host, Hand hand, Navigator navigator, int movesP
 
     void PlayActivity(Activity activity)
     {
-        var limit = hand.Report.Energy + EnergyPerActivity;
+        var limit = hand.Report.Energy + Math.Max(EnergyPerActivity, ProfileStorage.numEnergy / 2);
         for (var moves = 0; moves < movesPerBoard && hand.Report.Energy < limit; moves++)
         {
-            if (navigator.IsBusy) navigator.Settle();
+            if (Navigator.IsBusy) navigator.Settle();
             if (!Navigator.IsAtBoard || GameplayInterfaceManager.SelectedActivtiy?.instanceID != activity.instanceID) return;
             if (!activity.IsWorkshop && hand.Scene.goalsController.AllGoalsReady) navigator.Use(hand.Scene.orders.FirstCustomer);
             else if (!TryMove(forActivities)) return;

@@ -77,7 +77,8 @@ public sealed class HomeTab : MainScreenTab
     /// <summary>The quit popup doesn't open during a tutorial.</summary>
     public override bool HandleBack()
     {
-        if (!playButton.IsReady) return false;
+        // A popup that is closing no longer takes the key, but the press was meant for it.
+        if (!playButton.IsReady || OpenedPopupTracker.anyPopupsOpened) return false;
         showQuitPopup();
         return true;
     }

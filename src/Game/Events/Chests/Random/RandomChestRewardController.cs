@@ -89,7 +89,10 @@ public sealed class RandomChestRewardController(ChestClaimPopup chestClaimPopup)
         while (Queue is [var next, ..])
         {
             var isBought = next.sourceType is EnumCurrencySourceType.ConfigurableOffer;
-            var origin = new RewardOrigin(next.sourceType, next.source) { isFromIap = isBought, pathCustom = isBought ? next.iap : "" };
+
+            // A custom source needs a name in the reports.
+            var name = isBought || next.source is EnumCurrencySource.Custom ? next.iap is "" ? next.id : next.iap : "";
+            var origin = new RewardOrigin(next.sourceType, next.source) { isFromIap = isBought, pathCustom = name };
             if (ResourcesPack.randomChestsPoolConfig?.GetConfigById(next.id) is { } config) return (config, origin);
             Log.Error($"Random chest config with id {next.id} not found!");
             RewardDistributor.GrantSilently([new(next.id, 1)], origin, Dequeue);

@@ -106,7 +106,7 @@ public sealed class LuckyWheelTests() : GameFixture(keepsData: true)
     public void AWheelThatIsFoundEndedPaysOnceThoughTheGameIsKilledAtItsPopup(bool isDateDamaged)
     {
         AllowFaults("Saved date has error: never");
-        Start();
+        Start(piggyBank: true);
         Host.OpenWheel(tokens: 2);
         Host.SpinWheel(2);
         var (gems, energy) = (ProfileStorage.numGems, ProfileStorage.numEnergy);

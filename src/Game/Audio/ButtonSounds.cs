@@ -18,7 +18,7 @@ sealed class ButtonSounds : Component
     void OnClicked(Button button)
     {
         pending?.Stop();
-        pending = Run(PlayUnlessAnswered(button.Node.Get<ButtonSound>() is { } own ? own.Track : Tracks.ID15));
+        pending = Run(PlayUnlessAnswered(button.Node.Get<ButtonSound>() is { } own ? own.Track : Tracks.Confirm));
     }
 
     /// <summary>Waits out the next frame too, in which a popup that had to be built opens with its own sound.</summary>

@@ -102,7 +102,7 @@ public sealed class UIPackedShopOffers(string remoteKeyCollapsed) : ShopSectionV
     void OnPurchased(PackedShopOffer bundle)
     {
         if (!bundle.oneTime || !Node.Exists) return;
-        SoundController.PlaySound(Tracks.ID2);
+        SoundController.PlaySound(Tracks.CurrencyChanged);
         FillOrders();
         UpdateVisibility();
     }

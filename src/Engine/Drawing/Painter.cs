@@ -156,7 +156,7 @@ public sealed class Painter
             DrawChildren(node, place, opacity);
             Canvas.Restore();
         }
-        else if (opacity == 1 && node.Backdrop is { IsRunning: true } backdrop)
+        else if (opacity == 1 && node.Backdrop is { IsRunning: true } backdrop && IsCentred(place))
         {
             if ((backdrop.Recall(WholeScreen.Size, place.ToWorld) ?? DrawOffscreen(backdrop, place)) is not { } picture) return;
             Canvas.ResetMatrix();
@@ -189,6 +189,13 @@ public sealed class Painter
         corner = Math.Min(corner, Math.Min(area.Width, area.Height) / 2 - SubpixelTolerance);
         opening.SetRect(area, corner, corner);
         Canvas.ClipRoundRect(opening, antialias: true);
+    }
+
+    /// <summary>A backdrop's picture replaces the whole screen, so one that slides aside is drawn piece by piece beside its neighbour.</summary>
+    bool IsCentred(in Place place)
+    {
+        var middle = Vector2.Transform((new Vector2(0.5f) - place.Pivot) * place.Size, place.ToWorld * projection);
+        return Math.Abs(middle.X - window.Width / 2f) <= 1;
     }
 
     /// <summary>Returns null while sprites are still rendering; the whole frame is redrawn afterwards.</summary>

@@ -6,6 +6,20 @@ public class BackdropTests
 {
     /// <summary>The picture from memory must never outlive what it shows.</summary>
     [Fact]
+    public void OneThatSlidesAsideLeavesItsNeighbourInSight()
+    {
+        var page = new Node("Page", Layout.Fill()) { new Backdrop(), Ground("blue") };
+        using var host = Shots.Show(new Node("Pages", Layout.Fill()) { Ground("red"), page });
+
+        page.X = 200;
+
+        using var shot = host.Shoot();
+        Assert.Equal([SKColors.Red, SKColors.Blue], [shot.GetPixel(100, 200), shot.GetPixel(300, 200)]);
+
+        static Node Ground(Color tint) => new("Ground", Layout.Fill()) { new Picture(Plain()) { Fitting = Fitting.Stretch, Tint = tint } };
+    }
+
+    [Fact]
     public void ShowsEveryChange()
     {
         var thing = new Node("Thing", Layout.Size(100, 100)) { new Picture(Plain()) { Tint = "red" } };

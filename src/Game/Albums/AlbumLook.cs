@@ -6,7 +6,7 @@ namespace Kestova.Game.Albums;
 /// <summary>The colours and the marked-up texts that the albums' views share.</summary>
 static class AlbumLook
 {
-    const string Highlight = "<color=#FFEE5A>", HighlightEnd = "</color>";
+    const string OnDark = "<color=#FFEE5A>", OnPaper = "<color=#E0502F>", HighlightEnd = "</color>";
 
     public static readonly PanelStyle ActiveCover = Surfaces.Card with { Top = "#FFA9CF", Bottom = "#EE6FAE", Border = "#FFD3E7", Edge = "#A83A72" };
     public static readonly PanelStyle PassedCover = Surfaces.Card with { Top = "#DDBE9A", Bottom = "#C09A6E", Border = "#EED9BD", Edge = "#86603A" };
@@ -21,13 +21,13 @@ static class AlbumLook
     public static readonly PanelStyle RedTag = Surfaces.Close with { Roundness = 0.5f, EdgeHeight = 6, Shadow = 6 };
     public static readonly PanelStyle SmallPill = Surfaces.Pill with { BorderWidth = 3, EdgeHeight = 5, Shadow = 4 };
 
-    /// <summary>Light letters with an outline, on which the highlight can be read.</summary>
+    /// <summary>Light letters with an outline, for the dark screen of a chest.</summary>
     public static readonly TextStyle Announcement = Theme.Caption with { Size = Theme.Heading.Size };
 
-    public static Words Description => MergeLocalization.Localized("ui_albums_ftue_description", Highlight, HighlightEnd);
+    public static Words Description => MergeLocalization.Localized("ui_albums_ftue_description", OnPaper, HighlightEnd);
 
-    public static Words Duplicates(int count) =>
-        MergeLocalization.Localized("ui_albums_exchange_duplicates_counter", $"<sprite name=\"photo\"> {count}", HighlightEnd, Highlight);
+    public static Words Duplicates(int count, bool isOnDark = false) => MergeLocalization.Localized(
+        "ui_albums_exchange_duplicates_counter", $"<sprite name=\"photo\"> {count}", HighlightEnd, isOnDark ? OnDark : OnPaper);
 
     /// <summary>A picture that takes no touches.</summary>
     public static Node Icon(string picture, Layout layout) => new(picture, layout) { new Picture(picture) { Touchable = false } };

@@ -49,7 +49,7 @@ static class PurchasesScene
     {
         public Sample()
         {
-            var button = new PricedButton(Surfaces.Paid);
+            var button = new PricedButton(Surfaces.Go);
             var buy = PopupParts.Buy(button);
             buy.Add(new AppchargeUpdatablePriceText(text => button.Price = text).Show(Product));
             Frame = PopupFrame.Column("Gems", Dismiss, PopupParts.Picture("💎"), AppchargeSwitchView.Build(), buy);

@@ -58,7 +58,7 @@ public sealed class AlbumChestOpenScreen : ChestClaimPopupBase
         goToCollectionButton.Active = hasCTA is not null;
         cta.UpdateState(hasCTA is true);
         rollsCount.Text = opening.ChestRollsCount > 1 ? $"x{opening.ChestRollsCount}" : "";
-        duplicates.Words = opening.TotalDuplicateCount > 0 ? AlbumLook.Duplicates(opening.TotalDuplicateCount) : "";
+        duplicates.Words = opening.TotalDuplicateCount > 0 ? AlbumLook.Duplicates(opening.TotalDuplicateCount, isOnDark: true) : "";
 
         Show();
         Node.MoveToFront();

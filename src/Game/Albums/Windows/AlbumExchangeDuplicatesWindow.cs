@@ -6,7 +6,7 @@ namespace Kestova.Game.Albums;
 /// <summary>Offers a chest for some duplicates.</summary>
 public sealed class AlbumExchangeDuplicatesWindow : FramedPopup
 {
-    readonly Label textDuplicatePhotos = new(AlbumLook.Announcement);
+    readonly Label textDuplicatePhotos = new(Theme.Heading);
     readonly TwoStateAButton exchangeBtn;
 
     public AlbumExchangeDuplicatesWindow(Action exchange)

@@ -10,7 +10,7 @@ public sealed class FTUEAlbumView : FramedPopup
         MergeLocalization.Localized("ui_collection_tab_albums"),
         Dismiss,
         PopupParts.Picture("album key art", 480),
-        PopupParts.Text(new Label(AlbumLook.Announcement, AlbumLook.Description)),
+        PopupParts.Text(new Label(Theme.Heading, AlbumLook.Description)),
         PopupParts.Text(MergeLocalization.Localized("ui_albums_ftue_rules")),
         PopupParts.Button(MergeLocalization.Localized("ui_main_menu_tab_activities"), Surfaces.Go, ButtonRole.Other, () =>
         {

@@ -27,7 +27,7 @@ public sealed class NewAlbumPopup : FramedPopup
             null,
             PopupParts.Text(albumName),
             fan,
-            PopupParts.Text(new Label(AlbumLook.Announcement, AlbumLook.Description)),
+            PopupParts.Text(new Label(Theme.Heading, AlbumLook.Description)),
             PopupParts.Countdown(countdown),
             PopupParts.GoOn(MergeLocalization.Localized("ui_chest_button_claim"), () => TryHide(claim)));
     }

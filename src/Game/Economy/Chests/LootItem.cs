@@ -16,10 +16,10 @@ public class LootItem(ChestClaimPopupReward reward) : Component
 
     readonly Particles sparks = new(Effects.Merge("#FFC21F"));
     readonly Node x2Icon = new("Twice", Layout.At(1, 1, 118, 92).Move(26, 22)) { new Panel(badge), new Node("Text", Layout.Fill(8, 4, 8, 10)) { new Label(Theme.OnColor(Theme.Heading.Size, badge), "×2") } };
-    readonly Node title = new("Title", Layout.Bottom(66));
+    readonly Node title = new("Title", Layout.Bottom(66, 12).Move(0, 16));
 
     /// <summary>The room that it takes.</summary>
-    public static Layout Size { get; } = Layout.Size(290, 350);
+    public static Layout Size { get; } = Layout.Size(314, 366);
 
     /// <summary>Currencies are shown as everywhere else, whatever the line says.</summary>
     Sprite? Sprite => CommonRewardConverter.GetSpriteForCurrency(reward.kind) ?? reward.image;
@@ -67,7 +67,7 @@ public class LootItem(ChestClaimPopupReward reward) : Component
     protected override void Created()
     {
         x2Icon.Scale = default;
-        Node.Add(new Node("Card", Layout.Fill(10, 0, 10, 70))
+        Node.Add(new Node("Card", Layout.Fill(22, 0, 22, 86))
         {
             new Panel(reward.kind is RewardType.AlbumChest ? purple : Surfaces.Card),
             new Node("Picture", Layout.Fill(36, 22, 36, 84)) { BuildIcon() },

@@ -12,7 +12,7 @@ public sealed class BuyEnergyPopupView : FramedPopup
     const int MostIcons = 8;
 
     readonly Label title = new(Theme.Title);
-    readonly ButtonFace gemsCost = new("", Surfaces.Go);
+    readonly ButtonFace gemsCost = new("", Surfaces.Paid);
     readonly Button buyForGems = new() { Role = ButtonRole.Buy };
     readonly Button buyForFree = new() { Role = ButtonRole.GoOn };
     readonly DiscountBadge discountBadge = new();

@@ -80,7 +80,7 @@ sealed class MascotPopup : Component
             FTUESpeechBubblePosition.PosTop => Layout.Size(Width, Height).Move(0, 374),
             FTUESpeechBubblePosition.OverGoalsPopup_Bottom => Layout.Size(Width, Height).Move(0, -764),
             FTUESpeechBubblePosition.OverGoalsPopup_Middle => Layout.Size(1000, 620).Move(0, -170),
-            FTUESpeechBubblePosition.OverGoalsPopup_Top => Layout.Size(860, 200).Move(0, 488),
+            FTUESpeechBubblePosition.OverGoalsPopup_Top => Layout.Size(860, 200).Move(0, 443),
             _ => Layout.At(0.5f, 0, Width, Height).Move(0, 60),
         });
     }

@@ -15,6 +15,7 @@ public sealed class LuckyWheelScreenView : FramedPopup
     readonly Button spin;
     readonly ButtonFace spinFace;
     readonly Label spinsToUpgrade = new(Theme.Hint) { Touchable = false };
+    readonly Node bestPrizes = new("Best prizes", Layout.Size(760, 64).Move(0, -784)) { new Label(Theme.Hint, "⭐ ⭐ ⭐") { Touchable = false } };
     readonly Particles confetti = new(Effects.Confetti);
     readonly Node host = new("Host", Layout.Size(230, 230).Move(430, -955))
     {
@@ -42,6 +43,7 @@ public sealed class LuckyWheelScreenView : FramedPopup
             new Node("Milestones", Layout.Size(1130, 284).Move(0, 484)) { ProgressBar },
             host,
             new Node("Next upgrade", Layout.Size(760, 64).Move(0, -784)) { spinsToUpgrade },
+            bestPrizes,
             new Node("Tokens", Layout.Size(250, 96).Move(-420, -955)) { tokens },
             SpinButton,
             InfoButton,
@@ -99,6 +101,7 @@ public sealed class LuckyWheelScreenView : FramedPopup
     {
         var (spinsLeft, isLastMilestone) = data.GetSpinsData();
         spinsToUpgrade.Words = isLastMilestone ? "" : MergeLocalization.Localized(SPIN_LEFT_TO_UPGRADE_LOC_KEY, spinsLeft);
+        bestPrizes.Active = isLastMilestone;
     }
 
     public void ShowConfetti()

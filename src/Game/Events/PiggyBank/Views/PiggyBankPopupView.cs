@@ -27,7 +27,7 @@ public sealed class PiggyBankPopupView : FramedPopup
 
     public PiggyBankPopupView()
     {
-        purchaseButton = new(Surfaces.Paid) { OnClick = () => PurchaseClicked?.Invoke() };
+        purchaseButton = new(Surfaces.Go) { OnClick = () => PurchaseClicked?.Invoke() };
         var buy = PopupParts.Buy(purchaseButton);
         price = buy.With(new AppchargeUpdatablePriceText(ShowPrice));
         Frame = PopupFrame.Column(
@@ -59,7 +59,7 @@ public sealed class PiggyBankPopupView : FramedPopup
 
         progressBar.UpdateBar(fill);
         countdown.CountTo(endUtc);
-        purchaseButton.Cost = Cost.Store("") with { Surface = fill.CanPurchase ? Surfaces.Paid : Surfaces.Idle };
+        purchaseButton.Cost = Cost.Store("") with { Surface = fill.CanPurchase ? Surfaces.Go : Surfaces.Idle };
         price.Show(product);
         webShopSwitch.GetBelow<AppchargeSwitchView>()!.SetScreenProductIds([product.storeProductId]);
     }

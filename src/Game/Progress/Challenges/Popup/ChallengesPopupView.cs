@@ -8,7 +8,7 @@ namespace Kestova.Game.Progress;
 /// <summary>The orders of the day, in which they are completed, and the time until the next ones.</summary>
 public sealed class ChallengesPopupView : FramedPopup
 {
-    const float Width = 1130, Height = 1720, Head = 110, Foot = 150;
+    const float Width = 1130, Height = 1630, Head = 110, Foot = 150;
 
     readonly Action<ItemData> showInfo;
     readonly Func<string, bool> completeGoal;

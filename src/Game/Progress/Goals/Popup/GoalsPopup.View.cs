@@ -6,7 +6,7 @@ namespace Kestova.Game.Progress;
 /// <summary>The popup's layout: level progress, orders and the finish buttons.</summary>
 public sealed partial class GoalsPopup
 {
-    const float Width = 1130, Height = 1720, Head = 176, Foot = 330, StarSize = 96;
+    const float Width = 1130, Height = 1630, Head = 176, Foot = 330, StarSize = 96;
 
     readonly Label header = new(Theme.Title);
     readonly Label levelText = new(Theme.Heading);

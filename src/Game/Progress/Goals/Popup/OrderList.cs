@@ -16,7 +16,7 @@ public sealed class OrderList : Component
     public OrderList()
     {
         scrollView = new(content);
-        cheer = new("All served", Layout.Size(1000, 780)) { guests, hedgehog.Node };
+        cheer = new("All served", Layout.Size(1000, 660).Move(0, -80)) { guests, hedgehog.Node };
         cheer.Active = false;
     }
 

@@ -1,5 +1,6 @@
 using Kestova.Game.App;
 using Kestova.Game.Content;
+using Kestova.Game.Progress;
 
 namespace Kestova.Game.Tests;
 
@@ -34,6 +35,20 @@ public sealed class AssetDeliveryTests : CdnFixture
         Play(Catalog);
         Assert.Equal(files, string.Join(' ', Cdn.Sent.Except(["hashes.json"]).Order()));
         Assert.NotNull(AssetDeliveryManager.GetRemoteSprite("member.png").GetSprite());
+    }
+
+    [Fact]
+    public void ALevelInTheMiddleOfAnEpisodeFetchesWhatHasBecomeDue()
+    {
+        Play(Catalog);
+        Until(static () => LoadingScreenPlayerID.instance is null);
+        var (scene, episode) = (Stage.Root.GetBelow<MainScene>()!.parts, GameState.CurrentEpisode!);
+        var canvas = LevelCompleteCanvas.Build();
+        scene.Popups.Add(canvas.Node);
+        canvas.unlockEpisodePopup.Show(episode, scene.GameState.CompleteLevel(doubleReward: false));
+        Assert.False(episode.Completed);
+        Assert.DoesNotContain("late.png", Cdn.Sent);
+        Until(() => Cdn.Sent.Contains("late.png") && Stage.Web.IsIdle);
     }
 
     [Theory]

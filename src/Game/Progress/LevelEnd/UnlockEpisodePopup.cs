@@ -67,6 +67,10 @@ public sealed class UnlockEpisodePopup(LevelCompleteCanvas canvas) : UIPopup
 
         Haptic.Play(Haptic.HapticType.Success);
         switchTabToMain();
+
+        // Pictures and packs are due from a level on, which needn't be an episode's first.
+        RemoteAssetStorage.SyncAndLoad();
+        AssetDeliveryManager.main.Sync(checkNetwork: true, foregroundMode: false);
         yield return Wait.Seconds(0.5f);
 
         CurrencyBar.SetVisible(true);
@@ -85,8 +89,6 @@ public sealed class UnlockEpisodePopup(LevelCompleteCanvas canvas) : UIPopup
         {
             Haptic.Play(Haptic.HapticType.Success);
             SoundController.PlaySound(Tracks.EpisodeRevealed);
-            RemoteAssetStorage.SyncAndLoad();
-            AssetDeliveryManager.main.Sync(checkNetwork: true, foregroundMode: false);
             canvas.Enter(place);
             yield return Wait.Seconds(1);
         }

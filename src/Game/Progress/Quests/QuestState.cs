@@ -1,0 +1,9 @@
+namespace Kestova.Game.Progress;
+
+public enum QuestState
+{
+    NotReady,
+    Ready,
+    Started,
+    Expired,
+}

@@ -90,6 +90,7 @@ public static class StaticSystems
         FomoOffersManager.ResetAll,
         OfferwallManager.ResetAll,
         OutlivesRestart(DebugToolsInitializer.ResetAll),
+        OutlivesRestart(AutotestProxy.ResetAll),
         ScreensTracker.ResetAll,
         AnalyticCounterClaimableEnergy.ResetAll,
         AppStartEventDataCollector.ResetAll,

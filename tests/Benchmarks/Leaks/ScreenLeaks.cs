@@ -15,6 +15,12 @@ static class ScreenLeaks
     /// <summary>Longer than unseen pictures are kept.</summary>
     const int RestSeconds = 24;
 
+    /// <summary>Prizes drawn by chance would bring new pictures in later tours.</summary>
+    const string CoinTower = """
+        {"balanceName": "default", "rewardCategories": [{"id": "c", "rewards": [{"type": "Coins", "amount": 1, "disableSinceLevel": -1}]}],
+         "rounds": [{"firstCategoryId": "c"}, {"firstCategoryId": "c"}]}
+        """;
+
     /// <summary>It needs no window, and counts the same on any machine.</summary>
     public static IEnumerable<Comparison> Measure()
     {
@@ -22,7 +28,13 @@ static class ScreenLeaks
         var host = game.Host;
         host.Resize(180, 320);
         var plan = Jobs.Plan([[("sidejob", "sj_nests"), ("workshop", "ws_kites"), ("merge_treasures", "mt_river")], [], [], [], [], [], []]);
-        game.Start(new() { Level = Level, Values = { [ActivitiesScheduleManager.SCHEDULE_VALUE_KEY] = plan } });
+        game.Start(new()
+        {
+            Level = Level,
+            Tower = true,
+            DailyChallenge = true,
+            Values = { [ActivitiesScheduleManager.SCHEDULE_VALUE_KEY] = plan, ["tof_entry_price"] = 0, ["tof_remote_balance_config"] = CoinTower },
+        });
         host.FastForward(TimeSpan.FromSeconds(2));
         host.ClosePopups();
         host.StartJob();

@@ -25,6 +25,7 @@ sealed class ScreenTour(HeadlessHost host)
         ("Album exchange", () => Find<AlbumsInitializer>().ShowExchange()),
         ("Seasons", () => host.Tap(Find<SeasonsManager>().mainMenuButton.Node)),
         ("Player name", () => Find<SocialController>().ShowUserNamePopup(TeamsPlacement.Settings)),
+        ("Daily challenge rules", () => Find<Game.Events.DailyChallengeInitializer>().ShowRules()),
         ("Mailbox", () => Find<MailFeature>().ShowMailBoxPopup()),
     ];
 
@@ -52,6 +53,7 @@ sealed class ScreenTour(HeadlessHost host)
         }
 
         foreach (var (name, open) in InVillage) Visit(open, name);
+        ClimbTower();
         host.GoToBoard();
         foreach (var (name, open) in AtBoard) Visit(open, name);
         foreach (var activity in host.StartedJobs()) VisitScreensOf(activity);
@@ -67,6 +69,25 @@ sealed class ScreenTour(HeadlessHost host)
         var results = activities.Operator.KindOf(activity).CreateResultsScreen(activity);
         Visit(() => activities.Screens.Show(results, static () => { }), $"Results of {activity.Variant}");
         if (activity.IsWorkshop) Visit(() => host.Tap(Find<WorkshopLeaderboardWidgetView>().Node), "Leaderboard");
+    }
+
+    /// <summary>The back key doesn't lead out of the tower, so it is played: one run is given up, and one is left with a prize.</summary>
+    void ClimbTower()
+    {
+        foreach (var exit in (string[])["Give up", "Leave"])
+        {
+            host.EnterTower();
+            host.PickDish(wins: true);
+            if (exit is "Give up") host.PickDish(wins: false);
+            for (var question = 0; question < 2; question++)
+            {
+                host.Draw().Dispose();
+                host.Tap(exit);
+                host.FastForward(TimeSpan.FromSeconds(2));
+            }
+
+            host.ClosePopups();
+        }
     }
 
     T Find<T>() where T : Component => Root.GetBelow<T>() ?? throw new InvalidOperationException($"The game has no {typeof(T).Name}.");

@@ -5,8 +5,8 @@ namespace Kestova.Game.Activities;
 /// <summary>The player's instances and the stored list of their ids. Loading repairs a list that doesn't match the saves.</summary>
 sealed class ActivityInstanceList
 {
-    const string LAST_INSTANCE_ID_KEY = "ActivityInstancesManager.lastInstanceID";
-    const string ACTIVITY_LIST_KEY = "ActivityInstancesManager.activityList";
+    public const string LAST_INSTANCE_ID_KEY = "ActivityInstancesManager.lastInstanceID";
+    public const string ACTIVITY_LIST_KEY = "ActivityInstancesManager.activityList";
 
     readonly List<ActivityInstance> instances = [];
 

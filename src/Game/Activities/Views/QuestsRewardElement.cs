@@ -6,6 +6,8 @@ namespace Kestova.Game.Activities;
 /// <summary>Rewards as the views of activities show them. An album chest sparkles.</summary>
 public static class QuestsRewardElement
 {
+    const string AlbumChestName = "Album chest reward";
+
     /// <summary>A row of a popup with these rewards on a tray.</summary>
     public static Node Tray(IEnumerable<ItemPack> packs) => Fill(PopupParts.Rewards(), packs, Ui.Reward.Size);
 
@@ -16,9 +18,11 @@ public static class QuestsRewardElement
         return container;
     }
 
+    public static bool HasAlbumChest(Node view) => view.Find(AlbumChestName) is not null;
+
     static Node Build(ItemPack pack, Layout size)
     {
-        var cell = new Node("Quest reward", size);
+        var cell = new Node(pack.Kind is RewardType.AlbumChest ? AlbumChestName : "Quest reward", size);
         CommonRewardConverter.FillRewardElements(cell, [pack], size);
         if (pack.Kind is RewardType.AlbumChest) cell.Add(UISparkle.Build(Layout.At(1, 1, 56, 56)));
         return cell;

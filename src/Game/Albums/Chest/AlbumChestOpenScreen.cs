@@ -45,6 +45,9 @@ public sealed class AlbumChestOpenScreen : ChestClaimPopupBase
         Display.Add(new Node("Flash", Layout.Fill()) { flashFullscreen });
     }
 
+    /// <summary>From when the chest falls until the screen is gone.</summary>
+    public bool IsOpen => Display.Active;
+
     public bool ContinueBtnReady => canHide;
 
     protected override bool IsHideBlocked => !canHide;

@@ -7,6 +7,7 @@ using Kestova.Game.Economy;
 using Kestova.Game.Events;
 using Kestova.Game.Offers;
 using Kestova.Game.Progress;
+using Kestova.Game.Qa;
 using Kestova.Game.Shop;
 using Kestova.Game.Ui;
 using Kestova.Game.Workshops;
@@ -117,7 +118,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
 
     static IEnumerator<Wait> LoadValues()
     {
-        var builtIn = new ValuesContainerDefault(ValuesContainerDefaultData.Load());
+        var builtIn = new ValuesContainerDefault(AutotestProxy.Instance?.AutotestDefaultConfigValues ?? ValuesContainerDefaultData.Load());
         return new FlexValuesInitializator(builtIn, StartWaits.For(Outside.Services.Settings)).OnStart(ShowConnectionAlert);
     }
 

@@ -11,15 +11,17 @@ sealed class TowerOfFortuneShopSectionView(TowerOfFortuneManager tower) : ShopSe
         new(MergeLocalization.Localized("ui_play"), Surfaces.Go, ButtonRole.Other, () => tower.entryPopupLogic.ShowPopup("shop"));
     readonly Node redDot = RedDot.Build(Layout.At(1, 1, 44, 44).Move(10, 10));
 
+    public Node PlayButton { get; } = new("Enter the tower");
+
     public override bool IsAvailable => tower.Available;
 
     protected override void Created()
     {
-        var button = new Node("Enter the tower") { playBtn };
+        PlayButton.Add(playBtn);
         Node.Add(ShopParts.Header(TowerLook.Title, TowerLook.Royal));
         Node.Add(ShopParts.Banner("Tower", new Picture("tower of fortune"),
-            MergeLocalization.Localized("ui_tof_entry_heading"), MergeLocalization.Localized("ui_tof_shop_text"), button));
-        button.Add(redDot);
+            MergeLocalization.Localized("ui_tof_entry_heading"), MergeLocalization.Localized("ui_tof_shop_text"), PlayButton));
+        PlayButton.Add(redDot);
     }
 
     protected override void Update()

@@ -7,6 +7,10 @@ public sealed class AIOfferSegmentationLoader(IAIOfferSegmentationTransport tran
 
     int epoch;
 
+    /// <summary>The assignment that the server gave last, also in an earlier run.</summary>
+    public static AIOfferSegmentAssignment? ReadCache() => DataStorage.ReadRecord<AIOfferSegmentationCacheData>(
+        DataStorage.GetString(CacheKey, false, ""), JsonUtil.SerializerMode.Default)?.assignment;
+
     /// <summary>Of several loads, only the one begun last counts.</summary>
     public void Load(string userId)
     {
@@ -29,9 +33,7 @@ public sealed class AIOfferSegmentationLoader(IAIOfferSegmentationTransport tran
 
     void FallBack(string error)
     {
-        var cache =
-            DataStorage.ReadRecord<AIOfferSegmentationCacheData>(DataStorage.GetString(CacheKey, false, ""), JsonUtil.SerializerMode.Default);
-        source.Set(useCachedOnError && cache?.assignment is { placements: not null } cached ? cached : null);
+        source.Set(useCachedOnError && ReadCache() is { placements: not null } cached ? cached : null);
         if (source.Current is null) Log.Warning($"[AIOfferSegmentationLoader] {error}");
     }
 

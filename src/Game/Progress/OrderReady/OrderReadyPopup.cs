@@ -44,6 +44,8 @@ public sealed class OrderReadyPopup : GameplayInfoInterruptiveWindow
 
     public string GoalId => goal.id;
 
+    public Node CompleteButton => completeBtn.Node;
+
     public override void Show()
     {
         shown = true;

@@ -22,7 +22,8 @@ public sealed class QAToolsWindowController : FramedPopup
         PopupParts.Text(aiSegment),
         PopupParts.Pair(Tool("Items", showItems), Tool("Log settings", showLogSettings)),
         PopupParts.Pair(Tool("Copy log", QALogsReportTool.CopyLogsToClipboard), Tool("Send log", QALogsReportTool.SendLogsToSlack)),
-        PopupParts.Pair(Tool("Copy segment", CopyAiSegmentDataToClipboard), Tool("Send values", static () => QAFirebaseReportTool.GenerateFirebaseReport())));
+        PopupParts.Pair(
+            Tool("Copy segment", CopyAiSegmentDataToClipboard), Tool("Send values", static () => QAFirebaseReportTool.GenerateFirebaseReport())));
 
     public static bool analyticsSwitch => DataStorage.GetBool(AnalyticsKey, true, true);
 
@@ -36,16 +37,17 @@ public sealed class QAToolsWindowController : FramedPopup
         return base.Show();
     }
 
-    static string BuildAiSegmentLine() => AIOfferSegmentationInitializer.AssignmentSource?.Current is { segmentId.Length: > 0 } assignment
-        ? $"{assignment.segmentId}\n{assignment.batchId}"
-        : "segment: —";
+    static string BuildAiSegmentLine()
+    {
+        var assignment = AIOfferSegmentationInitializer.AssignmentSource?.Current ?? AIOfferSegmentationLoader.ReadCache();
+        return assignment is { segmentId.Length: > 0 } ? $"{assignment.segmentId}\n{assignment.batchId}" : "segment: —";
+    }
 
-    async void RefreshAiSegmentLabel()
+    void RefreshAiSegmentLabel()
     {
         var segment = BuildAiSegmentLine();
         aiSegment.Text = $"Pool Segmentation:\npseudo: …\n{segment}";
-        var id = await Outside.Services.Analytics.GetAppInstanceId();
-        aiSegment.Text = $"Pool Segmentation:\npseudo: {(string.IsNullOrEmpty(id) ? "—" : id)}\n{segment}";
+        AnalyticsHub.getAppInstanceIdAsync(id => aiSegment.Text = $"Pool Segmentation:\npseudo: {(id is [_, ..] ? id : "—")}\n{segment}");
     }
 
     void CopyAiSegmentDataToClipboard() => Stage.Application.Device.Clipboard = aiSegment.Text;

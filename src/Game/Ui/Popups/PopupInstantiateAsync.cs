@@ -6,12 +6,12 @@ namespace Kestova.Game.Ui;
 /// </summary>
 public abstract class PopupInstantiateAsync<T>(Func<Node> build) : Component where T : Component
 {
-    bool creationInProgress;
-
     /// <summary>For a popup that is alone in a node that fills the layer.</summary>
     protected PopupInstantiateAsync(Func<T> create) : this(() => new Node(typeof(T).Name, Layout.Fill()) { create() })
     {
     }
+
+    protected bool creationInProgress { get; private set; }
 
     /// <summary>Null until it is first requested.</summary>
     protected T? View { get; private set; }

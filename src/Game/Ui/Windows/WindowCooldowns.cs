@@ -20,8 +20,12 @@ static class WindowCooldowns
 
     public static void Start(string? id)
     {
-        if (Array.Find(windowsCooldown, entry => entry.id == id) is not { } entry) return;
-        var end = new Timer(Stage.Current.Clock.Now.AddHours(entry.cooldown));
+        if (Array.Find(windowsCooldown, entry => entry.id == id) is { } entry) Start(entry.id, entry.cooldown);
+    }
+
+    public static void Start(string id, float hours)
+    {
+        var end = new Timer(Stage.Current.Clock.Now.AddHours(hours));
         DataStorage.SetString(STORAGE_PREROLLS_TIMER_PREFIX + id, JsonUtil.Serialize(end, JsonUtil.SerializerMode.Fast), deviceSpecific: true);
     }
 

@@ -12,6 +12,11 @@ public sealed class TowerOfFortuneEntryPopupLogic(TowerOfFortuneManager tower)
 {
     const string REMOTE_TOF_ENTRY_PRICE = "tof_entry_price";
 
+    /// <summary>The popup has led into the tower, so the next window waits until that is left.</summary>
+    bool tofStarted;
+
+    public bool AnimationInProgress => creationInProgress || View is { AnimationInProgress: true };
+
     public int startPrice { get; } = (int)FlexValues.GetLong(REMOTE_TOF_ENTRY_PRICE);
 
     public void ShowPopup(string? source)
@@ -20,20 +25,32 @@ public sealed class TowerOfFortuneEntryPopupLogic(TowerOfFortuneManager tower)
         ShowWindow(ModalWindowsTriggerType.None);
     }
 
-    /// <summary>Lets the next window come, after the popup was declined or the tower was left.</summary>
-    public void OnToFHidden() => ReleaseQueue();
+    /// <summary>Lets the next window come, now that the tower is left.</summary>
+    public void OnToFHidden()
+    {
+        tofStarted = false;
+        ReleaseQueue();
+    }
 
     public override bool IsReadyToShow(ModalWindowsTriggerType triggerType) =>
         tower.Available && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu && GameScreensTranslator.IsMainTab;
 
     protected override void Open(TowerOfFortuneEntryPopupView view) => view.Show();
 
-    protected override void Prepare(TowerOfFortuneEntryPopupView view) => (view.OnPlay, view.OnDecline) = (TryToStart, Decline);
+    protected override void Prepare(TowerOfFortuneEntryPopupView view)
+    {
+        (view.OnPlay, view.OnDecline) = (TryToStart, Decline);
+        view.onHide += () =>
+        {
+            if (!tofStarted) ReleaseQueue();
+        };
+    }
 
     void TryToStart()
     {
         if (!tower.HaveSavedState) DataStorage.SaveTogether(PayAndStart);
         if (!tower.HaveSavedState) return;
+        tofStarted = true;
         View!.TryHide();
         tower.ShowScreen();
     }
@@ -64,7 +81,7 @@ public sealed class TowerOfFortuneEntryPopupLogic(TowerOfFortuneManager tower)
 
     bool Decline()
     {
-        if (!View!.TryHide(OnToFHidden)) return false;
+        if (!View!.TryHide()) return false;
         Report(tower.HaveSavedState ? tower.state.startPrice : tower.FreeEntries.Count > 0 ? 0 : startPrice, started: false);
         return true;
     }

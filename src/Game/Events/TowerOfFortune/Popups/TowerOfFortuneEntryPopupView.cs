@@ -22,6 +22,8 @@ public sealed class TowerOfFortuneEntryPopupView : FramedPopup, ITimerUpdater
             PopupParts.Text(timer));
     }
 
+    public event Action? onHide;
+
     public Action? OnPlay { get; set; }
 
     /// <summary>Closes the popup, and returns whether it could.</summary>
@@ -52,7 +54,11 @@ public sealed class TowerOfFortuneEntryPopupView : FramedPopup, ITimerUpdater
             : GetLocalization("ui_tof_popup_countdown_on", entries.UntilRefill.FormatTriple());
     }
 
-    protected override void Hidden() => TimerController.RemoveListener(this);
+    protected override void Hidden()
+    {
+        TimerController.RemoveListener(this);
+        onHide?.Invoke();
+    }
 
     protected override void Destroyed() => TimerController.RemoveListener(this);
 

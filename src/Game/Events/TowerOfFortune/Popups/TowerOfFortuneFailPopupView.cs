@@ -21,7 +21,7 @@ public sealed class TowerOfFortuneFailPopupView : FramedPopup
         giveUpAction = giveUp;
         btnPlayForGems.OnClick = () =>
         {
-            if (!IsHideBlocked) playForGems();
+            if (!IsHideBlocked && !AdsManager.IsShowing) playForGems();
         };
         var video = new VideoButton(AdsPlacement.ToFFailPlayOn, isWatched =>
         {

@@ -21,7 +21,7 @@ public sealed class TowerOfFortuneDish
     readonly Particles sparkles = new(Effects.Merge("#FFC21F")) { Touchable = false };
     readonly Button dishBtn;
 
-    public TowerOfFortuneDish(Vector2 place, Action click)
+    public TowerOfFortuneDish(int index, Vector2 place, Action click)
     {
         dishBtn = new(click);
         body = new("Body", Layout.Fill())
@@ -33,7 +33,7 @@ public sealed class TowerOfFortuneDish
             new Node("Cover", capPlace) { cap },
             new Node("Sparkles", Layout.Size(60, 60)) { sparkles },
         };
-        Node = new("Dish", Layout.Size(480, 350).Move(place.X, place.Y))
+        Node = new($"Dish {index}", Layout.Size(480, 350).Move(place.X, place.Y))
         {
             new Panel(new() { Top = Color.Clear, Bottom = Color.Clear }),
             dishBtn,

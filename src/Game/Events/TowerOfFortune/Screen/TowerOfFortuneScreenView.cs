@@ -32,7 +32,7 @@ public sealed class TowerOfFortuneScreenView : FramedPopup
     public TowerOfFortuneScreenView(TowerOfFortuneManager.State state, Action<Vector2?> failed, Action exitAction, Action playerWon)
     {
         (this.state, this.failed, this.exitAction, this.playerWon) = (state, failed, exitAction, playerWon);
-        dishes = [.. places.Select((place, index) => new TowerOfFortuneDish(place, () => OnDishClicked(index)))];
+        dishes = [.. places.Select((place, index) => new TowerOfFortuneDish(index, place, () => OnDishClicked(index)))];
         table = new("Table", Layout.Size(1220, 860).Move(0, TableY)) { tableGroup, host, TowerLook.Art("tower table", Layout.Fill()) };
         foreach (var dish in dishes) table.Add(dish.Node);
         Frame = new("Tower", Layout.Fill())

@@ -8,12 +8,13 @@ namespace Kestova.Game.Shop;
 public static class FomoOffersManager
 {
     public const string FOMO_TRIGGERS_CONFIG_KEY = "fomo_triggers_config";
+    public const string LAST_TRIGGER = "FomoTriggersConfig.lastTriggerDateTime";
     public const string LEVER_OFFERS_CONFIG_KEY = "fomo_offers_pool", LEVER_SLOTS_CONFIG_KEY = "fomo_slots_pool";
 
     static readonly string[] FOMO_ADDITIONAL_GROUPS_CONFIG_KEYS =
         ["fomo_triggers_config_2", "fomo_triggers_config_3", "fomo_triggers_config_4", "fomo_triggers_config_5"];
 
-    static readonly FomoCooldown lastTrigger = new("FomoTriggersConfig.lastTriggerDateTime");
+    static readonly FomoCooldown lastTrigger = new(LAST_TRIGGER);
     static FomoTriggersConfig? triggersConfig;
     static int triggersInSessionCount;
 

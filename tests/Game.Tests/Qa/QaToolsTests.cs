@@ -23,6 +23,11 @@ public sealed class QaToolsTests : GameFixture
         var file = Assert.Single(Directory.GetFiles(Path.Combine(Stage.Folders.Data, "reports"), "firebase_report_CobbleFord_*.txt"));
         Assert.Equal(Host.Clipboard, File.ReadAllText(file));
 
+        Host.Tap("Log settings");
+        Host.Strike(Key.Escape);
+        Host.Wait(1);
+        Assert.False(Stage.Root.GetBelow<LogSettingsUI>()!.IsRunning);
+
         Host.Tap("Items");
         Host.Wait(1);
         var item = Stage.Root.GetBelow<QAToolItemViewer>()!.Node.Find("Icon")!.Parent!;
@@ -51,6 +56,20 @@ public sealed class QaToolsTests : GameFixture
         ];
         Assert.Equal(all[..requests], workspace.Requests);
         Assert.DoesNotContain(Lines, static line => line.Contains("s3cret", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void WithoutALiveSegmentTheWindowShowsTheStoredOne()
+    {
+        DebugToolsInitializer.IsEnabled = true;
+        DataStorage.SetString("PoolSegmentation.assignment", """{"assignment":{"segmentId":"s7","batchId":"b1"}}""", false);
+        StartGame(new() { Level = 2 });
+
+        Host.Tap("QA");
+        Host.Wait(1);
+        Host.Tap("Copy segment");
+
+        Assert.EndsWith("\ns7\nb1", Host.Clipboard, StringComparison.Ordinal);
     }
 
     [Fact]

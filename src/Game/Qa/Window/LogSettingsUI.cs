@@ -7,7 +7,7 @@ namespace Kestova.Game.Qa;
 /// Lets a tester choose what this run writes to its log, and start the game over. Nothing of it is stored: the next run
 /// begins with the settings that <see cref="DebugEx.SetDebugParams"/> keeps.
 /// </summary>
-public sealed class LogSettingsUI : Component
+public sealed class LogSettingsUI : Component, IBackHandler
 {
     const string TOGGLE_ON_TEXT = "Turn On All";
     const string TOGGLE_OFF_TEXT = "Turn Off All";
@@ -17,9 +17,18 @@ public sealed class LogSettingsUI : Component
     readonly ButtonFace toggleAll = new(TOGGLE_OFF_TEXT, Surfaces.Other);
     bool allEnabled = true;
 
+    /// <summary>It lies above all popups.</summary>
+    public int priority => 2;
+
     public void Show() => Node.Active = true;
 
-    protected override void Created() => Node.Add(PopupFrame.Build("Log settings", new(1130, 1800), () => Node.Active = false, new("Content")
+    public bool HandleBack()
+    {
+        Node.Active = false;
+        return true;
+    }
+
+    protected override void Created() => Node.Add(PopupFrame.Build("Log settings", new(1130, 1800), () => HandleBack(), new("Content")
     {
         new Node("Level", Layout.Top(94)) { logLevel },
         Modules(),
@@ -29,11 +38,16 @@ public sealed class LogSettingsUI : Component
 
     protected override void Enabled()
     {
+        BackButtonListener.Register(this);
         UpdateUI();
         DebugEx.Log(LogModule.DebugQA, "LogSettingsUI Show");
     }
 
-    protected override void Disabled() => DebugEx.Log(LogModule.DebugQA, "LogSettingsUI Hide");
+    protected override void Disabled()
+    {
+        BackButtonListener.UnRegister(this);
+        DebugEx.Log(LogModule.DebugQA, "LogSettingsUI Hide");
+    }
 
     Node Modules()
     {

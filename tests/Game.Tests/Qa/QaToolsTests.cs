@@ -73,6 +73,23 @@ public sealed class QaToolsTests : GameFixture
     }
 
     [Fact]
+    public void ARestartWithRunningJobsLogsNoErrorAndKeepsTheTools()
+    {
+        DebugToolsInitializer.IsEnabled = true;
+        var scene = StartGame(new() { Level = 6, Activities = true });
+        Host.ClosePopups();
+        Host.Tap("QA");
+        Host.Wait(1);
+        Host.Tap("Log settings");
+
+        Host.Tap("Restart");
+        Host.WaitUntil(() => !scene.Exists && Stage.Scenes.Current!.GetBelow<DebugToolsInitializer>() is not null);
+        Host.WaitForGame();
+
+        Host.Tap("QA");
+    }
+
+    [Fact]
     public void TheProfilerReportsEachStepsOwnTime()
     {
         var profiler = new TimeProfiler("Start");

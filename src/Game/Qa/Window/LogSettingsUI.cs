@@ -89,6 +89,8 @@ public sealed class LogSettingsUI : Component, IBackHandler
     void RestartApp()
     {
         DebugEx.Log(LogModule.DebugQA, "App will be restarted.");
-        Node.Add(new RemoteProfileApply());
+
+        // The main scene has to be gone before the systems that it uses are reset.
+        Stage.Scenes.Load("Wait");
     }
 }

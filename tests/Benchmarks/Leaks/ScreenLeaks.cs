@@ -33,7 +33,12 @@ static class ScreenLeaks
             Level = Level,
             Tower = true,
             DailyChallenge = true,
-            Values = { [ActivitiesScheduleManager.SCHEDULE_VALUE_KEY] = plan, ["tof_entry_price"] = 0, ["tof_remote_balance_config"] = CoinTower },
+            Values =
+            {
+                [ActivitiesScheduleManager.SCHEDULE_VALUE_KEY] = plan,
+                ["tof_entry_price"] = 0,
+                ["tof_remote_balance_config"] = CoinTower,
+            },
         });
         host.FastForward(TimeSpan.FromSeconds(2));
         host.ClosePopups();

@@ -74,6 +74,8 @@ sealed class ScreenTour(HeadlessHost host)
     /// <summary>The back key doesn't lead out of the tower, so it is played: one run is given up, and one is left with a prize.</summary>
     void ClimbTower()
     {
+        // A button keeps its last animation, so each tour has to press the same dishes.
+        host.Stage.Chance = new(1);
         foreach (var exit in (string[])["Give up", "Leave"])
         {
             host.EnterTower();

@@ -1,4 +1,3 @@
-using Kestova.Game.App;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Qa;

@@ -18,7 +18,7 @@ public sealed class DailyChallengePopup : FramedPopup
     readonly Node baseGoalsParent = new("Goals", Layout.Top(0)) { new Column { Spacing = 10, Padding = new(12) }, new Fit(width: false) };
     readonly Node mainRewardGlow = Sunburst.Build(Layout.Size(420, 420), 14);
     readonly Node claimMainReward;
-    readonly RandomChestView randomChestView = new();
+    readonly RandomChestView randomChestView = new() { TellsBelow = true };
     readonly ProgressBar mainBar = new();
     readonly Label headline = new(Theme.Number) { Lines = 0 };
     readonly Countdown countdown = new();

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 using Kestova.Game.Activities;
 using Kestova.Game.App;
@@ -12,6 +13,7 @@ namespace Kestova.Game.Qa;
 /// Lets a test driver inside the process prepare the game and look into it. The driver creates it before the game starts; it outlives
 /// restarts, since every query looks its target up anew. A query whose target isn't there throws, unless its summary says otherwise.
 /// </summary>
+[SuppressMessage("Performance", "CA1822", Justification = "A driver calls all hooks alike, on the proxy that it has created.")]
 public sealed partial class AutotestProxy
 {
     static readonly string[] eventPrerolls = ["workshop_start", "tof_entry", "merge_treasures_progress"];

@@ -2,20 +2,20 @@ using Kestova.Services;
 
 namespace Kestova.Analytics;
 
-/// <summary>Tells everyone who needs the cloud platform when it is ready, or that it never will be.</summary>
+/// <summary>Notifies subscribers when the cloud platform is ready or has failed to start.</summary>
 public static class CloudPlatformHelper
 {
     /// <summary>Raised once, when the platform becomes ready.</summary>
     public static event Action<ICloudPlatform>? onReady;
 
-    /// <summary>The platform from when it is ready.</summary>
+    /// <summary>The platform; null until it is ready.</summary>
     public static ICloudPlatform? platformApp { get; private set; }
 
     public static bool isReady => platformApp is not null;
 
     public static bool isUnavailable { get; private set; }
 
-    /// <summary>Begins to make the platform ready. The program calls it once, with the platform of its choice.</summary>
+    /// <summary>Starts initializing the platform. Called once at start-up.</summary>
     public static async void Start(ICloudPlatform platform)
     {
         try

@@ -1,6 +1,6 @@
 namespace Kestova.Analytics;
 
-/// <summary>Tells that the player had to choose between two profiles, and which one goes on.</summary>
+/// <summary>Reports that the player had to choose between two profiles, and which one was kept.</summary>
 public static class EventCloudSaveConflict
 {
     public static void Send(bool anonAuth, string newPlayerId) => Analytics.SendEvent(new AnalyticsEvent("cloud_save_conflict")

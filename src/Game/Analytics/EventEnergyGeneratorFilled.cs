@@ -1,6 +1,6 @@
 namespace Kestova.Analytics;
 
-/// <summary>An energy generator was fed.</summary>
+/// <summary>Reports that an energy generator was filled.</summary>
 public sealed class EventEnergyGeneratorFilled : AnalyticsEvent
 {
     EventEnergyGeneratorFilled(string filledItemCode, string containerItemCode) : base("energygenerator_filled")

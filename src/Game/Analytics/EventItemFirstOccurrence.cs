@@ -2,7 +2,7 @@ using Kestova.Game.Board;
 
 namespace Kestova.Analytics;
 
-/// <summary>Tells that the player has an item for the first time.</summary>
+/// <summary>Reports that the player has an item for the first time.</summary>
 public static class EventItemFirstOccurrence
 {
     public static void Send(string itemId, ItemType category) => Analytics.SendEvent(new AnalyticsEvent("item_first_occurrence")

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestova.Analytics;
 
-/// <summary>Reports a completed level, and what it has taken.</summary>
+/// <summary>Reports a completed level and the resources spent on it.</summary>
 public sealed class EventLevelComplete : AnalyticsEvent, IAttributionEvent
 {
     public EventLevelComplete(int level, int score, int timeSpent, int spentEnergy, int mergesCount) : base("level_complete")
@@ -20,7 +20,7 @@ public sealed class EventLevelComplete : AnalyticsEvent, IAttributionEvent
 
     public int level { get; }
 
-    /// <summary>The player's whole experience.</summary>
+    /// <summary>The player's total experience.</summary>
     public int score { get; }
 
     public static void UnsubscribeAll() => onSent = null;

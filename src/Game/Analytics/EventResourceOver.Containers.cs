@@ -6,7 +6,7 @@ namespace Kestova.Analytics;
 /// <summary>Detects that the containers of a field are running out.</summary>
 public sealed partial class EventResourceOver
 {
-    /// <summary>A container with fewer items than this is as good as empty.</summary>
+    /// <summary>A container with fewer items than this counts as nearly empty.</summary>
     const int Enough = 2;
 
     /// <summary>Reports when all containers of the field are nearly empty, or all those of the chain of one that was just used.</summary>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestova.Analytics;
 
-/// <summary>Reports that a new player has learned the first steps.</summary>
+/// <summary>Reports that a new player has completed the first tutorial.</summary>
 public sealed class EventTutorialCompleted(string tutorialName = "First steps", int tutorialId = 1)
     : AnalyticsEvent("ftue_completed"), IAttributionEvent
 {

@@ -4,7 +4,7 @@ using Kestova.Services;
 
 namespace Kestova.Game;
 
-/// <summary>The game as a whole: puts its first scene on the stage.</summary>
+/// <summary>The game's entry point: adds the first scene to the stage.</summary>
 public static class CobbleFord
 {
     public static void Start(Stage stage, OutsideServices services)
@@ -17,7 +17,7 @@ public static class CobbleFord
         LocalCalendar.AddTo(services.Cloud);
         CloudPlatformHelper.Start(services.Cloud);
 
-        // The first time, the content is read while the window opens.
+        // On the first start, the content loads while the window opens.
         var early = ResourcesPack.LoadInBackground();
         stage.Scenes.Add("Start", () => BuildStart(Interlocked.Exchange(ref early, null) ?? ResourcesPack.LoadInBackground()));
         stage.Scenes.Add("MainScene", MainScene.Build);

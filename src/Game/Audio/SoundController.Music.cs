@@ -3,7 +3,7 @@ namespace Kestova.Game.Audio;
 /// <summary>The music. It keeps playing at zero volume when the player has switched it off.</summary>
 public static partial class SoundController
 {
-    /// <summary>Where the intro's last bar ends, in seconds. What comes after it only rings on into the loop.</summary>
+    /// <summary>The end of the intro's last bar, in seconds. The tail after it overlaps the loop.</summary>
     const float IntroEnd = 31.4f;
 
     static SoundSource? music, intro;
@@ -16,7 +16,7 @@ public static partial class SoundController
         DataStorage.Save(false);
     }
 
-    /// <summary>Plays until other music takes its place.</summary>
+    /// <summary>Loops the track until other music replaces it.</summary>
     public static void PlayMusic(Track track) => Play(music, track, loop: true);
 
     /// <returns>What plays it; none before the main scene.</returns>
@@ -26,7 +26,7 @@ public static partial class SoundController
         return intro;
     }
 
-    /// <summary>Plays the intro once, and then the main music. An intro that ends early, or isn't there, hands over at once.</summary>
+    /// <summary>Plays the intro once, then the main music. If the intro is missing or ends early, the main music starts at once.</summary>
     public static IEnumerator<Wait> PlayIntroMusic()
     {
         var source = PlayIntro(Tracks.CobbleFordIntro);
@@ -46,7 +46,7 @@ public static partial class SoundController
         source.Play(Stage.Current.Sounds[track.name], loop);
     }
 
-    /// <summary>Ends a fade too, or it would bring back music that was switched off meanwhile.</summary>
+    /// <summary>Sets the volume and stops any fade, which would otherwise turn muted music up again.</summary>
     static void SetVolume(SoundSource? source, Track track)
     {
         if (source is null) return;

@@ -2,7 +2,7 @@ using Kestova.Ads;
 
 namespace Kestova.Game.Audio;
 
-/// <summary>Plays the game's music and sounds as loud as the player wants them. A few effects sound at once, and more are dropped.</summary>
+/// <summary>Plays music and sounds at the player's volume settings. Effects beyond the limit of simultaneous ones are dropped.</summary>
 public static partial class SoundController
 {
     const int BASE_AUDIO_SOURCE_COUNT = 5;

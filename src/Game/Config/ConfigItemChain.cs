@@ -18,7 +18,7 @@ public sealed class ConfigItemChain
     /// <summary>In merging order.</summary>
     public List<string> itemCodes { get; set; } = [];
 
-    /// <summary>Makes the chain, and tells its items that they belong to it.</summary>
+    /// <summary>Builds the chain and assigns its items to it.</summary>
     public ChainObject Build(Func<string, ItemObject?> find)
     {
         var chain = new ChainObject([.. itemCodes.Select(find)])

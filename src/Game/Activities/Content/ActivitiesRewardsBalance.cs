@@ -24,7 +24,7 @@ public sealed class ActivitiesRewardsBalance
     /// <summary>Rewards of side jobs that a balance may choose.</summary>
     public IReadOnlyList<ActivitiesRewardsContainer> SJReplacementRewards { get; init; } = [];
 
-    /// <summary>Rewards of side jobs that no balance has chosen others for.</summary>
+    /// <summary>The default side job rewards, used when no balance overrides them.</summary>
     public IReadOnlyList<ActivitiesRewardsContainer> SJActualRewards { get; init; } = [];
 
     public IReadOnlyList<MTTasksConfig> replacementRewardsMT { get; init; } = [];
@@ -33,12 +33,12 @@ public sealed class ActivitiesRewardsBalance
 
     public IReadOnlyList<MTRewardPool> builtInRewardPoolsMT { get; init; } = [];
 
-    /// <summary>The built-in rewards of side jobs with what was sent in their place.</summary>
+    /// <summary>The built-in side job rewards with remote replacements applied.</summary>
     public IReadOnlyList<ActivitiesRewardsContainer> runtimeSJReplacementRewards { get => field ?? SJReplacementRewards; private set; }
 
     public IReadOnlyList<ActivitiesRewardsContainer> runtimeSJActualRewards { get => field ?? SJActualRewards; private set; }
 
-    /// <summary>Replaces built-in rewards of side jobs by those that were sent under their ids.</summary>
+    /// <summary>Replaces built-in side job rewards with the remote ones that have the same ids.</summary>
     public void InitSidejobRewards()
     {
         List<ActivitiesRewardsContainer> replacement = [.. SJReplacementRewards], actual = [.. SJActualRewards];
@@ -54,7 +54,7 @@ public sealed class ActivitiesRewardsBalance
         (runtimeSJReplacementRewards, runtimeSJActualRewards) = (replacement, actual);
     }
 
-    /// <summary>Binds a variant to rewards that were sent.</summary>
+    /// <summary>Binds a variant to remote rewards.</summary>
     public bool AddRewardsOverride(string balanceId, string variantId, RemoteActivitiesRewards rewards, out string errorMessage)
     {
         if (IsBound(variantId, out errorMessage)) return false;
@@ -83,7 +83,7 @@ public sealed class ActivitiesRewardsBalance
         return true;
     }
 
-    /// <summary>Binds a variant of the treasure hunt to tasks that were sent. The rewards that they name must be there.</summary>
+    /// <summary>Binds a treasure hunt variant to remote tasks. The reward pools that they name must exist.</summary>
     public bool AddRewardsOverrideMT(string balanceId, string variantId, RemoteMTTasks remoteTasks, out string errorMessage)
     {
         if (IsBound(variantId, out errorMessage)) return false;
@@ -116,7 +116,7 @@ public sealed class ActivitiesRewardsBalance
 
     public void ResetRemoteMTRewardsPool() => remoteRewardPoolsMT.Clear();
 
-    /// <summary>Releases a variant, and forgets the rewards that were sent for it.</summary>
+    /// <summary>Unbinds a variant and removes its remote rewards.</summary>
     public void ResetRewardsOverride(string variantId)
     {
         if (!rewardsConfigByVariantID.Remove(variantId, out var balanceId)) return;

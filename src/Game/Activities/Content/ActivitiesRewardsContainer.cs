@@ -2,7 +2,9 @@ using Kestova.Game.Economy;
 
 namespace Kestova.Game.Activities;
 
-/// <summary>What side jobs and workshops of one balance pay: sets for winners, of which each appearance gets one, and a set for the others.</summary>
+/// <summary>
+/// The side job and workshop rewards of one balance: several sets for winners, one per occurrence, and one set for other players.
+/// </summary>
 public sealed record ActivitiesRewardsContainer(string rewardsID, IReadOnlyList<ListItemPack> winRewards, IReadOnlyList<ListItemPack> loseRewards)
 {
     public ActivitiesRewardsContainer(string rewardsID, RemoteActivitiesRewards rewards)

@@ -11,10 +11,10 @@ public sealed class ActivityRewardsEraser
 
     public sealed class Config
     {
-        /// <summary>Those of side jobs.</summary>
+        /// <summary>Whether unclaimed side job rewards are dropped.</summary>
         public bool sj;
 
-        /// <summary>Those of workshops.</summary>
+        /// <summary>Whether unclaimed workshop rewards are dropped.</summary>
         public bool ws;
     }
 }

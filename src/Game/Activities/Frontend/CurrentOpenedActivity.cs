@@ -1,6 +1,6 @@
 namespace Kestova.Game.Activities;
 
-/// <summary>The activity on whose field the player is, if it is one.</summary>
+/// <summary>The activity whose field is open, if any.</summary>
 public readonly record struct CurrentOpenedActivity(Activity? activity)
 {
     public bool openedNow => activity is not null;

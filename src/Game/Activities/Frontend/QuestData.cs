@@ -5,7 +5,7 @@ namespace Kestova.Game.Activities;
 /// <summary>An activity whose board is being played.</summary>
 public sealed record QuestData(Activity activity)
 {
-    /// <summary>The one order of such a board.</summary>
+    /// <summary>The id of the single order on an activity's board.</summary>
     public const string QUEST_GOAL_ID = "questGoal";
 
     /// <summary>Names everything that is saved for the board.</summary>

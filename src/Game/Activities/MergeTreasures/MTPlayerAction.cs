@@ -7,10 +7,10 @@ namespace Kestova.Game.Activities;
 /// <param name="delay">Seconds until the tickets fly from there.</param>
 public readonly record struct MTPlayerAction(MTPlayerActionType type, int coinsSpent, int gemsSpent, int energySpent, Vector2 itemPosition, float delay)
 {
-    /// <summary>A merge of two items of that order.</summary>
+    /// <summary>Describes a merge of two items of the given tier.</summary>
     public MTPlayerAction(int tier) : this(MTPlayerActionType.Merge, 0, 0, 0, 0) => itemTier = tier;
 
-    /// <summary>It happened where the player's finger is.</summary>
+    /// <summary>Describes an action at the pointer's position.</summary>
     public MTPlayerAction(MTPlayerActionType type, int coinsSpent, int gemsSpent, int energySpent, float delay)
         : this(type, coinsSpent, gemsSpent, energySpent, Stage.Current.Pointer.Position, delay) { }
 

@@ -20,7 +20,7 @@ public sealed record MTTask(IReadOnlyList<MTMilestone> milestones)
     public int MaxScore => Milestone.score;
 }
 
-/// <summary>How many tickets it takes, and what the reward is drawn from.</summary>
+/// <summary>The tickets that a milestone needs, and the pool that its reward is drawn from.</summary>
 public sealed record MTMilestone(int score, MTRewardPool pool)
 {
     /// <summary>The same arguments always draw the same reward, so it is never stored. An empty draw has the amount 0.</summary>

@@ -13,7 +13,7 @@ public sealed class RemoteMTMilestone
 {
     public int score;
 
-    /// <summary>The id of the rewards that it is drawn from.</summary>
+    /// <summary>The id of the reward pool.</summary>
     public string pool = "";
 }
 

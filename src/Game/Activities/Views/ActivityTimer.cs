@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Activities;
 
-/// <summary>Writes the time until a deadline once a second while its node runs. It rests at zero, and is empty without a deadline.</summary>
+/// <summary>Updates a countdown text once a second while its node is active. It stops at zero, and is empty without a deadline.</summary>
 /// <param name="key">The text around the time; without one the time stands alone.</param>
 public sealed class ActivityTimer(Func<DateTime> deadline, Action<string> write, string key = "") : Component, ITimerUpdater
 {

@@ -11,5 +11,5 @@ public sealed record AlbumChestOpenScreenData(
 /// <summary>Opens that many album chests. The photos are the player's at once.</summary>
 public delegate AlbumChestOpenScreenData GetAlbumChestRewards(int amount);
 
-/// <summary>Shows photos that the player has already.</summary>
+/// <summary>Shows photos that have already been granted.</summary>
 public delegate void ShowAlbumChestScreen(AlbumChestOpenScreenData data);

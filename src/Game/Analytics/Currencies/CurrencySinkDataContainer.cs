@@ -5,7 +5,7 @@ namespace Kestova.Analytics;
 /// <summary>What a currency is spent on and why; passed along with the price.</summary>
 public readonly record struct CurrencySinkDataContainer(EnumNotEnoughTrigger trigger, EnumCurrencySink source, EnumCurrencySinkType sourceType)
 {
-    /// <summary>Takes the sink that belongs to the field on the screen.</summary>
+    /// <summary>Picks the sink that matches the open field.</summary>
     public CurrencySinkDataContainer(EnumNotEnoughTrigger trigger, EnumCurrencySink mainSource, EnumCurrencySink questSource, EnumCurrencySink workshopSource)
         : this(trigger, SinkOf(mainSource, questSource, workshopSource), CurrentType)
     {

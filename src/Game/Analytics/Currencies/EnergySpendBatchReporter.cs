@@ -71,6 +71,6 @@ public sealed class EnergySpendBatchReporter(Func<int> getSpentTotal, Func<strin
 
     readonly record struct Group(EnumCurrencySink Sink, EnumCurrencySinkType SinkType, string Variant);
 
-    /// <param name="Since">The real time of the first spending.</param>
+    /// <param name="Since">The real time of the first spend in the batch.</param>
     readonly record struct Sum(int Amount, int Count, double Since);
 }

@@ -1,6 +1,6 @@
 namespace Kestova.Analytics;
 
-/// <summary>What produced a gain. With <see cref="Custom"/>, a text of its own names it.</summary>
+/// <summary>What produced a gain. With <see cref="Custom"/>, a separate string names the source.</summary>
 public enum EnumCurrencySource
 {
     Unknown,

@@ -5,7 +5,7 @@ namespace Kestova.Analytics;
 /// <summary>Where a gain comes from; passed along with the amount.</summary>
 public sealed record EnumCurrencySourceDataContainer(EnumCurrencySourceType sourceType, EnumCurrencySource source)
 {
-    /// <summary>Takes the source that belongs to the field on which it happened.</summary>
+    /// <summary>Picks the source that matches the field where the gain happened.</summary>
     public EnumCurrencySourceDataContainer(EnumCurrencySource mainSource, EnumCurrencySource questSource, EnumCurrencySource workshopSource, GameplayInterfaceState state)
         : this(TypeOf(state), state switch
         {

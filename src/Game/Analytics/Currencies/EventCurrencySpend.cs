@@ -29,8 +29,8 @@ public sealed class EventCurrencyHardSpend : AnalyticsEvent
 /// <summary>Reports that energy was used, once or several times in a row.</summary>
 public sealed class EventCurrencyEnergySpend : AnalyticsEvent
 {
-    /// <param name="spendCount">How often, if it is several uses together.</param>
-    /// <param name="windowSec">In how many seconds, or -1.</param>
+    /// <param name="spendCount">The number of uses in the batch.</param>
+    /// <param name="windowSec">The batch's duration in seconds, or -1.</param>
     public EventCurrencyEnergySpend(int amount, int totalSpent, EnumCurrencySinkType pathType, EnumCurrencySink path, CurrentOpenedActivity openedActivity, int spendCount, int windowSec)
         : this(amount, totalSpent, pathType, path, openedActivity.Variant)
     {

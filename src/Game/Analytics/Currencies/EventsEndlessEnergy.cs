@@ -1,6 +1,6 @@
 namespace Kestova.Analytics;
 
-/// <summary>Reports how much endless energy the player gets, and how much use it is.</summary>
+/// <summary>Reports how much endless energy the player gets and how much of it is used.</summary>
 public static class EventsEndlessEnergy
 {
     const string CumulativeKey = "EventsOperatorEndlessEnergy_CumulativeEndlessEnergy";

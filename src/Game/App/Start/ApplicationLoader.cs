@@ -26,7 +26,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
     BalanceSetManager? balance;
     bool firstLaunch;
 
-    /// <summary>Whether the scene to play in is there. Its own start waits for this.</summary>
+    /// <summary>Whether the main scene has been created. The scene's own start-up waits for this.</summary>
     public static bool initialized { get; private set; }
 
     /// <summary>Up to the remote values only an undecided player is waited for, so a new loader can be used at once.</summary>
@@ -88,14 +88,14 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
 
     protected override void Created()
     {
-        // Comes after all other handlers, since most of them store something.
+        // Saving runs after all other handlers, since most of them store something.
         EngineEventsHelper.onApplicationPaused.Add(Save, addLast: true);
         Run(Load());
     }
 
     protected override void Destroyed() => EngineEventsHelper.onApplicationPaused.Remove(Save);
 
-    /// <summary>An ad or a shop in front of the game is no reason to wait for the disk.</summary>
+    /// <summary>Saves on pause, without waiting for the disk when an ad or a store dialog caused the pause.</summary>
     static void Save()
     {
         if (InterruptiveOverlay.isActive) DataStorage.ApplyDirty();

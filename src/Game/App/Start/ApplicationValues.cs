@@ -13,7 +13,7 @@ public static class ApplicationValues
     /// <summary>How often the game was started on this device, this time included.</summary>
     public static int sessionId { get; private set; }
 
-    /// <summary>The same for today alone.</summary>
+    /// <summary>How often the game was started today.</summary>
     public static int dailySessionId { get; private set; }
 
     /// <summary>The culture of the device.</summary>
@@ -25,10 +25,10 @@ public static class ApplicationValues
     /// <summary>The fourth part of the assembly's version, which a release build sets.</summary>
     public static int buildNumber { get; } = typeof(ApplicationValues).Assembly.GetName().Version!.Revision;
 
-    /// <summary>Whether there is any network; it says nothing of what can be reached through it.</summary>
+    /// <summary>Whether the device has a network. Servers may still be unreachable.</summary>
     public static bool internetAvailable => Stage.Current.Web.Reachability != Reachability.None;
 
-    /// <summary>Counts the run once, however often the game starts over in it.</summary>
+    /// <summary>Counts the session once per process, even if the game restarts within it.</summary>
     public static void CountSession()
     {
         if (sessionId > 0) return;

@@ -7,7 +7,7 @@ namespace Kestova.Game.App;
 /// <summary>The loading screen. It outlives the scene in which it was shown.</summary>
 public sealed class LoadingScreenPlayerID : Component
 {
-    /// <summary>In front of everything else.</summary>
+    /// <summary>The draw order, above all other layers.</summary>
     const int Order = 1000;
 
     readonly ProgressBar bar = new();
@@ -18,10 +18,10 @@ public sealed class LoadingScreenPlayerID : Component
 
     LoadingScreenPlayerID() { }
 
-    /// <summary>The one that covers the game, if there is any.</summary>
+    /// <summary>The loading screen that is shown, if any.</summary>
     public static LoadingScreenPlayerID? instance { get => field is { Exists: true } ? field : null; private set; }
 
-    /// <summary>Covers the whole game, with an empty bar.</summary>
+    /// <summary>Shows the full-screen loading view with an empty progress bar.</summary>
     public static void Show()
     {
         instance?.Node.Destroy();

@@ -14,7 +14,7 @@ static class RemoteContentStart
     /// <summary>After each failed pass over the packs, in seconds. When these are used up, the player is told.</summary>
     static readonly double[] retryPauses = [2, 4, 8];
 
-    /// <param name="showAlert">Tells the player that there is no connection, until they want to try again.</param>
+    /// <param name="showAlert">Shows the no-connection alert and waits until the player retries.</param>
     public static IEnumerator<Wait> LoadAssetPacks(Func<IEnumerator<Wait>> showAlert)
     {
         RemoteAssetStorage.SetBuiltInAssetPacks(RemoteAssetStorage.ReadBuiltInAssetPacks());

@@ -62,11 +62,11 @@ public sealed class RemoteProfileApply : Component
         if (ProfileStorage.languageCode is { } language) MergeLocalization.SelectLocale(language);
     }
 
-    /// <summary>Version 2.8 has brought the side jobs that older profiles know nothing of.</summary>
+    /// <summary>Whether a profile predates version 2.8, which added side jobs.</summary>
     static bool IsBeforeSideJobs(string version) =>
         version.Length >= 3 && double.TryParse(version[..3], NumberStyles.Any, CultureInfo.InvariantCulture, out var number) && number < 2.8;
 
-    /// <summary>What this device keeps of its activities, for a profile that has none.</summary>
+    /// <summary>The activity data stored on this device, used for a profile that has none.</summary>
     static List<(string Key, string Text)> RunningActivities()
     {
         var list = TextOf(ActivityList);

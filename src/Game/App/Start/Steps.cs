@@ -2,21 +2,21 @@ using System.Collections;
 
 namespace Kestova.Game.App;
 
-/// <summary>What has to happen in a fixed order, each step under its name. One that fails is logged, and the next one follows.</summary>
+/// <summary>An ordered list of named steps. A step that fails is logged, and the next one runs.</summary>
 public sealed class Steps : IEnumerable<string>
 {
     readonly List<(string Name, Func<IEnumerator<Wait>?> Run)> steps = [];
 
     public void Add(string name, Action step) => steps.Add((name, () => RunAtOnce(step)));
 
-    /// <summary>For a step that has to wait for something.</summary>
+    /// <summary>Adds a step that is a coroutine.</summary>
     public void Add(string name, Func<IEnumerator<Wait>> step) => steps.Add((name, step));
 
     public IEnumerator<string> GetEnumerator() => steps.Select(static step => step.Name).GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Takes only as many frames as its steps wait for. They run on that node and end with it.</summary>
+    /// <summary>Runs the steps in order, yielding only where a step waits. They run on the host node and stop with it.</summary>
     public IEnumerator<Wait> Run(Node host)
     {
         foreach (var (name, run) in steps)

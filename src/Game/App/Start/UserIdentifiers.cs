@@ -53,7 +53,7 @@ public static class UserIdentifiers
     /// <summary>Makes sure that a restored profile has a progress id.</summary>
     public static void LoadUserId2() => _ = userId2;
 
-    /// <summary>Begins as a new player on a new installation.</summary>
+    /// <summary>Resets the identifiers to those of a new player on a new installation.</summary>
     public static void Reset()
     {
         Make(USER_ID, deviceSpecific: true);

@@ -1,6 +1,6 @@
 namespace Kestova.Game.App;
 
-/// <summary>Reads versions as people write them in the remote values.</summary>
+/// <summary>Parses the version strings in remote values.</summary>
 public static class AppVersion
 {
     static readonly Version none = new(0, 0);

@@ -23,7 +23,7 @@ public static class ContainerDataStorage
         }
     }
 
-    /// <summary>What is left in the container; null for one that nobody has used yet.</summary>
+    /// <summary>The container's remaining charges; null if it has never been used.</summary>
     public static ChargeData? GetContainerCharges(int id) =>
         DataStorage.ReadRecord<ChargeData>(DataStorage.GetString(KeyOf(id), deviceSpecific: false, ""), JsonUtil.SerializerMode.Fast);
 

@@ -8,6 +8,6 @@ public enum EnergyConsumptionMode
     Undefined = 0,
     Single = 1,
 
-    /// <summary>Twice the energy for the next better item.</summary>
+    /// <summary>A tap costs twice the energy and drops an item one level higher.</summary>
     Double = 2,
 }

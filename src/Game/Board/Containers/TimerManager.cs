@@ -7,7 +7,7 @@ public static class TimerManager
 {
     const string Inventory = "inventory";
 
-    /// <summary>The text form of the field that is played; each field has timers of its own.</summary>
+    /// <summary>The string id of the current field. Each field has its own timers.</summary>
     public static string currentQuestIndex { get; private set; } = "";
 
     /// <summary>Call it before the field's items are created.</summary>
@@ -22,7 +22,7 @@ public static class TimerManager
 
     public static void CancelTimer(int idx) => Store(idx, "");
 
-    /// <summary>Whether the item waits, and for how many seconds it has done so.</summary>
+    /// <summary>Returns whether the item has a timer, and the timer with its elapsed seconds.</summary>
     public static bool GetTimer(int idx, out Timer timer)
     {
         var stored = Timer.Read(ProfileStorage.GetTimer(idx, currentQuestIndex));

@@ -8,7 +8,7 @@ public sealed class FieldData
     public Vector2IntSerializable size;
     public FieldGroup fieldGroup;
 
-    /// <summary>Row by row from the top. An empty place is a free cell.</summary>
+    /// <summary>The tiles, row by row from the top. Null is a free cell.</summary>
     public FieldTileData?[] tiles = [];
 
     public LevelLayout GetLayout() => layoutCache ??= new(this);

@@ -16,7 +16,7 @@ public readonly struct FieldGroup : IEquatable<FieldGroup>
 
     const string NoBalance = "None";
 
-    /// <summary>The types' names, at the places of their numbers.</summary>
+    /// <summary>The type names, indexed by type number.</summary>
     static readonly string[] typeNames = ["unknown", "common", "seasons", "sidejobs", "workshops"];
 
     public FieldGroup(int type, int subtype, string? fieldBalance) => data = new() { type = type, subtype = subtype, fieldBalance = fieldBalance };
@@ -48,7 +48,7 @@ public readonly struct FieldGroup : IEquatable<FieldGroup>
     /// <summary>Which board of that type: the season's index, the kind of side job, the workshop's index.</summary>
     [JsonIgnore] public int Subtype => data.subtype;
 
-    /// <summary>The balance set that holds on this board.</summary>
+    /// <summary>The balance set that applies to this board.</summary>
     [JsonIgnore] public string? fieldBalance => data.fieldBalance;
 
     [JsonIgnore]
@@ -71,13 +71,13 @@ public readonly struct FieldGroup : IEquatable<FieldGroup>
         _ => 3,
     };
 
-    /// <summary>The place in its season of an episode that is counted from 1, as content does; -1 for one to come.</summary>
+    /// <summary>The index within its season of an episode numbered from 1; -1 for an unreleased episode.</summary>
     public static int GetEpisodeIndexInSeason(int episode) => Find(episode - 1).Index;
 
-    /// <summary>The type in words.</summary>
+    /// <summary>The type's name.</summary>
     public string GetTypeStr() => typeNames[Type >= 0 && Type < typeNames.Length ? Type : FIELD_TYPE_UNKNOWN];
 
-    /// <summary>The side job or workshop in words; empty for all other boards.</summary>
+    /// <summary>The name of the side job or workshop; empty for all other boards.</summary>
     public string GetSubtypeStr() => Type switch
     {
         FIELD_TYPE_SIDEJOBS => ((SideJobsTypes)Subtype).ToString(),
@@ -135,7 +135,7 @@ public readonly struct FieldGroup : IEquatable<FieldGroup>
     static void Report(string message) => DebugEx.LogException(LogModule.Configs, new InfoException(message));
 }
 
-/// <summary>What a <see cref="FieldGroup"/> consists of, as it is written into files.</summary>
+/// <summary>The serialized form of a <see cref="FieldGroup"/>.</summary>
 public record struct FieldGroupData
 {
     public int type;

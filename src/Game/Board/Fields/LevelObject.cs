@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>A field that comes with the game, with its items already found.</summary>
+/// <summary>A built-in field with its item codes resolved to items.</summary>
 public sealed class LevelObject
 {
     public int id;

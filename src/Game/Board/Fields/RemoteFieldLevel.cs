@@ -3,7 +3,7 @@ using Kestova.Game.Config;
 
 namespace Kestova.Game.Board;
 
-/// <summary>A whole field as people write it: column by column, a cell being "empty", "hole", or an item such as "Boxed fr2".</summary>
+/// <summary>A field in its hand-edited format: column by column, each cell "empty", "hole", or an item such as "Boxed fr2".</summary>
 public sealed class RemoteFieldLevel
 {
     public const string CELL_HOLE = "hole";
@@ -14,7 +14,7 @@ public sealed class RemoteFieldLevel
     /// <summary>By column, then by row.</summary>
     public string?[][]? cellsData;
 
-    /// <summary>Whether every item exists as it is written, and there is a cell to play on.</summary>
+    /// <summary>Whether all named items exist and the field has at least one playable cell.</summary>
     public bool Validate(ResourcesPack resourcesPack, out string errorMessage)
     {
         errorMessage = fieldGroup is null ? "fieldGroup is missing" : FindFault();
@@ -23,7 +23,7 @@ public sealed class RemoteFieldLevel
         return errorMessage.Length == 0;
     }
 
-    /// <summary>Makes the locked and boxed items that are missing, as far as their plain ones are known.</summary>
+    /// <summary>Creates missing locked and boxed variants of known items.</summary>
     public bool TryFixField(ResourcesPack resourcesPack, out string errorMessage)
     {
         errorMessage = FindFault();
@@ -35,21 +35,21 @@ public sealed class RemoteFieldLevel
             resourcesPack.HasItemObjectWithItemCodeWithExtraParams(item) || resourcesPack.CreateItemObjectWithItemCodeWithExtraParams(item);
     }
 
-    /// <summary>The field with its items; nothing, and a line in the log, when one is unknown.</summary>
+    /// <summary>The field with its items resolved. Logs and returns null if an item is unknown.</summary>
     public LevelObject? GetLevelObject(ResourcesPack resourcesPack)
     {
         if (Convert(resourcesPack, static (cell, item) => new TileData { isHole = cell is CELL_HOLE, item = item }) is not { } tiles) return null;
         return new() { fieldGroup = new(fieldGroup!), size = Size, tiles = tiles };
     }
 
-    /// <summary>The field with its items' codes; nothing, and a line in the log, when one is unknown.</summary>
+    /// <summary>The field with its item codes. Logs and returns null if an item is unknown.</summary>
     public FieldData? GetFieldData(ResourcesPack resourcesPack)
     {
         if (Convert(resourcesPack, static (cell, item) => new FieldData.FieldTileData { isHole = cell is CELL_HOLE, itemTileData = item is null ? null : Describe(cell!) }) is not { } tiles) return null;
         return new() { fieldGroup = new(fieldGroup!), size = Size, tiles = tiles };
     }
 
-    /// <summary>Takes a cell's text apart.</summary>
+    /// <summary>Parses a cell's text.</summary>
     public static void ParseCell(string cellData, out string baseItemCode, out bool isLocked, out bool isBoxed)
     {
         const string locked = "Locked ", boxed = "Boxed ";

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>The kinds of side jobs. Content names them; saves count on their order.</summary>
+/// <summary>The kinds of side jobs. Content uses the names; saves depend on the order.</summary>
 public enum SideJobsTypes
 {
     sidejobSpecialOrder,

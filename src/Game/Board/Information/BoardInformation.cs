@@ -123,7 +123,7 @@ public sealed class BoardInformation(GameplayScene scene) : Component
         MergeAnalytics.BubbleDropDisappear(item.itemData, currency);
     }
 
-    /// <summary>What the bubble has left behind takes its place.</summary>
+    /// <summary>Selects the item that the expired bubble left behind.</summary>
     void OnBubbleTimerEnd(Cell? cell)
     {
         if (cell?.item is { } left)

@@ -7,7 +7,7 @@ public sealed class ChainObject(params ItemObject?[] items)
 
     readonly ItemObject?[] items = items;
 
-    /// <summary>The name by which saves and content know the chain.</summary>
+    /// <summary>The chain's id in saves and content.</summary>
     public required string chainName { get; init; }
 
     public string title { get; init; } = "";
@@ -28,7 +28,7 @@ public sealed class ChainObject(params ItemObject?[] items)
         foreach (var item in newItems) item?.currentItemData.SetChain(this);
     }
 
-    /// <summary>Returns to the items that the game came with.</summary>
+    /// <summary>Restores the built-in items.</summary>
     public void Reset() => Import(items);
 
     public bool CanMerge(int order) => GetItemAt(order + 1) is not null;
@@ -42,7 +42,7 @@ public sealed class ChainObject(params ItemObject?[] items)
         return Array.FindIndex(currentItems, item => item?.currentItemData.itemCode == code);
     }
 
-    /// <summary>How good a container is among those of its chain: up to 4 for the last one, -1 for what is none.</summary>
+    /// <summary>A container's rank within its chain, up to 4 for the last one; -1 if the item is not a container.</summary>
     public int GetContainerRank(ItemData itemData)
     {
         if (!IsContainer(itemData)) return -1;

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>The numbers by which old saves name some chains; everything newer goes by the chain's name.</summary>
+/// <summary>The legacy numeric ids of chains in old saves. Newer data uses the chain's name.</summary>
 public enum ChainType
 {
     fridge = 0,

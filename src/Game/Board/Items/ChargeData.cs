@@ -18,6 +18,6 @@ public sealed class ChargeData
 
     public ChargeData(ChargeData other) : this(other.charges, other.capacity) { }
 
-    /// <summary>What content calls the capacity.</summary>
+    /// <summary>The name that content files use for the capacity.</summary>
     [JsonInclude] internal int drops { set => capacity = value; }
 }

@@ -4,17 +4,17 @@ namespace Kestova.Game.Board;
 
 public sealed partial class ItemData
 {
-    /// <summary>What the episodes' chest holds in that episode, counted from 0. The last list also holds for all later ones.</summary>
+    /// <summary>The contents of the episode chest in an episode counted from 0. The last list also applies to all later episodes.</summary>
     public List<ItemReference> GetStimulusItems(int episode) => stimulusItems is { Count: > 0 } ? stimulusItems[Math.Clamp(episode, 0, stimulusItems.Count - 1)].itemsList : [];
 
-    /// <summary>Draws what a used-up container leaves behind; nothing if it names no such things.</summary>
+    /// <summary>Picks the random item that a used-up container leaves behind; null if it has none.</summary>
     public ItemData? PickDestructionItem()
     {
         var known = (destructionItems ?? []).OfType<ItemObject>().ToArray();
         return known.Length > 0 ? known[Stage.Current.Chance.Range(0, known.Length)].currentItemData : null;
     }
 
-    /// <summary>Finds the items whose codes stand here. What the pack doesn't know leaves an empty place.</summary>
+    /// <summary>Resolves the item codes in this description. Unknown codes become null entries.</summary>
     public void InitInnerItems(ResourcesPack resourcesPack)
     {
         predefinedItems = FindAll(predefinedItemsReferences);

@@ -2,7 +2,7 @@ namespace Kestova.Game.Board;
 
 public sealed partial class ItemData
 {
-    /// <summary>A copy for the board, an inventory or a reward. What it refers to is shared.</summary>
+    /// <summary>A shallow copy for the board, an inventory or a reward.</summary>
     public ItemData Clone()
     {
         var copy = Copy();
@@ -14,10 +14,10 @@ public sealed partial class ItemData
         return copy;
     }
 
-    /// <summary>The same description, to be changed by a balance.</summary>
+    /// <summary>A shallow copy for a balance to modify.</summary>
     internal ItemData Copy() => (ItemData)MemberwiseClone();
 
-    /// <summary>This item behind a lock. Its texts and prices stay those of the item.</summary>
+    /// <summary>Creates the locked variant, with the same texts and prices.</summary>
     public ItemData CloneAsLocked(ItemObject lockedObjectToUse)
     {
         var copy = Wrap();
@@ -31,7 +31,7 @@ public sealed partial class ItemData
         return copy;
     }
 
-    /// <summary>This item in a box.</summary>
+    /// <summary>Creates the boxed variant.</summary>
     public ItemData CloneAsBoxed(ItemObject boxedItemToUse)
     {
         var copy = Wrap();

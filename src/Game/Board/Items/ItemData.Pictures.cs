@@ -21,7 +21,7 @@ public sealed partial class ItemData
         else LoadByName(mainSpriteName, callback);
     }
 
-    /// <summary>The same for a container that has been filled.</summary>
+    /// <summary>Loads the picture of the filled container.</summary>
     public void GetChargedSprite(Action<Sprite?>? callback)
     {
         if (remoteSprite is not null) GetSpriteAsset(chargedRemoteSprite ?? remoteSprite, callback);

@@ -18,7 +18,7 @@ public sealed partial class ItemData
         FlexValuesUpdated();
     }
 
-    /// <summary>The name that price lists have for the item: its chain and level, such as xp3.</summary>
+    /// <summary>The item's key in price lists: its chain and level, such as xp3.</summary>
     public string GetIdKey() => string.Create(CultureInfo.InvariantCulture, $"{activeData.ChainName}{activeData.Order + 1}");
 
     public int GetCostCoins() => FindPrice() is { coins: >= 0 and var coins } ? coins : coinsCost;

@@ -17,7 +17,7 @@ public sealed partial class ItemData
 
     public bool locked;
 
-    /// <summary>What lies behind the lock, or in the box.</summary>
+    /// <summary>The item inside the lock or the box.</summary>
     [JsonIgnore] public ItemData? lockedData;
     [JsonIgnore] public ItemObject? lockedObject;
     [JsonIgnore] public ItemObject? boxedItem;
@@ -44,7 +44,7 @@ public sealed partial class ItemData
     /// <summary>Whether a used-up container leaves one of <see cref="destructionItems"/> behind.</summary>
     public bool destrucionDrop;
 
-    /// <summary>The items that the codes above name; an unknown code leaves an empty place.</summary>
+    /// <summary>The items resolved from the codes above; null for an unknown code.</summary>
     [JsonIgnore] public ItemObject?[]? destructionItems;
     [JsonIgnore] public ItemReference[]? containerItems;
     [JsonIgnore] public ItemObject?[]? rewardsItems;
@@ -71,7 +71,7 @@ public sealed partial class ItemData
 
     [JsonIgnore] public RemoteSprite? remoteSprite;
 
-    /// <summary>From this episode on, counted from 1, it is known as a source of what it drops.</summary>
+    /// <summary>The episode, counted from 1, from which the container is listed as a source of its drops.</summary>
     public int startEpisode;
 
     public float difficultyPoints = 1;
@@ -81,7 +81,7 @@ public sealed partial class ItemData
     public bool canShowAsSourceContainer = true;
     [JsonIgnore] public RemoteSprite? chargedRemoteSprite;
 
-    /// <summary>What a chargeable container wants before it gives anything.</summary>
+    /// <summary>The items that a chargeable container requires before it drops anything.</summary>
     public List<ItemPack> fillParameters = [];
 
     public int numberOfFills;

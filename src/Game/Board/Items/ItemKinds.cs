@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>What an item does when it is touched. Content names the kinds; saves count on their order.</summary>
+/// <summary>The kind of an item, which decides what a tap does. Content uses the names; saves depend on the order.</summary>
 public enum ItemType
 {
     simple,

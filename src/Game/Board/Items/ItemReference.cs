@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>One thing that a container may hold, and how likely it comes out.</summary>
+/// <summary>A possible drop of a container and its chance.</summary>
 public sealed class ItemReference(ItemObject? target, float chance = 1)
 {
     public ItemObject? target = target;

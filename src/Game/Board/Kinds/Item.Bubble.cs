@@ -1,13 +1,13 @@
 namespace Kestova.Game.Board;
 
-/// <summary>The life of an item in a bubble, which bursts after a while.</summary>
+/// <summary>The bubble around an item and its timer.</summary>
 public abstract partial class Item
 {
     Routine? bubbleTimerRoutine;
     Tween? bubbleTween;
     bool isPaused;
 
-    /// <summary>Raised each second with those that are left.</summary>
+    /// <summary>Raised each second with the seconds left.</summary>
     public event Action<int>? onBubbleTimerUpdate;
 
     /// <summary>Raised with the cell when the time is up.</summary>
@@ -16,7 +16,7 @@ public abstract partial class Item
     /// <summary>Seconds until the bubble bursts.</summary>
     public int bubbleTimer { get; private set; }
 
-    /// <param name="timer">The bubble's life in seconds, if none is left from an earlier run.</param>
+    /// <param name="timer">The bubble's lifetime in seconds, unless a remaining time is saved.</param>
     /// <param name="createCoin">Puts something in its place when the time is up.</param>
     public virtual void SetActiveBubble(bool isActive, int timer, Action? createCoin)
     {
@@ -60,7 +60,7 @@ public abstract partial class Item
 
     public void BubbleUnpaused() => isPaused = false;
 
-    /// <summary>Lets the bubble float.</summary>
+    /// <summary>Starts the bubble's floating animation.</summary>
     public void StartBubbleFx()
     {
         if (!bubble.On) return;

@@ -5,7 +5,7 @@ namespace Kestova.Game.Board;
 /// <summary>The item's visuals.</summary>
 public abstract partial class Item
 {
-    /// <summary>The item's share of a cell of full size.</summary>
+    /// <summary>The item's side length in a full-size cell.</summary>
     const float Side = 128;
 
     /// <summary>An animated background fills the whole cell.</summary>
@@ -16,7 +16,7 @@ public abstract partial class Item
     readonly Picture shadow = new("shadow") { Fitting = Fitting.Stretch };
     readonly Picture mainIconImage = new((Sprite?)null);
 
-    /// <summary>Some of the colour shines through this grey, which tells the chain of a locked item.</summary>
+    /// <summary>The grey overlay of a locked item. It lets some colour through so that the chain is recognizable.</summary>
     readonly Picture greyIcon = new((Sprite?)null) { IsGrey = true, Alpha = Greyed, On = false };
     readonly Picture lockSprite = new("lock") { On = false };
     readonly Picture bubble = new("bubble") { On = false };
@@ -34,7 +34,7 @@ public abstract partial class Item
 
     public bool maxLevelMarkEnabled => maxLevelMark.On;
 
-    /// <summary>Builds the view of a kind of item, empty as yet.</summary>
+    /// <summary>Builds an empty view for a kind of item.</summary>
     public static Item Build(ItemType kind)
     {
         Item item = kind switch
@@ -70,7 +70,7 @@ public abstract partial class Item
 
     public void HideMaxLevelIcon() => maxLevelMark.On = false;
 
-    /// <summary>Moves the pictures behind some items, while these stand on the board.</summary>
+    /// <summary>Starts the background animation of items that have one, while they are on the board.</summary>
     public void TryToStartBackgroundAnimation()
     {
         if (backgroundAnimation is not null || isBoxed || Cell is null || description?.backgroundAnimation is not { } frames) return;
@@ -86,7 +86,7 @@ public abstract partial class Item
         backgroundAnimation = null;
     }
 
-    /// <summary>Puts the parts together. Kinds add theirs.</summary>
+    /// <summary>Builds the view's nodes. Subclasses add their own.</summary>
     private protected virtual void BuildView()
     {
         Node.Add(itemCanvasGroup);

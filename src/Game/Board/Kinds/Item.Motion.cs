@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>How an item moves: picked, put down, thrown, merged.</summary>
+/// <summary>An item's animations: lifting, placing, spawning and merging.</summary>
 public abstract partial class Item
 {
     public const float MERGE_X_SCALE = 1.2f, MERGE_X_Move = 0.2f;
@@ -14,7 +14,7 @@ public abstract partial class Item
     /// <summary>The scale of a dragged item.</summary>
     const float Lifted = 1.1f;
 
-    /// <summary>The sparks are drawn for a cell half as large again.</summary>
+    /// <summary>The sparks' scale; they are designed for a cell 1.5 times as large.</summary>
     const float SparksSize = 0.66f;
 
     Tween? selectTween, suggestedTween, spawnMoveX;
@@ -24,7 +24,7 @@ public abstract partial class Item
 
     public void SetPosition(Vector2 position) => Node.Position = position;
 
-    /// <summary>Goes back onto its cell at once.</summary>
+    /// <summary>Snaps the item back to its cell.</summary>
     public void ResetPosition()
     {
         if (Cell is not null) Node.WorldPosition = Cell.Node.WorldPosition;
@@ -66,7 +66,7 @@ public abstract partial class Item
             .OnStop(StopMotions);
     }
 
-    /// <summary>Flies in an arc from a point of the world to where it is now.</summary>
+    /// <summary>Animates the item in an arc from a world position to its current one.</summary>
     public virtual void StartSpawnFx(Vector2? sourcePos)
     {
         if (sourcePos is not { } source) return;
@@ -116,7 +116,7 @@ public abstract partial class Item
         Lift(pop);
     }
 
-    /// <summary>Shrinks away towards a point of the world, such as the item that it merges with.</summary>
+    /// <summary>Shrinks the item towards a world position, such as its merge partner, and removes it.</summary>
     public virtual void DestroyWithAnim(Vector2 mergePos)
     {
         isAlive = false;
@@ -126,14 +126,14 @@ public abstract partial class Item
         Node.MoveWorldTo(mergePos, 0.1f).Ease(Ease.InCirc).OnDone(ReturnToPool);
     }
 
-    /// <summary>Fades out and leaves.</summary>
+    /// <summary>Fades the item out and removes it.</summary>
     public void Fade(float duration)
     {
         shadow.FadeTo(0, duration);
         mainIconImage.FadeTo(0, 0.7f * duration).Ease(Ease.InCirc).Delay(0.3f * duration).OnDone(ReturnToPool);
     }
 
-    /// <summary>Comes out of a merge: grows from nothing with a squeeze, and throws sparks in the colour of its chain.</summary>
+    /// <summary>Plays the merge animation: the item scales up with a squash and emits sparks in its chain's colour.</summary>
     public void AppearFromMerge()
     {
         Node.Scale = Vector2.Zero;
@@ -153,7 +153,7 @@ public abstract partial class Item
         Body.PunchScale(new(0.35f), 0.4f, vibrato: 1);
     }
 
-    /// <summary>Makes the hint fit the screen, now and when that changes.</summary>
+    /// <summary>Scales the hint animation to the screen, now and on every resize.</summary>
     public void AdaptAnimationForResolution()
     {
         IPhoneXScale.onAspectRatioSelect -= FitHint;
@@ -175,7 +175,7 @@ public abstract partial class Item
         selectTween = Node.ScaleTo(0.8f, 0.2f).Ease(Ease.OutCirc).Loop(2, backAndForth: true);
     }
 
-    /// <summary>Squashes the item where it stands, and lets it spring back.</summary>
+    /// <summary>Plays a squash-and-spring animation in place.</summary>
     private protected void Squeeze(float strength, float seconds)
     {
         Stage.Tweens.StopAll(Body);
@@ -234,7 +234,7 @@ public abstract partial class Item
         Stage.Tweens.StopAll(shadow.Node);
     }
 
-    /// <summary>The shadow falls away below what is lifted, and comes back when it settles.</summary>
+    /// <summary>Moves the shadow away from a lifted item, and back when it is put down.</summary>
     void Lift(bool isUp)
     {
         StopLift();

@@ -12,7 +12,7 @@ public abstract partial class Item : Component
 
     ItemData? description;
 
-    /// <summary>Names the item in saves; -1 while it waits in the pool.</summary>
+    /// <summary>The item's id in saves; -1 while the view is pooled.</summary>
     public int id { get; private protected set; } = -1;
 
     public bool isLocked { get; private set; }
@@ -22,23 +22,23 @@ public abstract partial class Item : Component
 
     public bool isMaxLevel { get; private set; }
 
-    /// <summary>On the board and not about to leave it.</summary>
+    /// <summary>Whether the item is on the board and not being removed.</summary>
     public bool isAlive { get; private protected set; } = true;
 
-    /// <summary>Whether it has something to show.</summary>
+    /// <summary>Whether the view has been set up with an item.</summary>
     public virtual bool isInited { get; set; }
 
-    /// <summary>It is on its way to another cell.</summary>
+    /// <summary>Whether the item is moving to another cell.</summary>
     public bool placing { get; private set; }
 
     public bool selected { get; private set; }
 
-    /// <summary>It belongs to a tutorial.</summary>
+    /// <summary>Whether the item belongs to a tutorial.</summary>
     public bool isFtue { get; set; }
 
     public Cell? Cell { get; private set; }
 
-    /// <summary>Its own copy of the description.</summary>
+    /// <summary>The item's own copy of its description.</summary>
     public ItemData itemData => description ?? throw new InvalidOperationException($"'{Node.Name}' has no description yet.");
 
     public Int2 coordinates => Cell?.coordinates ?? nowhere;
@@ -86,7 +86,7 @@ public abstract partial class Item : Component
         CheckMaxLevel();
     }
 
-    /// <param name="forcePositionChange">Jumps there, instead of waiting for a motion.</param>
+    /// <param name="forcePositionChange">Moves the item to the cell at once, without an animation.</param>
     public virtual void SetCell(Cell? newCell, bool forcePositionChange)
     {
         Cell = newCell;
@@ -105,7 +105,7 @@ public abstract partial class Item : Component
         goalsCheck.On = isChecked;
     }
 
-    /// <summary>Takes a tap. Some kinds act on the second one.</summary>
+    /// <summary>Handles a tap. Some kinds act on the second one.</summary>
     /// <param name="withAnim">False when something else than a tap has selected it.</param>
     /// <param name="delta">Where on the item the tap was.</param>
     public virtual void Select(bool withAnim, Vector2 delta) => BaseSelect(withAnim);

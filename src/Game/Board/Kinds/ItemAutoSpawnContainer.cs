@@ -135,7 +135,7 @@ public sealed class ItemAutoSpawnContainer : ItemContainer
         startDelayTween?.Stop();
         spawnTween?.Stop();
 
-        // A tap may have started another item while the first was on its way.
+        // A tap may have started another spawn while the first was animating.
         Stage.Tweens.StopAll(Body);
         spawnEffect.Hide();
         Signs.Sparkles.Hide();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kestova.Game.Board;
 
-/// <summary>A closed box. Nobody sees what is in it until something merges beside it.</summary>
+/// <summary>A closed box that hides its item until a merge happens next to it.</summary>
 public sealed class ItemBoxed : ItemMerging
 {
     const int Boxes = 3;
@@ -30,7 +30,7 @@ public sealed class ItemBoxed : ItemMerging
     {
     }
 
-    /// <summary>Opens the box, which shakes, sinks and is gone.</summary>
+    /// <summary>Plays the opening animation and removes the box.</summary>
     public override void DestroyWithAnim(Vector2 mergePos)
     {
         isAlive = false;

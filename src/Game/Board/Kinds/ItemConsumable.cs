@@ -120,7 +120,7 @@ public sealed class ItemConsumable : ItemMerging
         }
     }
 
-    /// <summary>Lets the gain fly to its counter, which then shows what the player has with it.</summary>
+    /// <summary>Flies the gained currency to its counter, which then shows the new balance.</summary>
     void CreateFlyingCurrency(int count)
     {
         var currencies = CurrencyManager.instance;

@@ -15,7 +15,7 @@ public partial class ItemContainer
 
     public ItemContainer() => wait = new() { Ticked = Recharging, Ended = Recharged };
 
-    /// <summary>What it holds when it is full.</summary>
+    /// <summary>The charges of a full container.</summary>
     public ChargeData baseChargeData { get; private set; } = new();
 
     /// <summary>The charges left, the current one included, and what is left in that.</summary>
@@ -29,7 +29,7 @@ public partial class ItemContainer
 
     bool IsFull => currentChargeData.charges >= baseChargeData.charges;
 
-    /// <summary>Goes on with a recharge that began earlier, perhaps before the game was closed.</summary>
+    /// <summary>Resumes a saved recharge timer.</summary>
     public void RestoreTimer()
     {
         isInited = true;
@@ -104,7 +104,7 @@ public partial class ItemContainer
         TimerManager.CancelTimer(id);
     }
 
-    /// <summary>Takes over the charges of a merge or of a save.</summary>
+    /// <summary>Sets the charges from a merge or a save.</summary>
     public void SetupCharges(ChargeData charges)
     {
         currentChargeData = charges;
@@ -152,7 +152,7 @@ public partial class ItemContainer
         StartRechargeAnimation(0);
     }
 
-    /// <summary>Brings the next charge nearer.</summary>
+    /// <summary>Shortens the time until the next charge.</summary>
     public void SpeedUp(float boostSeconds)
     {
         if (boostSeconds >= wait.Left)
@@ -166,7 +166,7 @@ public partial class ItemContainer
         Node.ShakeScale(new(0.2f), 0.7f);
     }
 
-    /// <summary>Lets the clock's hand run to a share of the whole wait.</summary>
+    /// <summary>Animates the clock hand to a fraction of the total time.</summary>
     public void StartRechargeAnimation(float time, Action? onAnimationEnd = null, bool silent = false)
     {
         Pop(true);

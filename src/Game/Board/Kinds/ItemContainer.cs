@@ -17,7 +17,7 @@ public partial class ItemContainer : ItemMerging, IBoosterSpeedup, IContainerIsE
 
     ItemObject?[] predefinedItems = [];
 
-    /// <summary>Raised with what comes out and the cell for it.</summary>
+    /// <summary>Raised with the dropped item and its target cell.</summary>
     public event Action<ItemData, Cell>? onSpawnItem;
 
     public Action? containerIsEmpty { get; set; }
@@ -76,7 +76,7 @@ public partial class ItemContainer : ItemMerging, IBoosterSpeedup, IContainerIsE
         return Drops.Default;
     }
 
-    /// <summary>What comes out for a drawn index; false for an unknown mode.</summary>
+    /// <summary>Resolves a drawn index to an item; returns false for an unknown mode.</summary>
     public bool SelectItemDataToSpawn(int index, out ItemData drop, out bool rare, EnergyConsumptionMode mode)
     {
         rare = Drops.IsRare(index);
@@ -114,7 +114,7 @@ public partial class ItemContainer : ItemMerging, IBoosterSpeedup, IContainerIsE
         SetActiveContainerEffects(isActive);
     }
 
-    /// <param name="isLocked">Whether something keeps it from working.</param>
+    /// <param name="isLocked">Whether the container is blocked from use.</param>
     public virtual void SetActiveContainerEffects(bool isLocked)
     {
         if (isLocked)

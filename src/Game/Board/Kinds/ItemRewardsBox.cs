@@ -25,7 +25,7 @@ public sealed class ItemRewardsBox : ItemMerging
         StartRewardAnimation();
     }
 
-    /// <summary>Comes before the field is cleared.</summary>
+    /// <summary>Removes the event handlers. Call it before the field is cleared.</summary>
     public void ClearRewardEvents()
     {
         StopRewardAnimation();

@@ -1,11 +1,11 @@
 namespace Kestova.Game.Board;
 
-/// <summary>Does something to the item that it is dropped onto.</summary>
+/// <summary>A booster that acts on the item that it is dropped onto.</summary>
 public sealed class ItemTargetBooster : ItemMerging
 {
     const string BoostersChain = "boosterspeedup";
 
-    /// <summary>Whether it can do something to that item.</summary>
+    /// <summary>Whether the booster can be applied to the target.</summary>
     public bool CanApply(Item target)
     {
         var canApply = itemData.boosterType switch

@@ -11,11 +11,11 @@ public sealed class PseudoRandom
     readonly Chance random;
     readonly Queue<int> distribution;
 
-    /// <summary>The numbers drawn so far, by which a stored bag finds its place in the sequence again.</summary>
+    /// <summary>How many random numbers have been drawn, so that a restored bag can resume its sequence.</summary>
     int randomState;
 
     /// <param name="maxMistakeChance">How far the shares in the bag may be off, which decides its size.</param>
-    /// <param name="seed">Makes the shuffles repeatable; a state can only be taken up with it.</param>
+    /// <param name="seed">Makes the shuffles repeatable. Required to restore a saved state.</param>
     public PseudoRandom(IReadOnlyList<double> probabilities, double maxMistakeChance, int? seed = null, State? state = null)
     {
         if (probabilities.Count == 0) throw new ArgumentException("Probabilities list cannot be empty");
@@ -81,7 +81,7 @@ public sealed class PseudoRandom
     /// <summary>The number of decimal places, which sets the precision of the bag.</summary>
     static int DigitsOf(double probability) => Math.Max(0, (probability - Math.Truncate(probability)).ToString(CultureInfo.InvariantCulture).Length - 2);
 
-    /// <summary>What is stored of a bag.</summary>
+    /// <summary>The saved state of a bag.</summary>
     public sealed class State
     {
         /// <summary>What is left in the bag, the next one first.</summary>

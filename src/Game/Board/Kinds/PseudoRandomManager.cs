@@ -25,7 +25,7 @@ public static class PseudoRandomManager
         DataStorage.SetObject(KEY, save, deviceSpecific: false);
     }
 
-    /// <summary>Forgets a bag, when its container leaves the board.</summary>
+    /// <summary>Removes the bag of a container that leaves the board.</summary>
     public static void Remove(string key)
     {
         data.Remove(key);

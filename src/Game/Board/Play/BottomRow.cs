@@ -20,7 +20,7 @@ public sealed class BottomRow : Component
         HasButtons = true;
     }
 
-    /// <summary>Takes the back key only while the board is open.</summary>
+    /// <summary>The back button. It handles the back key only while the board is open.</summary>
     public UIGameplayBackButton backButton { get; } = new() { On = false };
 
     public InventorySmall inventorySmall { get; } = new();

@@ -2,5 +2,5 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Whether an item from the inventory has found its place on the board, and if not, what to tell the player.</summary>
+/// <summary>Whether an inventory item was placed on the board and, if not, which alert to show.</summary>
 public readonly record struct CreateItemResult(bool wasCreated, AlertType alertType = default);

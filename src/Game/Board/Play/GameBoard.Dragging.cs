@@ -3,7 +3,7 @@ using Kestova.Game.Audio;
 
 namespace Kestova.Game.Board;
 
-/// <summary>How an item is picked up and follows the finger.</summary>
+/// <summary>Picking up and dragging items.</summary>
 public sealed partial class GameBoard
 {
     /// <summary>No inventory slot.</summary>
@@ -12,19 +12,19 @@ public sealed partial class GameBoard
     /// <summary>The drag threshold, as a fraction of half the screen's width.</summary>
     const float DragThreshold = 0.01f;
 
-    /// <summary>Held by the finger, from the press to the release.</summary>
+    /// <summary>The item that is held, from press to release.</summary>
     Item? selectedItem;
 
-    /// <summary>The place that the held item has left in the inventory.</summary>
+    /// <summary>The inventory slot that the held item came from.</summary>
     int draggingItemInventoryPos = NoSlot;
 
     Routine? dragRoutine;
     Cell? litCell, pointedCell;
 
-    /// <summary>What follows the finger, if anything does.</summary>
+    /// <summary>The item being dragged, if any.</summary>
     public Item? draggedItem => dragging ? selectedItem : null;
 
-    /// <summary>Whether the held item follows the finger.</summary>
+    /// <summary>Whether the held item is being dragged.</summary>
     public bool dragging { get; private set; }
 
     static Pointer Pointer => Stage.Pointer;
@@ -49,7 +49,7 @@ public sealed partial class GameBoard
         ClearSuggestedMerge();
     }
 
-    /// <summary>Stops following the finger; the item stays held until it is let go.</summary>
+    /// <summary>Stops the drag; the item stays held until the pointer is released.</summary>
     public void BreakDrag()
     {
         dragging = false;
@@ -102,7 +102,7 @@ public sealed partial class GameBoard
         selectedItem?.Pop(true);
     }
 
-    /// <summary>Lights the cell under the finger if the item can be dropped there.</summary>
+    /// <summary>Highlights the cell under the pointer if the item can be dropped there.</summary>
     void PointAt(Cell? cell, Item item)
     {
         if (pointedCell == cell) return;

@@ -4,10 +4,10 @@ using Kestova.Game.Economy;
 
 namespace Kestova.Game.Board;
 
-/// <summary>What becomes of the held item when it is let go.</summary>
+/// <summary>Dropping the held item.</summary>
 public sealed partial class GameBoard
 {
-    /// <summary>Asks the inventory's bar whether it takes an item that was let go.</summary>
+    /// <summary>Offers a dropped item to the inventory bar; returns whether the bar accepted it.</summary>
     public Func<Item, bool>? tryAddForSmallInventory { get; set; }
 
     public void PointerUp(Cell? cell) => OnPointerUp(cell, pauseBreak: false);
@@ -93,7 +93,7 @@ public sealed partial class GameBoard
         onCellSelected?.Invoke(null);
     }
 
-    /// <summary>An item from the inventory changes places with one that can be moved there, or goes back.</summary>
+    /// <summary>Swaps an item from the inventory with the target cell's item if that can be stored; otherwise returns it.</summary>
     void ReturnOrSwap(Item item, Cell target)
     {
         if (target.item is not { interactable: true, isItBubble: false, chainName: not "rewardsBox" } other || other is ItemFiniteContainer { openInProgress: true })

@@ -6,15 +6,15 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>How items go from the board into the inventory and come back.</summary>
+/// <summary>Moving items between the board and the inventory.</summary>
 public sealed partial class GameBoard
 {
-    /// <summary>An item went into that place of the inventory without passing through its bar.</summary>
+    /// <summary>Raised when an item moves to an inventory slot without going through the inventory bar.</summary>
     public event Action<Item, int>? moveToInventory;
 
-    /// <summary>Puts an item of the inventory on the board: into the player's hand, or onto the first free cell.</summary>
-    /// <param name="dragInvPos">The place from which it is dragged; -1 when it was chosen by a tap.</param>
-    /// <param name="initialPos">From where it flies in, in the world.</param>
+    /// <summary>Moves an inventory item to the board, either as the dragged item or onto the first free cell.</summary>
+    /// <param name="dragInvPos">The slot that it is dragged from; -1 after a tap.</param>
+    /// <param name="initialPos">The world position that it flies in from.</param>
     public CreateItemResult CreateFromInventory(UIInventoryItem iItem, int dragInvPos, Vector2 initialPos)
     {
         var freeCell = FindFreeCell();

@@ -1,16 +1,16 @@
 namespace Kestova.Game.Board;
 
-/// <summary>How a field comes onto the board, and what stands on it at first.</summary>
+/// <summary>Loading a field and creating its initial items.</summary>
 public sealed partial class GameBoard
 {
-    /// <summary>The codes that this field names and the game doesn't know; one line in the log is enough for each.</summary>
+    /// <summary>The unknown item codes of this field that have been logged, so that each is logged once.</summary>
     readonly HashSet<string> reportedMissingFieldItems = [];
 
     /// <summary>Loads a field that is saved under its own name.</summary>
     public void LoadLevel(FieldData levelToLoad) =>
         LoadLevel(levelToLoad, null, levelToLoad.GetLayout(), () => gameState.SetGameStateAndLoadSeasonField(levelToLoad.fieldGroup));
 
-    /// <summary>Loads the field of an activity, which each of its rounds begins anew.</summary>
+    /// <summary>Loads an activity's field, which starts fresh in each round.</summary>
     /// <param name="questId">Names the save.</param>
     public void LoadLevel(FieldData levelToLoad, string questId, LevelLayout? levelLayout) =>
         LoadLevel(levelToLoad, questId, levelLayout ?? levelToLoad.GetLayout(), () => gameState.SetGameStateAndLoadField(questId));

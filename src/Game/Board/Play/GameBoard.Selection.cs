@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>Which item is selected, and which cells tutorials leave to the player.</summary>
+/// <summary>Item selection, and the limits that tutorials put on it.</summary>
 public sealed partial class GameBoard
 {
     /// <summary>The item whose information is shown.</summary>
@@ -14,7 +14,7 @@ public sealed partial class GameBoard
         selectedCellCoordinates = cell.coordinates;
     }
 
-    /// <summary>Shows a cell's item as selected, though nobody has touched it.</summary>
+    /// <summary>Selects a cell's item without a tap.</summary>
     public void FakeSelect(Cell? cell)
     {
         if (cell is null) return;
@@ -22,7 +22,7 @@ public sealed partial class GameBoard
         ShowInformation(cell.item);
     }
 
-    /// <param name="resetItem">Whether the finger loses what it holds, too.</param>
+    /// <param name="resetItem">Whether to release the held item too.</param>
     public void HideSelection(bool resetItem)
     {
         if (resetItem) selectedItem = null;
@@ -31,7 +31,7 @@ public sealed partial class GameBoard
         selection.FadeTo(0, 0.3f).Ease(Ease.OutCirc).OnDone(() => selection.On = false);
     }
 
-    /// <param name="itemToCheck">Only if it is this one.</param>
+    /// <param name="itemToCheck">If given, deselects only this item.</param>
     public void UnselectCurrentItem(Item? itemToCheck = null)
     {
         Unselect(ref previousSelectedItem, itemToCheck);

@@ -19,12 +19,12 @@ public sealed partial class GameBoard : Component
     Tween? suggestedMergeTween;
     bool inputLocked;
 
-    /// <summary>The item whose information is to be shown, or none.</summary>
+    /// <summary>Raised with the selected item, or null when nothing is selected.</summary>
     public event Action<Item?>? onCellSelected;
 
     public required GameBoardConstructor constructor { get; init; }
 
-    /// <summary>Lies around the selected cell.</summary>
+    /// <summary>The frame around the selected cell.</summary>
     public required Picture selection { get; init; }
 
     /// <summary>The initial data of the current field.</summary>
@@ -35,7 +35,7 @@ public sealed partial class GameBoard : Component
 
     public Cell?[,] GetCells() => constructor.cells;
 
-    /// <summary>Comes once, before the first field.</summary>
+    /// <summary>Call it once, before the first field is loaded.</summary>
     public void Init(
         GameState gameState,
         ReceivedItemsController receivedItemsController,
@@ -65,7 +65,7 @@ public sealed partial class GameBoard : Component
             getMainRewardBoxData);
     }
 
-    /// <summary>Brings the board into sight.</summary>
+    /// <summary>Shows the board.</summary>
     public void StartGame(Action? onShown = null)
     {
         constructor.Show(onShown);
@@ -109,7 +109,7 @@ public sealed partial class GameBoard : Component
     public void ClearSuggestedMerge() => mergeSuggestionHelper.ClearSuggestedMerge();
 
     /// <summary>Locks the board's input for a popup or an animation. A held item returns at once.</summary>
-    /// <param name="fromTransparentPopup">Items can be seen through it, and go on moving.</param>
+    /// <param name="fromTransparentPopup">Whether items stay visible through the popup, and so keep animating.</param>
     public void SetInputLock(bool isLocked, bool fromTransparentPopup = false, bool skipKillTweens = false)
     {
         if (isLocked) LetGoAtOnce();

@@ -7,13 +7,10 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>
-/// The screen on which the player merges: the field before the hills, and places for all that belongs around it. It
-/// brings the board and the rules together.
-/// </summary>
+/// <summary>The gameplay screen: the background, the field and the areas around it. It connects the board to the rules.</summary>
 public sealed class GameplayScene : Component
 {
-    /// <summary>The field stands a little lower than the middle, since the orders need more room than the information.</summary>
+    /// <summary>The field's offset below the center, since the orders need more room than the information panel.</summary>
     const float Down = 8;
 
     /// <summary>How far the board's thick lower edge reaches down.</summary>
@@ -115,19 +112,19 @@ public sealed class GameplayScene : Component
 
     public BoardRewardsBox boardRewards { get; }
 
-    /// <summary>The place of the orders, above the field.</summary>
+    /// <summary>The area for the orders, above the field.</summary>
     public Node Orders { get; } = new("Orders", Layout.Fill(0, 0, BoxSize + 20, 0));
 
-    /// <summary>Holds what the player has won, to the right of the orders that bring it.</summary>
+    /// <summary>The rewards box, to the right of the orders.</summary>
     public RewardsBox rewardsBox { get; } = RewardsBox.Build(Layout.At(1, 0.5f, BoxSize, BoxSize));
 
     /// <summary>The hedgehog who guards the box, and reacts to what the player does.</summary>
     public MascotAnimation mascot { get; }
 
-    /// <summary>The place of what is said about the selected item, below the field.</summary>
+    /// <summary>The area for the selected item's information, below the field.</summary>
     public Node Information { get; } = new("Information", Layout.Fill(0, BoardEdge, 0, 0));
 
-    /// <summary>The way home and the inventory, along the lower edge of the screen.</summary>
+    /// <summary>The back button and the inventory, along the lower edge of the screen.</summary>
     public BottomRow bottomRow { get; } = new();
 
     public UIGameplayBackButton backButton => bottomRow.backButton;

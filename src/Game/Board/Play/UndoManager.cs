@@ -4,9 +4,7 @@ using Kestova.Game.Screens;
 
 namespace Kestova.Game.Board;
 
-/// <summary>
-/// Sells items and takes the last sale back. What a sold item had inside stays stored under its number until then.
-/// </summary>
+/// <summary>Sells items and undoes the last sale. A sold item's contents stay stored under its id until the sale is final.</summary>
 public sealed class UndoManager
 {
     const int Nothing = -1;
@@ -15,7 +13,7 @@ public sealed class UndoManager
     readonly GoalsController goalsController;
     Sale? last;
 
-    /// <summary>Forgets what was sold when the game ran last: that can't be brought back.</summary>
+    /// <summary>Finalizes a sale from the previous session, which can't be undone.</summary>
     public UndoManager(GameState gameState, GoalsController goalsController)
     {
         (this.gameState, this.goalsController) = (gameState, goalsController);

@@ -6,10 +6,7 @@ using Kestova.Game.Progress;
 
 namespace Kestova.Game.Config;
 
-/// <summary>
-/// The remote documents that change the game's balance. Most hold records by their ids; the others choose the ids that
-/// count for a player.
-/// </summary>
+/// <summary>The remote balance documents. Most hold records by id; the others select the ids that apply to a player.</summary>
 public static class BalanceDocuments
 {
     public static readonly RemoteDocument<SeasonsOverrideConfig[]> Seasons = new("seasons_override_config");
@@ -17,7 +14,7 @@ public static class BalanceDocuments
     public static readonly RemoteDocument<Dictionary<string, RemoteFieldLevel>> SeasonFields = new("seasons_fields_config");
     public static readonly RemoteDocument<Dictionary<string, KeyartConfig[]>> Keyarts = new("episodes_keyart_config");
 
-    /// <summary>By episode, level and piece.</summary>
+    /// <summary>The puzzle pieces, by episode and level.</summary>
     public static readonly RemoteDocument<Dictionary<string, int[][][]>> Puzzles = new("seasons_sneak_peek_config");
 
     public static readonly RemoteDocument<ActivitiesArtefactsOverrideConfig[]> Activities = new("activities_artefacts_override_config");
@@ -33,16 +30,16 @@ public static class BalanceDocuments
 
     public static readonly RemoteDocument<GameplayItemsBalances> Items = new("gameplay_items_balance");
 
-    /// <summary>By the chain's name.</summary>
+    /// <summary>The chain overrides, by chain name.</summary>
     public static readonly RemoteDocument<Dictionary<string, Dictionary<string, ChainConfig>>> Chains = new("chains_balance_adjustment_config");
 
-    /// <summary>By names that only serve reports.</summary>
+    /// <summary>The item overrides, keyed by names that only appear in reports.</summary>
     public static readonly RemoteDocument<Dictionary<string, Dictionary<string, ItemConfig>>> ItemAdjustments = new("gameplay_items_balance_adjustment_config");
 
-    /// <summary>By the item's code.</summary>
+    /// <summary>The bubble rules, by item code.</summary>
     public static readonly RemoteDocument<Dictionary<string, Dictionary<string, RemoteBubbleConfig>>> Bubbles = new("bubbles_balance_adjustment_config");
 
-    /// <summary>By the item's code.</summary>
+    /// <summary>The speed-up prices, by item code.</summary>
     public static readonly RemoteDocument<Dictionary<string, Dictionary<string, ItemsSpeedupConfig>>> SpeedUps = new("speed_ups_balance_adjustment_config");
 
     public sealed class SeasonsOverrideConfig
@@ -90,7 +87,7 @@ public static class BalanceDocuments
         public string rewards_id = "";
     }
 
-    /// <summary>What it takes to leave a player level, and what that brings.</summary>
+    /// <summary>The experience needed to complete a player level, and its rewards.</summary>
     public sealed class RemoteReputationReward
     {
         public int targetExp;

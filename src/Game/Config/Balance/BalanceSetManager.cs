@@ -1,8 +1,7 @@
 namespace Kestova.Game.Config;
 
 /// <summary>
-/// Applies the balance that a player was chosen for, once in a run, and reports which one it became. A change that comes
-/// later takes effect at the next start.
+/// Applies the player's assigned balance once per run and reports the result. Later changes take effect at the next start.
 /// </summary>
 public sealed class BalanceSetManager(params IReadOnlyList<IConfigGroup> configGroups)
 {
@@ -15,7 +14,7 @@ public sealed class BalanceSetManager(params IReadOnlyList<IConfigGroup> configG
     public BalanceSetManager(ResourcesPack resourcesPack)
         : this(new ConfigGroupGameplayBalances(resourcesPack), new ConfigGroupsActivityArtefacts(resourcesPack), new ConfigGroupPlayerReputation()) { }
 
-    /// <summary>What was applied last, in this run or an earlier one.</summary>
+    /// <summary>The last applied balance set, stored across runs.</summary>
     public static string cachedBalanceSet
     {
         get => DataStorage.GetString(BALANCE_SET_CACHE_KEY, false, "");

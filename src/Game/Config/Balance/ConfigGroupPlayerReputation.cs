@@ -1,6 +1,6 @@
 namespace Kestova.Game.Config;
 
-/// <summary>The player levels. No balance changes them yet.</summary>
+/// <summary>The config group for player levels. No balance changes them yet.</summary>
 public sealed class ConfigGroupPlayerReputation : IConfigGroup
 {
     readonly ConfiguratorReputationRewards configuratorReputationRewards = new();

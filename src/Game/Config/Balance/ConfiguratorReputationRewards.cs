@@ -2,7 +2,7 @@ using Kestova.Game.Economy;
 
 namespace Kestova.Game.Config;
 
-/// <summary>The player levels: what it takes to leave each, and what that brings.</summary>
+/// <summary>Configures the experience target and the rewards of each player level.</summary>
 public sealed class ConfiguratorReputationRewards() : Configurator<BalanceDocuments.RemoteReputationReward[]>(BalanceDocuments.PlayerLevels)
 {
     public override void ResetConfig()

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Config;
 
-/// <summary>A remote value that is a record of a known type. Once it is bound, it is read before it is needed.</summary>
+/// <summary>A remote value that holds a typed record. Once bound, it is parsed ahead of use.</summary>
 public sealed class RemoteDocument<T>(string key)
 {
     public string Key => key;

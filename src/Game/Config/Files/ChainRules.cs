@@ -5,7 +5,7 @@ namespace Kestova.Game.Config;
 /// <summary>Validates chains, including those that the game's code depends on.</summary>
 static class ChainRules
 {
-    /// <summary>The items by which rewards and burst bubbles are known, wherever they appear.</summary>
+    /// <summary>The items that must exist because rewards and burst bubbles refer to them.</summary>
     static readonly (string Chain, int Order, ItemType Kind)[] needed =
     [
         ("energy", 0, ItemType.consumable),

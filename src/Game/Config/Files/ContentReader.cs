@@ -19,10 +19,12 @@ public sealed class ContentReader(string folder)
     readonly List<(SeasonsConfigEntry Season, string File)> seasons = [];
     readonly List<(ActivityFile Activity, string File)> activities = [];
 
-    /// <summary>Each names its file and, if there is one, the entry.</summary>
+    /// <summary>The errors found. Each names its file and, if there is one, the entry.</summary>
     public IReadOnlyList<string> Faults => faults;
 
-    /// <summary>Items come first, since chains name them, and fields need both. Only the texts stand alone and can be read beside the rest.</summary>
+    /// <summary>
+    /// Reads items, then chains, then fields, since each refers to the previous ones. Texts are independent and load in parallel.
+    /// </summary>
     public ResourcesPack Read()
     {
         var texts = Task.Run(ReadTexts);
@@ -83,7 +85,9 @@ public sealed class ContentReader(string folder)
         if (wrong.Length == 0) pack.Add(field!);
     }
 
-    /// <summary>Adds to the faults what breaks the rules of the game. That takes longer than reading, so the game itself trusts its content.</summary>
+    /// <summary>
+    /// Validates the content against the game's rules and adds to the faults. This is slower than reading, so the game skips it.
+    /// </summary>
     public void Check(ResourcesPack pack)
     {
         foreach (var (item, file) in items.Values)
@@ -111,8 +115,8 @@ public sealed class ContentReader(string folder)
     }
 
     /// <summary>
-    /// Makes one table of all files, which begin with the same line of languages. What isn't translated yet is in English
-    /// everywhere, since the game never looks for a text in another language.
+    /// Merges all text files, which share a header of languages, into one table. Missing translations are filled with English, since
+    /// lookups have no fallback language.
     /// </summary>
     (string Table, List<string> Faults) ReadTexts()
     {

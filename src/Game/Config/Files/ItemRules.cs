@@ -6,10 +6,10 @@ namespace Kestova.Game.Config;
 /// <summary>Validates an item's data.</summary>
 static class ItemRules
 {
-    /// <summary>Rarer drops would never leave a container that shuffles its contents.</summary>
+    /// <summary>A rarer drop would never appear in a container's shuffled bag.</summary>
     const float LeastChance = 0.01f;
 
-    /// <summary>The windows that show what a container wants have no room for more.</summary>
+    /// <summary>The windows that show a container's required items have room for this many.</summary>
     const int MostFillParameters = 4;
 
     /// <summary>Codes that rewards and field files use for other purposes.</summary>

@@ -14,10 +14,10 @@ public sealed class ChargeableContainerFillData
 
     public bool IsFullyFilled() => data is not null && data.TrueForAll(static slot => slot.IsFilled());
 
-    /// <summary>All items that were fed to it since it was last used up.</summary>
+    /// <summary>The number of items put into the container since it was last emptied.</summary>
     public int GetNumberOfFilledItems() => GetAllFilledItems().Sum(static pack => pack.x);
 
-    /// <summary>The same by their codes, to give them back.</summary>
+    /// <summary>The items put into the container, by code, so that they can be refunded.</summary>
     public List<ItemPack> GetAllFilledItems() =>
         [.. (data ?? []).Where(static slot => slot.GetAmount().fed > 0).Select(static slot => new ItemPack(slot.item.s, slot.GetAmount().fed))];
 
@@ -27,7 +27,7 @@ public sealed class ChargeableContainerFillData
         return itemData is not null;
     }
 
-    /// <summary>Adds every item that is still wanted. False if the list stays empty.</summary>
+    /// <summary>Adds every item that is still required. Returns false if the list stays empty.</summary>
     public bool TryGetAllNotFilledItem(List<ItemData> itemsData)
     {
         itemsData.AddRange(WantedItems());
@@ -37,7 +37,7 @@ public sealed class ChargeableContainerFillData
     IEnumerable<ItemData> WantedItems() =>
         (data ?? []).Where(static slot => !slot.IsFilled()).Select(static slot => slot.item.GetItemObject()?.currentItemData).OfType<ItemData>();
 
-    /// <summary>One kind of item that it wants.</summary>
+    /// <summary>One kind of item that the container requires.</summary>
     public sealed class FillData
     {
         public ItemPack item = new();

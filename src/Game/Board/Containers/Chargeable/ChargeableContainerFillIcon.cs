@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kestova.Game.Board;
 
-/// <summary>One wanted item on a container, which a hint may move.</summary>
+/// <summary>The icon of one required item on a container. Hints animate it.</summary>
 public sealed class ChargeableContainerFillIcon(Node rectTransform, Picture image)
 {
     readonly Vector2 startPos = rectTransform.Position;
@@ -11,7 +11,7 @@ public sealed class ChargeableContainerFillIcon(Node rectTransform, Picture imag
 
     public Node rectTransform { get; } = rectTransform;
 
-    /// <summary>In the world.</summary>
+    /// <summary>The icon's world position.</summary>
     public Vector2 position => rectTransform.WorldPosition;
 
     public Vector2 anchoredPosition

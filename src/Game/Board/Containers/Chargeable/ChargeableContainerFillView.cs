@@ -2,7 +2,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Shows on a container which items it still wants.</summary>
+/// <summary>Shows on a container which items it still requires.</summary>
 public sealed class ChargeableContainerFillView : Component
 {
     const int Most = 3;
@@ -35,7 +35,7 @@ public sealed class ChargeableContainerFillView : Component
         return view;
     }
 
-    /// <param name="isFull">It wants nothing any more.</param>
+    /// <param name="isFull">Whether the container has all required items.</param>
     public void SetupData(List<ChargeableContainerFillData.FillData> data, bool isFull)
     {
         SetEnabled(false);

@@ -12,10 +12,10 @@ public partial class ItemChargeableContainer
 {
     const int MostIcons = 10;
 
-    /// <summary>Raised when it leaves the field, with what it leaves behind and where, if anything.</summary>
+    /// <summary>Raised when the container leaves the field, with the item that it leaves behind and its cell, if any.</summary>
     public event Action<ItemData?, Cell?>? onDestroy;
 
-    /// <summary>Raised for each thing that it gives, with the cell for it.</summary>
+    /// <summary>Raised for each dropped item, with its target cell.</summary>
     public event Action<ItemData, Cell>? onSpawnItem;
 
     void Use(Vector2 delta)
@@ -84,7 +84,7 @@ public partial class ItemChargeableContainer
         containerIsEmpty?.Invoke();
     }
 
-    /// <summary>False when it was filled for the last time, and is gone now.</summary>
+    /// <summary>Returns false when the container had no fills left and was removed.</summary>
     bool TryBeginNextFill()
     {
         var fills = fillData.numberOfFills;

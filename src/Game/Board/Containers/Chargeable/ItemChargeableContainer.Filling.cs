@@ -7,15 +7,15 @@ public partial class ItemChargeableContainer
 {
     const string CONTAINER_RUNTIME_FILL_DATA = "ProfileStorage_fillData";
 
-    /// <summary>Shown instead of the usual picture, which may come later, while the container is filled.</summary>
+    /// <summary>The picture of the filled container. It overrides the usual one, which may finish loading later.</summary>
     Sprite? filledPicture;
 
     public ChargeableContainerFillData fillData { get; private set; } = new();
 
-    /// <summary>The items that it still wants.</summary>
+    /// <summary>Shows the items that are still required.</summary>
     public ChargeableContainerFillView fillViewUI { get; } = ChargeableContainerFillView.Build(Layout.At(0, 0, 170, 58).Move(-12, -14));
 
-    /// <summary>Forgets what an item was fed with.</summary>
+    /// <summary>Deletes the saved fill data of an item.</summary>
     public static void ResetFillData(int id) => DataStorage.DeleteKey(KeyOf(id));
 
     public bool IsFilled() => fillData.IsFullyFilled();

@@ -31,7 +31,7 @@ public partial class ItemChargeableContainer : ItemMerging, IBoosterSpeedup, ICo
     /// <summary>What it costs to skip the whole cooldown.</summary>
     public int skipPrice => cooldown.skipPrice;
 
-    /// <summary>Nothing was taken out since it was filled.</summary>
+    /// <summary>Whether nothing has been taken out since the container was filled.</summary>
     internal bool isFreshlyFilled => currentChargeData.charges == baseChargeData.charges && currentChargeData.capacity == baseChargeData.capacity;
 
     private protected ContainerIndicators Signs { get; private set; } = null!;
@@ -64,7 +64,7 @@ public partial class ItemChargeableContainer : ItemMerging, IBoosterSpeedup, ICo
 
     public int GetActivationCostEnergy(EnergyConsumptionMode mode) => drops.GetActivationCostEnergy(mode);
 
-    /// <summary>The first tap selects it, the next ones take something out.</summary>
+    /// <summary>The first tap selects the container; further taps drop items.</summary>
     public override void Select(bool withAnim, Vector2 delta)
     {
         var isSecondTap = IsSecondTap(withAnim);
@@ -91,7 +91,7 @@ public partial class ItemChargeableContainer : ItemMerging, IBoosterSpeedup, ICo
     /// <summary>Ends the cooldown for its price, if the player can pay.</summary>
     public void Recharge(Action<bool>? canRecharge) => cooldown.Recharge(canRecharge);
 
-    /// <param name="callback">Gets the price to skip the cooldown now, and whether that is in energy.</param>
+    /// <param name="callback">Receives the current price to skip the cooldown, and whether it is in energy.</param>
     public void SetListenerOpenTimerUpdate(Action<int, bool> callback) => cooldown.onOpenTimerUpdate += callback;
 
     public void SetListenerOpenTimerEnd(Action callback) => cooldown.onOpenTimerEnd += callback;
@@ -147,7 +147,7 @@ public partial class ItemChargeableContainer : ItemMerging, IBoosterSpeedup, ICo
         (containerIsEmpty, useContainerWithoutEnergy, selectEmptyContainerWithoutEnergy, buttonSpeedUpEnergyTrigger) = (null, null, null, null);
     }
 
-    /// <summary>Shows the signs of a container that has something to give.</summary>
+    /// <summary>Shows the effects of a container that is ready to drop items.</summary>
     internal void SetActiveContainerEffects()
     {
         Signs.Energy.Hide();

@@ -4,7 +4,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>How a chest opens: by itself after a while, or at once for a price.</summary>
+/// <summary>Opening a chest: by timer, or at once for a price.</summary>
 public partial class ItemFiniteContainer : IBoosterSpeedup
 {
     /// <summary>The height of a closed chest's reminder hop, in world units.</summary>
@@ -27,7 +27,7 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
         Open,
     }
 
-    /// <summary>Tells by its code whether a chest has to wait for another one.</summary>
+    /// <summary>Returns whether the chest with the given code must wait for another one to open.</summary>
     public Func<string, bool>? checkIfOpeningIsLimited { get; set; }
 
     /// <summary>The seconds that opening takes; none for a container that is always open.</summary>
@@ -43,7 +43,7 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
 
     public bool openInProgress => state is State.Opening;
 
-    /// <summary>Whether it is opened at once for energy, and not for gems.</summary>
+    /// <summary>Whether the unlock price is in energy rather than gems.</summary>
     public bool unlockPriceIsEnergy => price.IsEnergy;
 
     /// <summary>What it costs to open a closed chest at once.</summary>
@@ -71,7 +71,7 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
         return true;
     }
 
-    /// <summary>Opens it at once for its price, if the player can pay.</summary>
+    /// <summary>Opens the chest at once if the player can pay the price.</summary>
     public void Recharge(Action<bool>? canRecharge)
     {
         if (!openInProgress)
@@ -107,7 +107,7 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
         AnimateClock(null, silent: false);
     }
 
-    /// <summary>Tells the listener what it costs to open it now.</summary>
+    /// <summary>Sends the current unlock price to the listener.</summary>
     public void CalculateAndSendOpenTimer()
     {
         if (onOpenTimerUpdate is null) return;
@@ -139,7 +139,7 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
 
     public void SetListenerOpenTimerEnd(Action? callback) => onOpenTimerEnd = callback;
 
-    /// <param name="callback">Gets the price to open it now, and whether that is in energy.</param>
+    /// <param name="callback">Receives the current unlock price, and whether it is in energy.</param>
     public void SetListenerOpenTimerUpdate(Action<int, bool>? callback) => onOpenTimerUpdate = callback;
 
     /// <summary>The callback is called when the permission of other chests to open changes.</summary>
@@ -151,7 +151,7 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
         onOpenTimerUpdate = null;
     }
 
-    /// <summary>Explains why a chest can't be put away.</summary>
+    /// <summary>Shows a hint that explains why the chest can't be moved to the inventory.</summary>
     public void TryShowOpeningHint()
     {
         if (openInProgress) UIPoppingAlert.ShowMessageForItemOnField((Cell?.Node ?? Node).WorldPosition, AlertType.currentFiniteContainerIsOpening);
@@ -247,7 +247,7 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
         ConditionalNotificationChest.UpdateByCoordinates(Place);
     }
 
-    /// <summary>Turns the clock's hand to the time that is left, above all other items.</summary>
+    /// <summary>Animates the clock hand to the remaining time, drawn above all other items.</summary>
     void AnimateClock(Action? done, bool silent)
     {
         Pop(true);

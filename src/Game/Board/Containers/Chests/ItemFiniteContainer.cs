@@ -3,16 +3,16 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>A container that is gone once it is empty. A chest is one that has to be opened first, which takes its time.</summary>
+/// <summary>A container that is removed once it is empty. A chest is such a container that must first be opened on a timer.</summary>
 public partial class ItemFiniteContainer : ItemMerging, IContainerIsEmpty, IOutOfEnergyTrigger, IEnergyConsumption
 {
     ContainerIndicators signs = null!;
     ContainerDrops drops = null!;
 
-    /// <summary>Called when it is used up, with what it leaves behind and where, if anything.</summary>
+    /// <summary>Called when the container is used up, with the item that it leaves behind and its cell, if any.</summary>
     public Action<ItemData?, Cell?>? onDestroy { get; set; }
 
-    /// <summary>Called for each thing that it gives, with the cell for it.</summary>
+    /// <summary>Called for each dropped item, with its target cell.</summary>
     public Action<ItemData, Cell>? dropItem { get; set; }
 
     public Action? containerIsEmpty { get; set; }
@@ -45,7 +45,7 @@ public partial class ItemFiniteContainer : ItemMerging, IContainerIsEmpty, IOutO
 
     public int GetActivationCostEnergy(EnergyConsumptionMode mode) => drops.GetActivationCostEnergy(mode);
 
-    /// <summary>The first tap selects it, the next ones open it and take out what is in it.</summary>
+    /// <summary>The first tap selects the container; further taps open it and drop its items.</summary>
     public override void Select(bool withAnim, Vector2 delta)
     {
         var isSecondTap = IsSecondTap(withAnim);

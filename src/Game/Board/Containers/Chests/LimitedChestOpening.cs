@@ -2,7 +2,7 @@ using Kestova.Game.Config;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Lets only one chest of a field open at a time, when remote values want it so.</summary>
+/// <summary>Limits a field to one opening chest at a time, if remote values enable the limit.</summary>
 public sealed class LimitedChestOpening
 {
     const string LIMITED_CHEST_OPENING_KEY = "limited_chest_opening";
@@ -12,7 +12,7 @@ public sealed class LimitedChestOpening
 
     bool limitedChestOpening;
 
-    /// <summary>The codes of chests that always may open.</summary>
+    /// <summary>The codes of chests that are exempt from the limit.</summary>
     string[] limitedChestOpeningExceptions = [];
 
     public LimitedChestOpening(Func<List<Item>> getFieldItems)

@@ -24,7 +24,7 @@ public sealed class ChargeableContainerDropPopupView : DropsListPopupView
     /// <param name="openItemInfo">Opens the information popup for a required item.</param>
     public void Init(Action<ItemData> openItemInfo) => this.openItemInfo = openItemInfo;
 
-    /// <param name="item">The container on the board; without it, nothing has been fed yet.</param>
+    /// <param name="item">The container on the board; null shows it unfilled.</param>
     public void Show(ItemData itemData, ItemChargeableContainer? item)
     {
         var isFilled = item?.IsFilled() ?? false;

@@ -2,7 +2,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>A cell with one thing that may come out.</summary>
+/// <summary>A cell that shows one possible drop.</summary>
 public sealed class DropsListElement : Component
 {
     readonly AsyncPicture icon = new();

@@ -4,7 +4,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Lists all that may come out of something.</summary>
+/// <summary>Lists an item's possible drops.</summary>
 public class DropsListPopupView : FramedPopup
 {
     const int START_ELEMENTS_COUNT = 16, LineElements = 4;
@@ -30,7 +30,7 @@ public class DropsListPopupView : FramedPopup
         for (var i = 0; i < START_ELEMENTS_COUNT; i++) AddNewElement();
     }
 
-    /// <summary>The strip above the list, with the picture of what the list is about.</summary>
+    /// <summary>The header above the list, with the picture of the source item.</summary>
     private protected Node Head { get; }
 
     public static Node Build() => new("Drops", Layout.Fill()) { new DropsListPopupView() };

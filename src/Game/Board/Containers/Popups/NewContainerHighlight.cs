@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>Lets the picture on its node glow up and fade, each in its own rhythm.</summary>
+/// <summary>Fades a picture in and out, with different timing for each instance.</summary>
 public sealed class NewContainerHighlight(Picture image) : Component
 {
     float shift;

@@ -4,7 +4,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>A cell with something that the new container gives, and what is special about it.</summary>
+/// <summary>A cell that shows one drop of the new container, marked if it is new or more likely.</summary>
 public sealed class NewContainerPopupDropElement : Component
 {
     const float delayCoefficient = 0.1f, appearanceDuration = 0.2f, hidingDuration = 0.2f;
@@ -33,7 +33,7 @@ public sealed class NewContainerPopupDropElement : Component
 
     public void ScaleToZero() => Node.Scale = newMark.Scale = higherChanceMark.Scale = Vector2.Zero;
 
-    /// <summary>Lets it pop up after those before it, and its marks after all cells.</summary>
+    /// <summary>Scales the cell in after the previous ones. Its marks appear after all cells.</summary>
     public void AnimateAppearing(Sequence motion, int idx, int dropElementsAmount) => motion
         .Insert(delayCoefficient * idx, Node.ScaleTo(1, appearanceDuration).Ease(Ease.OutBack))
         .Insert(delayCoefficient * (dropElementsAmount + idx), newMark.ScaleTo(1, appearanceDuration).Ease(Ease.OutBack))

@@ -15,7 +15,7 @@ public sealed class NewContainerPopupInit() : PopupInstantiateAsync<NewContainer
 
     ItemObject[] allObjects = [];
 
-    /// <summary>The containers that the player knows.</summary>
+    /// <summary>The containers that have already been introduced.</summary>
     ItemsHashSet processedItems = [];
 
     FieldGroup lastFieldGroup;

@@ -82,7 +82,7 @@ public sealed class NewContainerPopupView : FramedPopup
         onHide?.Invoke();
     }
 
-    /// <summary>What just landed on the board may finish its motions before the board is locked.</summary>
+    /// <summary>Delays the board lock so that items that have just landed can finish animating.</summary>
     protected override void CountAsOpen()
     {
         Run(OneFrameLater());

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>Something that a new container gives, compared with the one before it in the chain.</summary>
+/// <summary>A drop of a new container, compared with the drops of the previous container in the chain.</summary>
 public readonly record struct ShownDropItem(ItemData data, bool isNew, bool isHigherChance)
 {
     public static List<ShownDropItem> Compare(ItemData container)

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>Shows a picture that may take a while to come, unless another one was asked for meanwhile.</summary>
+/// <summary>Shows a picture once it has loaded, unless another one was requested meanwhile.</summary>
 sealed class AsyncPicture
 {
     object? awaited;

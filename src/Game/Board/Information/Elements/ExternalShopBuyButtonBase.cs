@@ -12,12 +12,12 @@ public abstract class ExternalShopBuyButtonBase : Component
     ItemData? currentItemData;
     BuyShopItem? buyItem;
 
-    /// <summary>Over the lower edge of the item's cell.</summary>
+    /// <summary>The button's position, overlapping the lower edge of the item's cell.</summary>
     public static Layout Place { get; } = Layout.Bottom(60, 26);
 
     private protected abstract ShopSection shopSection { get; }
 
-    /// <summary>Shows for an item if the shop sells it now, and hides otherwise or for none.</summary>
+    /// <summary>Shows the button if the shop currently sells the item, and hides it otherwise.</summary>
     public void Offer(ItemData? item, BuyShopItem? buyItem)
     {
         (currentItemData, this.buyItem) = (item, buyItem);

@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Something that the next level gives more often, or that only the next level gives. A tap says which.</summary>
+/// <summary>A drop that is new or more likely at the container's next level. A tap shows which.</summary>
 public sealed class InfoPopupElementDropNextLevel : InfoPopupElement
 {
     readonly Picture highChanceMark = new("better") { Touchable = false };

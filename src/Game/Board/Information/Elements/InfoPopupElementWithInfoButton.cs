@@ -22,7 +22,7 @@ public sealed class InfoPopupElementWithInfoButton : InfoPopupElement
         packagesBuyButton.Offer(data, buyItem);
     }
 
-    /// <summary>For what is no item of the board.</summary>
+    /// <summary>Shows a picture that is not a board item, so it has no info button.</summary>
     public void SetStateWithoutInfoButton(Sprite? sprite)
     {
         ShowPicture(sprite);

@@ -3,7 +3,7 @@ using Kestova.Game.Shop;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Sells what the shop has in crates, where that is switched on.</summary>
+/// <summary>Sells an item from the shop's crates, if that feature is enabled.</summary>
 public sealed class PackagesExternalBuyButton : ExternalShopBuyButtonBase
 {
     private protected override ShopSection shopSection => ShopSection.crates;

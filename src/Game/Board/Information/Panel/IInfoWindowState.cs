@@ -11,7 +11,7 @@ public interface IInfoWindowState
 
     void Hide();
 
-    /// <param name="t">How much of it is seen, from 0 to 1.</param>
+    /// <param name="t">The visibility, from 0 to 1.</param>
     /// <param name="stateChanged">False when the same state goes on with another item.</param>
     void Animate(float t, bool stateChanged);
 }

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>How the panel goes from one state or item to the next: the old fades out, and the new fades in.</summary>
+/// <summary>The panel's transitions between states and items: the old content fades out and the new fades in.</summary>
 public sealed partial class InfoWindow
 {
     const float FadeTime = 0.1f;
@@ -22,7 +22,7 @@ public sealed partial class InfoWindow
     /// <summary>Whether it is on its way to another item or state.</summary>
     public bool IsSwitching => inSwitchingState is not SwitchingStateStatus.None;
 
-    /// <param name="forceUpdate">Shows the same item anew as if it were another one.</param>
+    /// <param name="forceUpdate">Replays the transition even for the same item.</param>
     void ChangeState(IInfoWindowState newState, Item? item, bool forceUpdate = false)
     {
         var isSame = item == currentItem;

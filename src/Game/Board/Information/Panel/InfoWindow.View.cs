@@ -21,7 +21,7 @@ public sealed partial class InfoWindow
     readonly AsyncPicture icon = new();
     readonly Button infoButton = new();
 
-    /// <summary>In the middle of the room below the board, and as wide.</summary>
+    /// <summary>The panel's position: full width, centered in the area below the board.</summary>
     public static Layout Place { get; } = new(new(0, 0.5f), new(1, 0.5f), new(0.5f), default, new(0, 190));
 
     /// <summary>The button at the right end, where tutorials point.</summary>

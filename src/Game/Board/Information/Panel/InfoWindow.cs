@@ -16,10 +16,10 @@ public sealed partial class InfoWindow : Component
     LockUIFlags currentLockUIState;
     bool shown;
 
-    /// <summary>The information popup was opened from here.</summary>
+    /// <summary>Raised when the player opens the information popup from the panel.</summary>
     public event Action? onInfoButtonPressed;
 
-    /// <summary>The player has paid for a wait, or shortened it.</summary>
+    /// <summary>Raised when the player has skipped or shortened a timer.</summary>
     public event Action? onSpeedUp;
 
     public event Action<IInfoWindowState>? onStateChanged;
@@ -87,7 +87,7 @@ public sealed partial class InfoWindow : Component
         ChangeState(stateNothing, null);
     }
 
-    /// <summary>Forgets the item, which is no longer selected.</summary>
+    /// <summary>Clears the panel when the item is deselected.</summary>
     public void Reset()
     {
         currentItem?.Unselect();
@@ -135,7 +135,7 @@ public sealed partial class InfoWindow : Component
         TakeInput(interact && flags is not LockUIFlags.All);
     }
 
-    /// <summary>Holds until another item or state is shown.</summary>
+    /// <summary>Locks the info button until another item or state is shown.</summary>
     public void LockInfoBtn(bool locked) => infoButton.Interactable = !locked;
 
     protected override void Destroyed() => MergeLocalization.onLocaleChanged -= UpdateLocalization;
@@ -164,7 +164,7 @@ public sealed partial class InfoWindow : Component
         }
     }
 
-    /// <summary>Whether it is empty, or will be after the tap that has just selected it.</summary>
+    /// <summary>Whether the container is empty, or will be after the tap that has just selected it.</summary>
     bool IsRunningOut(Item item) => item is ItemContainer container
         && (container.itemsReadyToSpawn == 0 || (container.itemsReadyToSpawn == 1 && container.selected && currentState != stateSpeedup));
 
@@ -176,7 +176,7 @@ public sealed partial class InfoWindow : Component
             return;
         }
 
-        // What was sold has left the board, and its view may be another item by now.
+        // A sold item has left the board, and its pooled view may already show another item.
         if (currentState == stateUndo && undoItemData is not null) infoPopup?.ShowInfoForFieldItem(undoItemData.activeData);
         else if (!currentItem.isInited) return; // It has merged since the finger came down.
         else if (currentItem is ItemChargeableContainer container) infoPopup?.ShowInfoForChargeableContainer(container.activeData, container.fillData);

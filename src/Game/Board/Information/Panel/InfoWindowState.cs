@@ -15,7 +15,7 @@ public abstract class InfoWindowState : Component, IInfoWindowState
 
     private protected const float TwoButtonsWidth = 222;
 
-    /// <summary>Where the words begin, right of the item's picture.</summary>
+    /// <summary>The left edge of the text, right of the item's picture.</summary>
     const float WordsLeft = 182;
 
     const float ButtonHeight = 136, Gap = 12, Margin = 28;
@@ -53,7 +53,7 @@ public abstract class InfoWindowState : Component, IInfoWindowState
 
     public virtual void Animate(float t, bool stateChanged) => all.Opacity = t;
 
-    /// <summary>Fades only the words and prices, while the buttons stay.</summary>
+    /// <summary>Fades only the text and prices; the buttons stay visible.</summary>
     private protected void AnimateWords(float t)
     {
         words.Opacity = t;

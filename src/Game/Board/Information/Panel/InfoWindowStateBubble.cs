@@ -7,7 +7,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>An item in a bubble: gems free it, or sometimes an ad, but only until the bubble bursts.</summary>
+/// <summary>The state for an item in a bubble, which gems or sometimes an ad can free before it bursts.</summary>
 public sealed class InfoWindowStateBubble : InfoWindowState
 {
     const string BUBBLE_TIMER_LOC = "ui_time_second";
@@ -61,7 +61,7 @@ public sealed class InfoWindowStateBubble : InfoWindowState
         adButton.Price = "<sprite name=\"🎬\">";
         if (FTUEBubbles.inProgress)
         {
-            // The first bubble is a gift, and waits for the player.
+            // The first bubble is free and doesn't expire.
             unlockButton.Price = Text(FREE_BUTTON_HEADER_LOC);
             countdown.Text = "";
             adButton.IsVisible = false;

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>A container that wants to be fed, and with what.</summary>
+/// <summary>The state for a chargeable container; lists the items that it requires.</summary>
 public sealed class InfoWindowStateChargeableContainer : InfoWindowState
 {
     const string CH_CONT_NOT_MAX_LEVEL_DESCRIPTION = "ui_ch_cont_info_window_not_max_level_description";

@@ -2,7 +2,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>A chest that nobody has begun to open, or one that is open.</summary>
+/// <summary>The state for a chest that is closed or already open.</summary>
 public sealed class InfoWindowStateChest : InfoWindowState
 {
     const string CHEST_OPEN_DESCRIPTION_LOC = "ui_info_window_chest_opened_description";
@@ -19,7 +19,7 @@ public sealed class InfoWindowStateChest : InfoWindowState
         sellButton = AddButton(Surfaces.Go, role: ButtonRole.Other);
     }
 
-    /// <param name="selectHandler">Shows the item anew, since its condition has changed.</param>
+    /// <param name="selectHandler">Selects the item again after its state has changed.</param>
     public void Init(Action<Item> selectHandler, Action<Item> sellItem) => (this.selectHandler, this.sellItem) = (selectHandler, sellItem);
 
     public override void Hide()

@@ -2,7 +2,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Nothing is selected.</summary>
+/// <summary>The state for when nothing is selected.</summary>
 public sealed class InfoWindowStateNothing : InfoWindowState
 {
     readonly Label nothingLabel = new(Theme.Body with { Color = Theme.FaintInk }) { Lines = 2, Touchable = false };

@@ -47,15 +47,15 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
 
     int Cost => inFTUEState ? 0 : price?.Cost ?? 0;
 
-    /// <param name="onSpeedUp">The player has made something faster.</param>
-    /// <param name="onItemRecharged">The wait is over.</param>
+    /// <param name="onSpeedUp">Called when the player has sped up a timer.</param>
+    /// <param name="onItemRecharged">Called when the timer has ended.</param>
     public void Init(Action onSpeedUp, Action onItemRecharged)
     {
         (this.onSpeedUp, this.onItemRecharged) = (onSpeedUp, onItemRecharged);
         rvSpeedupExceptions = FlexValues.GetObject<List<string>>(RV_SPEEDUP_EXCEPTIONS) ?? rvSpeedupExceptions;
     }
 
-    /// <summary>While a tutorial explains it, it costs nothing.</summary>
+    /// <summary>Makes the speed-up free while its tutorial runs.</summary>
     public void SetFTUEState(bool isFtue)
     {
         inFTUEState = isFtue;

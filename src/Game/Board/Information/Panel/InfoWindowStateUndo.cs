@@ -2,7 +2,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>An item that was just sold and can still be had back.</summary>
+/// <summary>The state for an item that was just sold, with the undo button.</summary>
 public sealed class InfoWindowStateUndo : InfoWindowState
 {
     readonly PricedButton undoButton;

@@ -14,7 +14,7 @@ public sealed class InfoPopupInit() : PopupInstantiateAsync<InfoPopupView>(InfoP
 
     public event Action? onHide;
 
-    /// <param name="wasItemReceived">Tells by its chain and place whether the player ever had an item.</param>
+    /// <param name="wasItemReceived">Returns whether the player has ever had the item with that chain and index.</param>
     public void Init(Func<string, int, bool> wasItemReceived, GetItemSources getItemSources, BuyShopItem buyShopItem) =>
         (this.wasItemReceived, this.getItemSources, this.buyShopItem) = (wasItemReceived, getItemSources, buyShopItem);
 
@@ -28,7 +28,7 @@ public sealed class InfoPopupInit() : PopupInstantiateAsync<InfoPopupView>(InfoP
     /// <summary>Enables or disables everything but the close button.</summary>
     public void SetSectionInteractable(bool isInteractable) => View?.SetSectionInteractable(isInteractable);
 
-    /// <summary>What the tutorial about new items needs of the popup, once that was opened.</summary>
+    /// <summary>The popup's interface for the new-item tutorial; null until the popup has been opened.</summary>
     public IInfoPopupFTUENewItem? GetInterfaceFTUENewItem() => View;
 
     public Node GetCloseButtonTransform() => View?.closeButtonTransform ?? Node;

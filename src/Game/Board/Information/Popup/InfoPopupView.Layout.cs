@@ -36,7 +36,7 @@ public sealed partial class InfoPopupView
 
     public static Node Build() => new("Item information", Layout.Fill()) { new InfoPopupView() };
 
-    /// <summary>Takes the height of the sections that are shown, and begins at their top.</summary>
+    /// <summary>Resizes the popup to its visible sections and scrolls to the top.</summary>
     void FitHeight()
     {
         popupContent.Rebuild();

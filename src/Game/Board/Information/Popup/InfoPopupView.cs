@@ -31,7 +31,7 @@ public sealed partial class InfoPopupView : FramedPopup, IInfoPopupFTUENewItem
 
     public void ShowInfoForChargeableContainer(ItemData itemData, ChargeableContainerFillData fillData) => Show(itemData, EpisodeOf(itemData), fillData);
 
-    /// <param name="episode">The one whose drops are told, counted from 0.</param>
+    /// <param name="episode">The episode whose drops are shown, counted from 0.</param>
     public void Show(ItemData data, int episode, ChargeableContainerFillData? fillData)
     {
         var wasShown = IsShown;

@@ -14,7 +14,7 @@ public abstract class InfoPopupSectionBase : Component
 
     public bool GetSectionState() => Node.Active;
 
-    /// <summary>Keeps the section's buttons from answering while a tutorial explains something else.</summary>
+    /// <summary>Enables or disables the section's buttons, for tutorials.</summary>
     public void SetInteractable(bool isInteractable) => input.Interactable = isInteractable;
 
     private protected virtual void EnableSection() => Node.Active = true;

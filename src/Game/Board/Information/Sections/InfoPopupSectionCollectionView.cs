@@ -3,13 +3,13 @@ using Kestova.Game.Tutorials;
 
 namespace Kestova.Game.Board;
 
-/// <summary>The whole chain, as far as the player has come with it.</summary>
+/// <summary>Shows the item's chain, revealing the items that the player has had.</summary>
 public sealed class InfoPopupSectionCollectionView() : InfoPopupSectionWithItems<CombinationLineElement>("ui_info_popup_header_chain", 199)
 {
     Func<string, int, bool>? wasItemReceived;
     BuyShopItem? buyShopItem;
 
-    /// <param name="wasItemReceived">Tells by its chain and place whether the player ever had an item.</param>
+    /// <param name="wasItemReceived">Returns whether the player has ever had the item with that chain and index.</param>
     public void Init(Func<string, int, bool> wasItemReceived, BuyShopItem buyShopItem) => (this.wasItemReceived, this.buyShopItem) = (wasItemReceived, buyShopItem);
 
     public void Show(ItemData data)
@@ -26,7 +26,7 @@ public sealed class InfoPopupSectionCollectionView() : InfoPopupSectionWithItems
         EnableSection();
     }
 
-    /// <summary>A container that is ready stands for itself.</summary>
+    /// <summary>Shows a filled container alone, without its chain.</summary>
     public void ShowForChargeable(ItemData data, ChargeableContainerFillData? fillData)
     {
         if (fillData?.IsFullyFilled() is not true || data.itemType is ItemType.energyGenerator)

@@ -2,7 +2,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Explains a chain in words, if it needs any.</summary>
+/// <summary>Shows a chain's description, if it has one.</summary>
 public sealed class InfoPopupSectionDescriptionView : InfoPopupSectionBase
 {
     readonly Label description = new(Theme.Body) { Lines = 0, Touchable = false };

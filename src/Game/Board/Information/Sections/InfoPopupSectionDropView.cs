@@ -2,7 +2,7 @@ using Kestova.Game.Shop;
 
 namespace Kestova.Game.Board;
 
-/// <summary>What comes out of a container, and how likely.</summary>
+/// <summary>Shows a container's drops and their chances.</summary>
 public sealed class InfoPopupSectionDropView() : InfoPopupSectionWithItems<InfoPopupElementWithInfoButton>("ui_info_popup_header_drops", 193)
 {
     Action<ItemData> openItemInfo = static _ => { };

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>Shows how a generator works: it, and what it is fed with, make one that gives energy.</summary>
+/// <summary>Shows how a generator works: the empty generator plus its required items make a charged one.</summary>
 public sealed class InfoPopupSectionEnergyGeneratorFillingView() : InfoPopupSectionWithItems<ChargeableContainerPopupFillElement>("ui_info_popup_header_filling", 258)
 {
     Action<ItemData> openItemInfo = static _ => { };

@@ -1,13 +1,13 @@
 namespace Kestova.Game.Board;
 
-/// <summary>What a container wants to be fed with.</summary>
+/// <summary>Shows the items that a container requires.</summary>
 public sealed class InfoPopupSectionFillingItemView() : InfoPopupSectionWithItems<ChargeableContainerPopupFillElement>("ui_info_popup_header_filling", 193)
 {
     Action<ItemData> openItemInfo = static _ => { };
 
     public void Init(Action<ItemData> openItemInfo) => this.openItemInfo = openItemInfo;
 
-    /// <param name="fillData">Of a container on the board; without it, nothing has been fed yet.</param>
+    /// <param name="fillData">The fill data of a container on the board; null shows it unfilled.</param>
     public void Show(ItemData itemData, ChargeableContainerFillData? fillData)
     {
         if (fillData?.IsFullyFilled() is true) return;

@@ -2,10 +2,10 @@ using Kestova.Game.Shop;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Finds the containers that an item comes from.</summary>
+/// <summary>Finds the containers that drop an item.</summary>
 public delegate List<ItemData> GetItemSources(ItemData itemData);
 
-/// <summary>Where an item comes from.</summary>
+/// <summary>Shows the containers that drop an item.</summary>
 public sealed class InfoPopupSectionSourceView() : InfoPopupSectionWithItems<InfoPopupElementWithInfoButton>("ui_info_popup_header_sources", 193)
 {
     GetItemSources getItemSources = static _ => [];

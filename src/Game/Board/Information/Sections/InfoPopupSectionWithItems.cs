@@ -33,7 +33,7 @@ public abstract class InfoPopupSectionWithItems<T>(string headerKey, float eleme
         Node.Add(layoutItems);
     }
 
-    /// <summary>Shows the section if there is anything in it. A line that isn't full stands in the middle when it is the only one.</summary>
+    /// <summary>Shows the section if it has items. A single incomplete row is centered.</summary>
     private protected override void EnableSection()
     {
         if (shown == 0) return;
@@ -42,7 +42,7 @@ public abstract class InfoPopupSectionWithItems<T>(string headerKey, float eleme
         base.EnableSection();
     }
 
-    /// <summary>The next cell in line.</summary>
+    /// <summary>Adds the next cell.</summary>
     private protected T Add()
     {
         if (shown == elements.Count)

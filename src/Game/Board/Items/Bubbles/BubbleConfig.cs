@@ -46,7 +46,7 @@ public sealed class BubbleConfig(ItemObject item, int price, float chance, bool 
     }
 }
 
-/// <summary>What a balance set says about the bubbles of one item.</summary>
+/// <summary>A balance set's bubble settings for one item.</summary>
 public sealed class RemoteBubbleConfig
 {
     public float chance;

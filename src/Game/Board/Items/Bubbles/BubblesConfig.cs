@@ -4,8 +4,8 @@ using Kestova.Game.Workshops;
 namespace Kestova.Game.Board;
 
 /// <summary>
-/// A merge may leave a copy of its result in a bubble, which is freed for gems or bursts. Here stands which items do so,
-/// how long a bubble lasts, how many a field may hold, and what a burst one leaves.
+/// The rules for bubbles. A merge may leave a copy of its result in a bubble, which is freed for gems or bursts. This config sets which
+/// items do so, how long a bubble lasts, how many a field may hold, and what a burst one leaves.
 /// </summary>
 public sealed partial class BubblesConfig(params BubbleConfig[] items)
 {
@@ -25,13 +25,13 @@ public sealed partial class BubblesConfig(params BubbleConfig[] items)
     /// <summary>Adds a rule for an item that has none.</summary>
     public void TryAddToItemsCache(BubbleConfig config) => rules.TryAdd(config.item.GetItemCode(), config);
 
-    /// <summary>Puts a balance set's rule before the usual one.</summary>
+    /// <summary>Overrides an item's default rule with a balance set's rule.</summary>
     public void OverrideConfig(string itemCode, BubbleConfig config)
     {
         if (!overrides.TryAdd(itemCode, config)) DebugEx.LogError(LogModule.Configs, $"Failed to add config for {itemCode}");
     }
 
-    /// <summary>Returns to the usual rules.</summary>
+    /// <summary>Removes all overrides.</summary>
     public void RemoveConfig() => overrides.Clear();
 
     /// <summary>Whether a bubble of that price may be freed by watching a video.</summary>

@@ -17,7 +17,7 @@ public sealed record ItemSpeedUpCost(ItemObject? itemObject, int containerSpeedU
     public static ItemSpeedUpCost GetDefault() => new(null, Missing, Missing, Missing, Missing, false);
 }
 
-/// <summary>What a balance set says about the same prices.</summary>
+/// <summary>A balance set's overrides of the speed-up prices.</summary>
 public sealed class ItemsSpeedupConfig
 {
     [JsonPropertyName("cntr_cost")] public int containerSpeedUpCost;

@@ -1,11 +1,11 @@
 namespace Kestova.Game.Board;
 
-/// <summary>The prices of all waits, one row an item.</summary>
+/// <summary>The speed-up prices, one row per item.</summary>
 public sealed class ItemsSpeedUpCostsConfig(params IEnumerable<ItemSpeedUpCost> costs)
 {
     readonly List<ItemSpeedUpCost> rows = [.. costs];
 
-    /// <summary>The row of that item; an unpayable one when it has none.</summary>
+    /// <summary>The item's row; a row with unaffordable prices if it has none.</summary>
     public ItemSpeedUpCost GetCostData(int order, string chainType) => GetElementIdx(order, chainType) is >= 0 and var index ? rows[index] : ItemSpeedUpCost.GetDefault();
 
     /// <summary>The place of the item's row, or -1.</summary>

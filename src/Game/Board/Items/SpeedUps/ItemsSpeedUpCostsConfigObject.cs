@@ -2,7 +2,7 @@ using Kestova.Game.Config;
 
 namespace Kestova.Game.Board;
 
-/// <summary>The prices of waits that hold now, and the rule by which short waits or small prices are free.</summary>
+/// <summary>The current speed-up prices, and the rule that makes short waits or small prices free.</summary>
 public sealed class ItemsSpeedUpCostsConfigObject
 {
     const string FreeKey = "container_speedup_free_config";
@@ -38,7 +38,7 @@ public sealed class ItemsSpeedUpCostsConfigObject
         return isFree ? 0 : ExtensionMethods.RoundToInt(price);
     }
 
-    /// <summary>Adjusts the usual prices as a balance set wants. An unknown item refuses the whole set.</summary>
+    /// <summary>Applies a balance set's prices. An unknown item rejects the whole set.</summary>
     public bool Import(ResourcesPack resourcesPack, IReadOnlyDictionary<string, ItemsSpeedupConfig> configs, out string errorMessage)
     {
         errorMessage = "";
@@ -61,7 +61,7 @@ public sealed class ItemsSpeedUpCostsConfigObject
 
     public void Reset() => currentConfig = defaultConfig;
 
-    /// <summary>A rule that is missing or can't be read leaves the one before it.</summary>
+    /// <summary>Keeps the previous rule if the new one is missing or unreadable.</summary>
     void FlexValuesUpdated() => speedupFreeConfig = FlexValues.GetObject<SpeedupFreeConfig>(FreeKey) ?? speedupFreeConfig;
 
     public sealed class SpeedupFreeConfig

@@ -3,7 +3,7 @@ using Kestova.Game.Audio;
 
 namespace Kestova.Game.Board;
 
-/// <summary>What a container may give, how likely each of it is, and what a tap costs.</summary>
+/// <summary>A container's possible drops, their chances and the cost of a tap.</summary>
 public sealed class ContainerDrops
 {
     public const float RARE_ITEM_PERCENTAGE_LIMIT = 0.02f;
@@ -12,7 +12,7 @@ public sealed class ContainerDrops
 
     readonly ItemData container;
 
-    /// <param name="contents">What it gives, if not what its description says.</param>
+    /// <param name="contents">Overrides the drops in the container's description.</param>
     public ContainerDrops(ItemData container, IEnumerable<ItemReference>? contents = null)
     {
         this.container = container;
@@ -25,17 +25,17 @@ public sealed class ContainerDrops
 
     public ItemObject[] items { get; }
 
-    /// <summary>One for each item. They need not add up to 1.</summary>
+    /// <summary>One weight per item. They need not add up to 1.</summary>
     public float[] weights { get; }
 
-    /// <summary>Given when nothing else can be drawn; none if the container holds nothing at all.</summary>
+    /// <summary>The fallback when nothing can be drawn; null if the container has no drops.</summary>
     public ItemData? Default => items is [var first, ..] ? first.currentItemData : null;
 
     /// <summary>Plays haptic feedback for a drop, stronger for a rare one.</summary>
     public static void PlayHaptic(bool isRare) => Haptic.Play(isRare ? Haptic.HapticType.ImpactRigid : Haptic.HapticType.ImpactLight);
 
     /// <summary>The bag that a predictable container draws from.</summary>
-    /// <param name="seed">Lets the bag go on where it was when the game was closed.</param>
+    /// <param name="seed">Lets the bag resume its sequence after a restart.</param>
     public PseudoRandom OpenBag(string key, int? seed = null) => PseudoRandomManager.Get(key, [.. weights.Select(static weight => (double)weight)], items, MaxMistake, seed);
 
     /// <summary>Draws by weight; -1 if there is nothing to draw.</summary>
@@ -56,7 +56,7 @@ public sealed class ContainerDrops
 
     public bool IsRare(int index) => weights[index] < RARE_ITEM_PERCENTAGE_LIMIT;
 
-    /// <summary>What comes out for a drawn index: with double energy the next item of the chain.</summary>
+    /// <summary>Resolves a drawn index to an item; with double energy, to the next item of its chain.</summary>
     /// <returns>False for an unknown mode, with the item that was drawn.</returns>
     public bool TryResolve(int index, EnergyConsumptionMode mode, out ItemData drop)
     {
@@ -74,7 +74,7 @@ public sealed class ContainerDrops
         return energy > 0 && container.containerEnergyConsumptionMultiplierAllowed && IsDouble(mode, out _) ? 2 * energy : energy;
     }
 
-    /// <summary>The mode as this container shows it.</summary>
+    /// <summary>The energy mode that this container displays.</summary>
     public EnergyConsumptionMode Shown(EnergyConsumptionMode mode) => container.containerEnergyConsumptionMultiplierAllowed ? mode : EnergyConsumptionMode.Disabled;
 
     static bool IsDouble(EnergyConsumptionMode mode, out bool isKnown)

@@ -4,7 +4,7 @@ using Kestova.Game.Screens;
 
 namespace Kestova.Game.Board;
 
-/// <summary>How containers ask for the player's energy and take it.</summary>
+/// <summary>Checks and spends the energy for container taps.</summary>
 public static class ContainerEnergy
 {
     public static bool IsEnough(int cost) => CurrencyManager.instance.endlessEnergySystem.isActive || ProfileStorage.numEnergy >= cost;

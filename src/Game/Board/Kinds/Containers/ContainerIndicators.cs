@@ -30,7 +30,7 @@ public sealed class ContainerIndicators
         Clock.ForceHide();
     }
 
-    /// <summary>Tells how much energy a tap takes.</summary>
+    /// <summary>Shows how much energy a tap costs.</summary>
     public void SetMode(EnergyConsumptionMode mode)
     {
         Sparkles.UpdateSpritesArray(mode);

@@ -11,7 +11,7 @@ public sealed class ContainerTimer : Component
     /// <summary>Called when the time is over. The stored timer is still there.</summary>
     public required Action Ended { get; init; }
 
-    /// <summary>The seconds of the whole wait.</summary>
+    /// <summary>The timer's total duration in seconds.</summary>
     public float Length { get; set; }
 
     public float Left { get; private set; }
@@ -19,7 +19,7 @@ public sealed class ContainerTimer : Component
     /// <summary>The share that is left, from 1 to 0.</summary>
     public float Share => Length > 0 ? Math.Clamp(Left / Length, 0, 1) : 0;
 
-    /// <summary>Begins with so many seconds to go.</summary>
+    /// <summary>Starts the timer with the given seconds left.</summary>
     public void Begin(int id, float left)
     {
         Left = left;
@@ -30,7 +30,7 @@ public sealed class ContainerTimer : Component
     /// <summary>Stops updating; the stored timer keeps running.</summary>
     public void Stop() => On = false;
 
-    /// <summary>Brings the end nearer, without reaching it before the next frame.</summary>
+    /// <summary>Shortens the timer. It ends in the next frame at the earliest.</summary>
     public void Shorten(int id, float seconds)
     {
         Left -= seconds;
@@ -40,7 +40,7 @@ public sealed class ContainerTimer : Component
     /// <summary>Makes a running timer end in the next frame.</summary>
     public void Finish(int id) => Shorten(id, Left);
 
-    /// <summary>The seconds since the stored wait began; none if nothing is stored.</summary>
+    /// <summary>The seconds since the stored timer started; null if there is none.</summary>
     public static float? PassedOf(int id) => TimerManager.GetTimer(id, out var timer) ? (float)timer.secondsPassed : null;
 
     protected override void Update()

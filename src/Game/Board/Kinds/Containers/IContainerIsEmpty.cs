@@ -7,7 +7,7 @@ public interface IContainerIsEmpty
 
     bool hasCapacity { get; }
 
-    /// <summary>How many items it gives before it has to rest.</summary>
+    /// <summary>How many items the container can drop before it must recharge.</summary>
     int itemsReadyToSpawn { get; }
 
     /// <summary>Called when the last item was taken.</summary>

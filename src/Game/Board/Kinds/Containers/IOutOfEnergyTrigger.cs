@@ -9,6 +9,6 @@ public interface IOutOfEnergyTrigger
     /// <summary>Called when an empty container is tapped and the player can't afford its energy speed-up.</summary>
     Action? selectEmptyContainerWithoutEnergy { get; set; }
 
-    /// <summary>Called when the wait can't be ended for lack of energy.</summary>
+    /// <summary>Called when the player lacks the energy for a speed-up.</summary>
     Action? buttonSpeedUpEnergyTrigger { get; set; }
 }

@@ -5,7 +5,7 @@ using Kestova.Game.Economy;
 
 namespace Kestova.Game.Board;
 
-/// <summary>What it costs to end a container's wait now, in gems or in energy: the less is left, the cheaper.</summary>
+/// <summary>The price in gems or energy to skip a container's timer. It falls with the remaining time.</summary>
 public sealed class SpeedUpPrice
 {
     const string Rate = "container_speedup_cost_multiplier";
@@ -42,16 +42,18 @@ public sealed class SpeedUpPrice
 
     public int Now => IsEnergy ? Energy : Gems.cost;
 
-    /// <summary>For the recharge of a container that gives for ever.</summary>
+    /// <summary>Creates the price for recharging an infinite container.</summary>
     public static SpeedUpPrice ForRecharge() => new(EnergyRate, "speed_up_container", static () => "You're out of gems. Recharge this container with 1 tap!", SinkOfContainers);
 
-    /// <summary>For the opening of a chest.</summary>
+    /// <summary>Creates the price for opening a chest.</summary>
     public static SpeedUpPrice ForChest() => new(Rate, "speed_up_chest", TopUpText, SinkOfChests);
 
-    /// <summary>For a container that has been filled. No discount applies to it, and the same threshold to gems as to energy.</summary>
+    /// <summary>
+    /// Creates the price for a filled container's cooldown. It has no discounts, and one free threshold for gems and energy.
+    /// </summary>
     public static SpeedUpPrice ForCooldown() => new(Rate, null, TopUpText, SinkOfChests);
 
-    /// <summary>Takes the rates that hold now. They stay for the whole wait.</summary>
+    /// <summary>Reads the current rates, which then stay fixed until the timer ends.</summary>
     public void ReadRates()
     {
         rate = (float)FlexValues.GetDouble(Rate);
@@ -60,10 +62,10 @@ public sealed class SpeedUpPrice
     }
 
     /// <summary>Sets the price for the time that is left.</summary>
-    /// <param name="share">The same as a share of the whole wait.</param>
+    /// <param name="share">The time left as a fraction of the total duration.</param>
     public void Update(float timeLeft, float share) => Set(timeLeft, MathF.Max(1, share * Full) * (IsEnergy ? energyRate : rate) * 0.01f);
 
-    /// <summary>Sets the price of a wait that has not begun, which no rate changes.</summary>
+    /// <summary>Sets the price of a timer that hasn't started. Rates don't apply to it.</summary>
     public void Reset()
     {
         freeThreshold = FlexValues.GetLong(FreeThreshold);

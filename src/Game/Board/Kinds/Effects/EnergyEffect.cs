@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Kestova.Game.Board;
 
-/// <summary>The badge on a container that can be used. It bobs, and tells whether a tap takes double energy.</summary>
+/// <summary>The bobbing badge on a usable container. It shows whether a tap costs double energy.</summary>
 public sealed class EnergyEffect : Component
 {
-    /// <summary>Seconds from one end of the way to the other.</summary>
+    /// <summary>The seconds that one direction of the bobbing takes.</summary>
     const float TIME_PERIOD = 1;
 
     const float startPositionY = -5, endPositionY = 5;

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>An animation that waits for its next frames.</summary>
+/// <summary>A registered sprite animation and its frame interval.</summary>
 /// <param name="onUpdate">Shows the next frame.</param>
 public sealed record SpriteAnimationContainer(float FrameDelay, AnimationID ID, Action onUpdate);
 

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>Twinkles around a container that has something to give, more richly when it takes double energy.</summary>
+/// <summary>The sparkles around a container that is ready, denser in double energy mode.</summary>
 public sealed class SparklesEffect : Component, IContainerReadyEffect
 {
     public const float FRAME_DELAY = 0.15f;
@@ -30,7 +30,7 @@ public sealed class SparklesEffect : Component, IContainerReadyEffect
         return effect;
     }
 
-    /// <summary>Returns to the plain sparkles, for an item that has become another.</summary>
+    /// <summary>Restores the default sparkles when the view is reused for another item.</summary>
     public void Initialize() => Use(sprites);
 
     public void Show()

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>Shows now and then that a container is about to give something by itself.</summary>
+/// <summary>A repeating effect on a container that is about to spawn an item automatically.</summary>
 public sealed class SpawnEffect : Component
 {
     const float frameDelay = 0.15f;

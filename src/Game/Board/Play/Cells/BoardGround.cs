@@ -5,17 +5,16 @@ using SkiaSharp;
 namespace Kestova.Game.Board;
 
 /// <summary>
-/// Draws what lies under the items: the frame, which follows the field's holes, and all cells. As one picture it costs
-/// a tenth of what they cost one by one.
+/// Draws the board's frame, which follows the field's holes, and all cells. One picture costs a tenth of drawing them separately.
 /// </summary>
 static class BoardGround
 {
     const float Side = GameBoardConstructor.CELL_SIZE_INITIAL;
 
-    /// <summary>How far the frame reaches out of the cells.</summary>
+    /// <summary>How far the frame extends beyond the cells.</summary>
     const float Frame = 26;
 
-    /// <summary>What a cell leaves free on each side.</summary>
+    /// <summary>The margin on each side of a cell.</summary>
     const float Gap = 4;
 
     static readonly PanelStyle style = Surfaces.Board;
@@ -23,7 +22,7 @@ static class BoardGround
     /// <summary>Room around the field for the frame and its shadow.</summary>
     static float Margin => Frame + style.EdgeHeight + 2 * style.Shadow;
 
-    /// <summary>The picture has the field in its middle.</summary>
+    /// <summary>Draws the ground with the field centered in the picture.</summary>
     public static Sprite Draw(LevelLayout field) =>
         new("board", new Vector2(field.width, field.height) * Side + new Vector2(2 * Margin), canvas => Paint(canvas, field));
 

@@ -1,9 +1,9 @@
 namespace Kestova.Game.Board;
 
-/// <summary>Keeps the cells from one field to the next.</summary>
+/// <summary>A pool of cells that are reused across fields.</summary>
 public sealed class BorersCellsPool : Component
 {
-    /// <summary>As many as the usual field has.</summary>
+    /// <summary>The number of cells in a standard field.</summary>
     const int startCellsPool = 63;
 
     readonly Queue<Cell> free = new();

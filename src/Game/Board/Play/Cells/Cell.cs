@@ -17,7 +17,7 @@ public sealed class Cell : Component, IPressed
     /// <summary>Raised with this cell.</summary>
     public Action<Cell>? onPointerDown { get; set; }
 
-    /// <summary>Raised with the cell where the pointer was let go, or with none.</summary>
+    /// <summary>Raised with the cell where the pointer was released, or null.</summary>
     public Action<Cell?>? onPointerUp { get; set; }
 
     public Panel cellBG { get; } = new(Surfaces.LitCell) { Alpha = 0 };
@@ -25,10 +25,10 @@ public sealed class Cell : Component, IPressed
     /// <summary>The column from the left and the row from the top.</summary>
     public Int2 coordinates { get; private set; }
 
-    /// <summary>Where items are while they fly or are carried, above all others.</summary>
+    /// <summary>The layer for flying and dragged items, above all others.</summary>
     public Node topField { get; private set; } = null!;
 
-    /// <summary>Where items stand.</summary>
+    /// <summary>The layer for resting items.</summary>
     public Node bottomField { get; private set; } = null!;
 
     public Item? item { get; private set; }
@@ -42,7 +42,7 @@ public sealed class Cell : Component, IPressed
 
     public bool selectable => isSelectable && item is { selectable: true };
 
-    /// <summary>Shows that the held item would land here.</summary>
+    /// <summary>Whether the cell is highlighted as the drop target.</summary>
     public bool IsLit
     {
         get;
@@ -79,7 +79,7 @@ public sealed class Cell : Component, IPressed
 
     public void SetPosition(Vector2 newPosition) => Node.Position = newPosition;
 
-    /// <summary>Hands over where items of this cell are put, and empties it.</summary>
+    /// <summary>Sets the cell's item layers and empties the cell.</summary>
     public void SetupFields(Node topField, Node bottomField)
     {
         this.topField = topField;
@@ -93,7 +93,7 @@ public sealed class Cell : Component, IPressed
         Node.Name = $"Cell {this}";
     }
 
-    /// <summary>Ends a press as if the pointer had been let go over that cell.</summary>
+    /// <summary>Simulates releasing the pointer over the given cell.</summary>
     public void SendOnPointerUpEvent(Cell? cell) => onPointerUp?.Invoke(cell);
 
     public override string ToString() => $"{coordinates.x};{coordinates.y}";

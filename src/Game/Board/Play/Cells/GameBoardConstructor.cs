@@ -3,16 +3,16 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Lays out the cells of a field, fits it to the screen, and brings it in and out.</summary>
+/// <summary>Lays out a field's cells, fits the field to the screen, and animates it in and out.</summary>
 public sealed class GameBoardConstructor : Component
 {
-    /// <summary>The edge of a cell on a board that isn't made smaller.</summary>
+    /// <summary>The side length of a cell on an unscaled board.</summary>
     public const float CELL_SIZE_INITIAL = 160;
 
     const float BORDER_SIZE = 20;
     const float HORIZONTAL_GAP = 40;
 
-    /// <summary>Room for what stands above and below the field.</summary>
+    /// <summary>The minimum height of the widgets above and below the field.</summary>
     const float MINIMAL_WIDGETS_SIZE = 250;
 
     const float WIDGET_ZONE_INITIAL_Y = -14;
@@ -26,25 +26,25 @@ public sealed class GameBoardConstructor : Component
 
     public event Action<Cell?>? onPointerUp;
 
-    /// <summary>The area that the field is fitted into. The field stands in its middle.</summary>
+    /// <summary>The area that the field is fitted into and centered in.</summary>
     public required Node baseAnchor { get; init; }
 
-    /// <summary>Holds what stands above the field, along the upper edge.</summary>
+    /// <summary>Holds the widgets above the field, along the upper edge.</summary>
     public required Node widgetsZone { get; init; }
 
-    /// <summary>Holds what stands below the field.</summary>
+    /// <summary>Holds the widgets below the field.</summary>
     public required Node infoZone { get; init; }
 
-    /// <summary>What moves when the field comes and goes.</summary>
+    /// <summary>The node that moves when the field is shown or hidden.</summary>
     public required Node parentFieldObject { get; init; }
 
     /// <summary>The field itself, in which cells and items have their full size.</summary>
     public required Node field { get; init; }
 
-    /// <summary>Where items fly and are carried, above everything else on the screen.</summary>
+    /// <summary>The layer for flying and dragged items, above everything else on the screen.</summary>
     public required Node topField { get; init; }
 
-    /// <summary>Where items stand.</summary>
+    /// <summary>The layer for resting items.</summary>
     public required Node bottomField { get; init; }
 
     public required CanvasGraphicRaycasterGroup canvas { get; init; }
@@ -59,20 +59,20 @@ public sealed class GameBoardConstructor : Component
 
     public float bottomBarSize { get; init; }
 
-    /// <summary>By column and row; nothing where the field has a hole.</summary>
+    /// <summary>The cells by column and row; null where the field has a hole.</summary>
     public Cell?[,] cells { get; private set; } = new Cell?[0, 0];
 
-    /// <summary>How much smaller than drawn the field is.</summary>
+    /// <summary>The scale at which the field fits the screen.</summary>
     public float fieldFactor { get; private set; } = 1;
 
-    /// <summary>The edge of a cell as it is seen.</summary>
+    /// <summary>The side length of a cell after scaling.</summary>
     public float CELL_SIZE => fieldFactor * CELL_SIZE_INITIAL;
 
     public Node TopFieldTransform => topField;
 
     public Node BottomFieldTransform => bottomField;
 
-    /// <summary>Builds the cells anew. The field stays out of sight until it is shown.</summary>
+    /// <summary>Rebuilds the cells. The field stays hidden until it is shown.</summary>
     public void LoadLevel(LevelLayout levelLayout)
     {
         level = levelLayout;
@@ -93,7 +93,7 @@ public sealed class GameBoardConstructor : Component
         parentFieldObject.Y = 2 * parentFieldObject.Height;
     }
 
-    /// <summary>Makes the field as large as the screen allows, and gives the rest to what stands above and below it.</summary>
+    /// <summary>Scales the field as large as the screen allows, and gives the remaining space to the widgets above and below it.</summary>
     public void CalculateFieldSize()
     {
         if (level is null) return;
@@ -119,7 +119,7 @@ public sealed class GameBoardConstructor : Component
         infoZone.Y = infoZoneInitialY;
     }
 
-    /// <summary>Lets the field drop in, and what belongs to it slide in from the edges.</summary>
+    /// <summary>Animates the field in and slides its widgets in from the edges.</summary>
     public void Show(Action? onShown)
     {
         canvas.SetVisible(true);
@@ -153,7 +153,7 @@ public sealed class GameBoardConstructor : Component
         });
     }
 
-    /// <summary>Shows or hides the ground on which the items stand.</summary>
+    /// <summary>Shows or hides the board's background.</summary>
     public void SetEnabledBoard(bool isEnabled) => ground.On = isEnabled;
 
     protected override void Created()

@@ -5,14 +5,14 @@ sealed record BoardEffect
 {
     const float Side = GameBoardConstructor.CELL_SIZE_INITIAL;
 
-    /// <summary>The lock springs off.</summary>
+    /// <summary>The effect of a lock opening.</summary>
     public static readonly BoardEffect Unlock = new()
     {
         Picture = "lock",
         Sparks = Flying("#FFD84A", "#FFF3B8", "#C98446") with { Speed = (300, 800), Gravity = 900 },
     };
 
-    /// <summary>A thing is used up.</summary>
+    /// <summary>The effect of an item being used up.</summary>
     public static readonly BoardEffect Puff = new()
     {
         Wave = "#FFE9B0",

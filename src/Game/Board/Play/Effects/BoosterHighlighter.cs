@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>Fades what a carried booster can't be used on.</summary>
+/// <summary>Dims the items that the dragged booster can't be used on.</summary>
 sealed class BoosterHighlighter
 {
     const float TRANSPARENCY_VALUE = 0.5f;

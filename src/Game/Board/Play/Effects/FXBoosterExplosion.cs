@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kestova.Game.Board;
 
-/// <summary>The light that bursts out of a booster when it is used.</summary>
+/// <summary>The flash of light when a booster is used.</summary>
 public sealed class FXBoosterExplosion : Component
 {
     public const float ANIMATION_TIME = 1;
@@ -17,7 +17,7 @@ public sealed class FXBoosterExplosion : Component
     FXBoosterExplosion(Node item) => this.item = item;
 
     /// <summary>Builds the light for an item. Its node belongs above the item's picture.</summary>
-    /// <param name="item">What grows and shakes.</param>
+    /// <param name="item">The node to scale and shake.</param>
     public static FXBoosterExplosion Build(Node item)
     {
         var explosion = new FXBoosterExplosion(item);

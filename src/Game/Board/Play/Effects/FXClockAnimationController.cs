@@ -38,7 +38,7 @@ public sealed class FXClockAnimationController : Component
 
     public bool animationInProgress { get; private set; }
 
-    /// <summary>Builds the clock, hidden. Its node belongs into the middle of the item.</summary>
+    /// <summary>Builds the clock, hidden. Place its node at the item's center.</summary>
     public static FXClockAnimationController Build()
     {
         var controller = new FXClockAnimationController();
@@ -47,7 +47,7 @@ public sealed class FXClockAnimationController : Component
         return controller;
     }
 
-    /// <summary>Shows or hides the clock. While it is being animated, nothing changes and the answer is false.</summary>
+    /// <summary>Shows or hides the clock. Does nothing and returns false during an animation.</summary>
     public bool SetEnabled(bool isEnabled)
     {
         if (animationInProgress) return false;
@@ -59,7 +59,7 @@ public sealed class FXClockAnimationController : Component
         return true;
     }
 
-    /// <summary>Shows the clock again as soon as it has gone.</summary>
+    /// <summary>Shows the clock again after its hide animation ends.</summary>
     public void SetEnabledAfterAnimation() => onAnimationHideEnd += () => SetEnabled(true);
 
     public void ForceHide()
@@ -99,11 +99,13 @@ public sealed class FXClockAnimationController : Component
         if (!animationInProgress) fillIndicator.Fill = MathF.Ceiling(percent * FinestSteps) / FinestSteps;
     }
 
-    /// <summary>Lets the hand run on to where it will stand.</summary>
-    /// <param name="targetPercent">At 0 the clock leaves.</param>
+    /// <summary>Animates the hand to its target position.</summary>
+    /// <param name="targetPercent">The target fill; at 0 the clock hides.</param>
     /// <param name="skip">Whether the player has paid for it.</param>
-    /// <param name="onHide">Called when the clock has left.</param>
-    /// <param name="onChargeEnd">Called when the hand begins to run, at the latest with the next animation: a wait may be held until then.</param>
+    /// <param name="onHide">Called when the clock has hidden.</param>
+    /// <param name="onChargeEnd">
+    /// Called when the hand starts to move, or at the latest with the next animation. A timer may stay paused until then.
+    /// </param>
     public void ShowChargeAnimation(float targetPercent, bool skip, Action? onHide = null, Action? onChargeEnd = null, bool silent = false)
     {
         LetHandRun();

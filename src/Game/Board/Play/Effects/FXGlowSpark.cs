@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kestova.Game.Board;
 
-/// <summary>A spark that glints here and there on a button worth a look.</summary>
+/// <summary>A spark that appears at changing places on a button to draw attention to it.</summary>
 public sealed class FXGlowSpark : Component
 {
     const float ANIMATION_TIME_MIN = 0.3f;

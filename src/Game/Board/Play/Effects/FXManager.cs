@@ -11,7 +11,7 @@ public enum FXType
     ContainerX2,
 }
 
-/// <summary>Shows short effects on the board, where something has gone or opened.</summary>
+/// <summary>Plays short effects on the board, such as for a removed or unlocked item.</summary>
 public sealed class FXManager : Component
 {
     const float Duration = 0.7f;

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Board;
 
-/// <summary>Shows that a container has something to give.</summary>
+/// <summary>An effect that shows that a container is ready.</summary>
 public interface IContainerReadyEffect
 {
     bool isActive { get; }

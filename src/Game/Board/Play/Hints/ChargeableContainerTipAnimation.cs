@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Lets an item and the place in a container that waits for it lean towards each other.</summary>
+/// <summary>A hint that leans an item and the matching icon on a chargeable container towards each other.</summary>
 sealed class ChargeableContainerTipAnimation
 {
     const float OFFSET = 35;

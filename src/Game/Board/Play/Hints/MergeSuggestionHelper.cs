@@ -75,7 +75,7 @@ public sealed class MergeSuggestionHelper
         return merges;
     }
 
-    /// <summary>Finds a container that waits for something which stands on the board.</summary>
+    /// <summary>Finds a chargeable container and an item on the board that it requires.</summary>
     public static bool DetectChargeablePair(Cell?[,] cells, out Merge merge)
     {
         var wanted = new List<ItemData>();
@@ -97,7 +97,7 @@ public sealed class MergeSuggestionHelper
         return false;
     }
 
-    /// <summary>Whether the item there may be dragged: it is free, and no order waits for it.</summary>
+    /// <summary>Whether the cell's item may be suggested for dragging: it is movable and no order needs it.</summary>
     public static bool IsMergeAvailable(Cell? cell) =>
         cell?.item is ItemMerging { interactable: true, isItBubble: false, goalsChecked: false } item && !IsFilled(item);
 
@@ -109,7 +109,7 @@ public sealed class MergeSuggestionHelper
     public static List<Merge> PrioritizationByGoalsItems(List<Merge> merges) =>
         Prefer(merges, static merge => !merge.itemFrom.goalsChecked && !merge.itemTo.goalsChecked);
 
-    /// <summary>Frees locked items first.</summary>
+    /// <summary>Prefers merges that free a locked item.</summary>
     public static List<Merge> PrioritizationByLockedItems(List<Merge> merges) => Prefer(merges, static merge => merge.itemTo.isLocked);
 
     static List<Merge> Prefer(List<Merge> merges, Predicate<Merge> isBetter)
@@ -146,7 +146,7 @@ public sealed class MergeSuggestionHelper
         return true;
     }
 
-    /// <summary>The pictures on a container of what it still wants from a chain.</summary>
+    /// <summary>A container's icons for the items that it still requires from a chain.</summary>
     static List<ChargeableContainerFillIcon> IconsFor(ItemChargeableContainer container, string chainName) =>
     [
         .. container.fillViewUI.fillIcons.Zip(container.fillData.data ?? [])

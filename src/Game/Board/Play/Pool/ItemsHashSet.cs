@@ -9,7 +9,7 @@ public sealed class ItemsHashSet : List<int>, ISerializableToJson
 
     public void Add(string chainType, int order) => Add(GetHash(chainType, order));
 
-    /// <summary>Knows an item by its older number too, and replaces that by the new one.</summary>
+    /// <summary>Whether the set has the item. An entry with a legacy hash is replaced with the current hash.</summary>
     public bool Contains(string chainType, int order)
     {
         if (Contains(GetHash(chainType, order))) return true;
@@ -21,7 +21,7 @@ public sealed class ItemsHashSet : List<int>, ISerializableToJson
     internal static int GetHash(string chainType, int order) =>
         HashCodeUtil.GetHashCode([HashCodeUtil.GetStableStringHash(NameOf(chainType)), order]);
 
-    /// <summary>Chains had numbers before they had names.</summary>
+    /// <summary>The hash from when chains had numbers instead of names.</summary>
     internal static int? GetLegacyHash(string chainType, int order) =>
         Enum.TryParse<ChainType>(NameOf(chainType), out var type) ? HashCodeUtil.GetHashCode([(int)type, order]) : null;
 

@@ -29,7 +29,7 @@ public sealed class ItemsPool : Component
         }
     }
 
-    /// <summary>A fresh view of that kind in the given node; none for a kind that doesn't exist.</summary>
+    /// <summary>Takes a view of that kind from the pool and adds it to the node; null for an unknown kind.</summary>
     public Item? GetItem(ItemType itemType, Node container)
     {
         if (!Enum.IsDefined(itemType))

@@ -2,7 +2,7 @@ using Kestova.Game.Tutorials;
 
 namespace Kestova.Game.Board;
 
-/// <summary>Remembers every item that the player has ever had, and tells when there is a new one.</summary>
+/// <summary>Records every item that the player has ever had, and raises an event for new ones.</summary>
 public sealed class ReceivedItemsController
 {
     const string KEY = "ReceivedItemsController.received_items_save";
@@ -40,7 +40,9 @@ public sealed class ReceivedItemsController
         DataStorage.Save(false);
     }
 
-    /// <summary>Older games kept the items by name. What can't be read counts as nothing, so that the game still starts.</summary>
+    /// <summary>
+    /// Reads the legacy format, which stored items by name. Unreadable data counts as empty, so that the game still starts.
+    /// </summary>
     ItemsHashSet LoadOldForm()
     {
         if (DataStorage.GetString(OldKey, false, "") is not { Length: > 0 } text || DataStorage.ReadRecord<ReceivedItemSave>(text, JsonUtil.SerializerMode.Fast) is not { } old) return [];

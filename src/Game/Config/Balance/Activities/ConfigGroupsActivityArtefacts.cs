@@ -4,8 +4,8 @@ using Override = Kestova.Game.Config.BalanceDocuments.ActivitiesArtefactsOverrid
 namespace Kestova.Game.Config;
 
 /// <summary>
-/// The activities. Each variant that the balance names gets rewards, scores, a field and goals of its own. One that
-/// fails isn't offered, and the others go on.
+/// Configures activities. Each variant in the balance gets its own rewards, scores, field and goals. A variant that fails is not offered;
+/// the others still apply.
 /// </summary>
 public sealed class ConfigGroupsActivityArtefacts : IConfigGroup
 {
@@ -56,7 +56,7 @@ public sealed class ConfigGroupsActivityArtefacts : IConfigGroup
         return true;
     }
 
-    /// <summary>Returns all activities to what is built in.</summary>
+    /// <summary>Restores the built-in content of all activities.</summary>
     public void ResetConfigs()
     {
         configuratorMergeTreasuresRewardsPools.ResetConfig();
@@ -112,7 +112,7 @@ public sealed class ConfigGroupsActivityArtefacts : IConfigGroup
         }
     }
 
-    /// <summary>Binds the variant to rewards that were sent or, under the same id, to built-in ones.</summary>
+    /// <summary>Binds the variant to remote rewards or to built-in ones with the same id.</summary>
     bool ImportRewards(Override entry, List<IConfigurator> configurators)
     {
         var (id, variant, isTreasure, rewards) = (entry.rewards_id, entry.variant_id, entry.IsMergeTreasures, Artefacts.rewardsBalance);

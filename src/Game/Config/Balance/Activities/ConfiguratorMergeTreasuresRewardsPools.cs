@@ -2,7 +2,7 @@ using Kestova.Game.Activities;
 
 namespace Kestova.Game.Config;
 
-/// <summary>What the tasks of treasure hunts may pay. All records of the document count; those before a broken one stay.</summary>
+/// <summary>Imports the reward pools of treasure hunts. All records are imported; those before an invalid one are kept.</summary>
 public sealed class ConfiguratorMergeTreasuresRewardsPools(ActivitiesRewardsBalance rewards) : Configurator<RemoteMTReward[]>(BalanceDocuments.TreasurePools)
 {
     public override void ResetConfig() => rewards.ResetRemoteMTRewardsPool();

@@ -2,7 +2,7 @@ using Kestova.Game.Activities;
 
 namespace Kestova.Game.Config;
 
-/// <summary>Changes one variant of an activity. A failure costs the player that variant and nothing else.</summary>
+/// <summary>Configures one variant of an activity. A failure disables only that variant.</summary>
 public abstract class VariantConfigurator<TRecord>(string variantId, ArtefactsConfig artefacts, string key, Func<IReadOnlyDictionary<string, TRecord>?> read)
     : Configurator<TRecord>(key, read)
 {

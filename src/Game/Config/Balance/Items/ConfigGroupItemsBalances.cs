@@ -1,6 +1,6 @@
 namespace Kestova.Game.Config;
 
-/// <summary>Items and chains. All of it is applied or nothing.</summary>
+/// <summary>Configures items and chains. Either all changes apply or none.</summary>
 public sealed class ConfigGroupItemsBalances : IConfigGroup
 {
     const LogModule Module = LogModule.ItemsBalancesConfigGroup;

@@ -2,7 +2,7 @@ using Kestova.Game.Board;
 
 namespace Kestova.Game.Config;
 
-/// <summary>Which merges may leave a bubble, and what that costs.</summary>
+/// <summary>Configures which merges may leave a bubble, and its price.</summary>
 public sealed class ConfiguratorBubbles(ResourcesPack resourcesPack) : Configurator<Dictionary<string, RemoteBubbleConfig>>(BalanceDocuments.Bubbles)
 {
     public override void ResetConfig() => resourcesPack.bubblesConfig.RemoveConfig();

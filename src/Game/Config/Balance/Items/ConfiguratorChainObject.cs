@@ -3,7 +3,7 @@ using ChainConfig = Kestova.Game.Config.BalanceDocuments.ChainConfig;
 
 namespace Kestova.Game.Config;
 
-/// <summary>Which items merge into one another.</summary>
+/// <summary>Configures which items merge into one another.</summary>
 public sealed class ConfiguratorChainObject(ResourcesPack resourcesPack) : Configurator<Dictionary<string, ChainConfig>>(BalanceDocuments.Chains)
 {
     public override void ResetConfig() => Array.ForEach(resourcesPack.chainObjects, static chain => chain.Reset());

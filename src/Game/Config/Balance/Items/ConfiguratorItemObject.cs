@@ -3,7 +3,7 @@ using Kestova.Game.Economy;
 
 namespace Kestova.Game.Config;
 
-/// <summary>What built-in items cost, hold and do.</summary>
+/// <summary>Configures the prices, contents and behaviour of built-in items.</summary>
 public sealed class ConfiguratorItemObject(ResourcesPack resourcesPack) : Configurator<Dictionary<string, ItemConfig>>(BalanceDocuments.ItemAdjustments)
 {
     const int NotSet = -1;
@@ -16,7 +16,7 @@ public sealed class ConfiguratorItemObject(ResourcesPack resourcesPack) : Config
         foreach (var item in PlainItems) item.ResetItemData();
     }
 
-    /// <summary>All items are described anew before the first one changes.</summary>
+    /// <summary>Builds all new descriptions before any item is changed.</summary>
     protected override void Import(string id, Dictionary<string, ItemConfig> record)
     {
         var changes = new List<(ItemObject Item, ItemData Data)>();

@@ -19,10 +19,10 @@ public sealed class ItemConfig
     public bool canShowAsSourceContainer;
     public RemoteFieldGroupData fieldGroup = new();
 
-    /// <summary>-1 leaves the item's own.</summary>
+    /// <summary>The start episode; -1 keeps the item's own.</summary>
     public int startEpisode;
 
-    /// <summary>The item that two of it drop besides when they merge; "0" or empty for none.</summary>
+    /// <summary>The extra item dropped when two of this item merge; "0" or empty for none.</summary>
     public string dropsExp = "";
 
     public float cooldownSec;

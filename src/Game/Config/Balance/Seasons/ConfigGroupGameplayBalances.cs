@@ -1,6 +1,6 @@
 namespace Kestova.Game.Config;
 
-/// <summary>The seasons. They are made ready for a balance, but none changes them yet.</summary>
+/// <summary>The config group for seasons. It prepares them for a balance, but no balance changes them yet.</summary>
 public sealed class ConfigGroupGameplayBalances : IConfigGroup
 {
     public ConfigGroupGameplayBalances(ResourcesPack resourcesPack)
@@ -18,7 +18,7 @@ public sealed class ConfigGroupGameplayBalances : IConfigGroup
         BalanceDocuments.Seasons.Bind();
     }
 
-    /// <summary>What can change a season, by its name.</summary>
+    /// <summary>The configurators of each season, by season name.</summary>
     public Dictionary<string, IConfigurator[]> configurators { get; } = [];
 
     public bool TryApply(out string errorMessage)

@@ -5,7 +5,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;
 
-/// <summary>The rewards box, full and empty, a price that has fallen, and the signs of all rewards.</summary>
+/// <summary>The rewards box, full and empty, a price that has fallen, an event's tokens, and the signs of all rewards.</summary>
 static class EconomyScene
 {
     public static Exhibit[] Exhibits => [new("Economy", Build)];
@@ -14,23 +14,28 @@ static class EconomyScene
     {
         var full = Box("Something waits", -290);
         var empty = Box("Empty", 290);
-        RewardsBox.ClearRewardsForField(FieldGroup.CreateCommon());
+        RewardsBox.ClearRewards();
         RewardsBox.AddRewardItem("vegetable", 4, FieldGroup.CreateCommon(), epIndex: 0);
         full.Init(static () => null, static () => true);
         empty.Init(static () => null, static () => false);
 
         var discount = new DiscountBadge();
         discount.Show(30);
+        var tokens = new EventTokenActivityRewardView();
+        EventTokenDistributionController.SetupAvailableEventToken(CurrencyManager.instance.eventTokenSystem.metadata);
+        tokens.Initialize(5);
+        tokens.TryShow();
         return new("Economy", Layout.Fill())
         {
             new Panel(new() { Top = "#6FC6F5", Bottom = "#57A94E" }),
             full.Node.Parent!,
             empty.Node.Parent!,
-            new Node("Price", Layout.Size(460, 170).Move(0, -520))
+            new Node("Price", Layout.Size(460, 170).Move(-290, -520))
             {
                 Buttons.Text("70 gems", Surfaces.Paid, Layout.Fill(), static () => { }),
                 new Node("Discount", Layout.At(1, 1, 150, 84).Move(40, 34)) { discount },
             },
+            new Node("Tokens", Layout.Size(220, 240).Move(290, -500)) { tokens },
             Signs(),
         };
     }

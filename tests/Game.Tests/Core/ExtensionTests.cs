@@ -1,3 +1,6 @@
+using Kestova.Game.Board;
+using Kestova.Game.Economy;
+
 namespace Kestova.Game.Tests;
 
 public sealed class ExtensionTests : ContentFixture
@@ -63,6 +66,27 @@ public sealed class ExtensionTests : ContentFixture
     [InlineData(null, 1)]
     [InlineData("a?b", 2)]
     public void ASplitTextHasAFirstPiece(string? text, int pieces) => Assert.Equal(pieces, text.SafeSplit(['?'], StringSplitOptions.RemoveEmptyEntries).Length);
+
+    [Fact]
+    public void ItemsAreCountedInTheOrderOfTheirFirstAppearance()
+    {
+        ItemObject[] items = [Item("vg3"), Item("vg1"), Item("vg3")];
+        Assert.Equal([("vg3", 2), ("vg1", 1)], items.Select(static item => item.currentItemData).ConvertToItemPack().Select(static pack => (pack.s, pack.x)));
+
+        var rows = items.ConvertToChestClaimData();
+        Assert.Equal([("vg3", 2), ("vg1", 1)], rows.Select(static row => (row.referenceItem!.itemCode, row.amount)));
+        Assert.All(rows, static row => Assert.Equal(RewardType.Item, row.kind));
+    }
+
+    [Theory]
+    [InlineData("A1 A2 B3", "A2 B3")]
+    [InlineData("A1 A2 A3", "A2 A3")]
+    [InlineData("A1 B2 A3 B4", "A3 B4")]
+    public void OneOfSeveralPacksWithACodeGoes(string packs, string left)
+    {
+        var list = packs.Split(' ').Select(static pack => new ItemPack(pack[..1], pack[1] - '0')).ToList();
+        Assert.Equal(left, string.Join(' ', list.RemoveDuplicatedTypes().Select(static pack => $"{pack.s}{pack.x}")));
+    }
 
     [Theory]
     [InlineData("", 23)]

@@ -43,7 +43,7 @@ public sealed class ExperienceTests() : ContentFixture(keepsData: true)
     [Fact]
     public void TheGamesOwnLevelsGiveSomethingEachTime()
     {
-        Assert.All(Experience.currentConfig.rewards, static level => Assert.True(level.targetExp > 0 && level.rewardItems.Count > 0));
+        Assert.All(Experience.currentConfig.rewards, static level => Assert.True(level.targetExp > 0 && level.GetRewardsCount() > 0));
         Assert.Empty(Errors);
     }
 

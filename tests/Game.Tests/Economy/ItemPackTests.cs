@@ -54,11 +54,19 @@ public sealed class ItemPackTests : ContentFixture
     }
 
     [Theory]
+    [InlineData("bs1", ItemPack.ShopOfferSlotType.boosterspeed)]
+    [InlineData("vg1", ItemPack.ShopOfferSlotType.commonItems)]
+    [InlineData("gems", ItemPack.ShopOfferSlotType.gems)]
+    [InlineData("no_ads", ItemPack.ShopOfferSlotType.None)]
+    public void ShopsKnowItsShelf(string code, ItemPack.ShopOfferSlotType slot) => Assert.Equal(slot, new ItemPack(code, 1).GetShopOfferSlot());
+
+    [Theory]
     [InlineData(JsonUtil.SerializerMode.Default)]
     [InlineData(JsonUtil.SerializerMode.Fast)]
     public void IsWrittenAsACodeAndAnAmount(JsonUtil.SerializerMode mode)
     {
         var pack = new ItemPack("gems", 5);
+        pack.GetShopOfferSlot();
         Assert.Equal("""{"s":"gems","x":5}""", JsonUtil.Serialize(pack, mode));
         Assert.True(pack.IsTheSame(JsonUtil.Deserialize<ItemPack>("""{"s":"gems","x":5}""", mode)!));
         Assert.Equal("{gems,5}", pack.GetJsonObject());

@@ -8,10 +8,12 @@ public sealed class RewardsTests : ContentFixture
     static readonly EnumCurrencySourceDataContainer source = new(EnumCurrencySourceType.Collections, EnumCurrencySource.Collections);
 
     [Fact]
-    public void TokensNeedAnEvent()
+    public void RewardsOfOneKindShareARowAndTokensNeedAnEvent()
     {
-        List<ItemPack> packs = [new("coins", 100), new("event_tokens", 5), new("vg3", 1)];
-        Assert.Equal(["coins", "vg3"], packs.TryRemoveTokensRewards().Select(static pack => pack.s));
+        List<ItemPack> packs = [new("coins", 100), new("vg3", 1), new("event_tokens", 5), new("coins", 50), new("vg2", 1), new("vg3", 1)];
+        var rows = packs.TryRemoveTokensRewards().Select(static pack => pack.GetRewardObject())
+            .ConvertToRewardsViewData((_, order) => Item($"vg{order + 1}").currentItemData);
+        Assert.Equal([("ui_chest_item_coin", 150), ("item_vg3", 2), ("item_vg2", 1)], rows.Select(static row => (row.title, row.amount)));
     }
 
     [Theory]

@@ -22,6 +22,17 @@ public sealed class GoalTests : ContentFixture
     }
 
     [Theory]
+    [InlineData("2/5/3", 2, 5, 3, 0)]
+    [InlineData("17a", -1, -1, -1, 2)]
+    [InlineData("1/x", 1, -1, -1, 1)]
+    public void AnOrdersIdSaysWhereItBelongs(string id, int season, int level, int order, int errors)
+    {
+        var goal = new Goal { id = id };
+        Assert.Equal((season, level, order), (goal.seasonNumber, goal.levelIndex, goal.orderIndex));
+        Assert.Equal(errors, Errors.Count(static error => error == "Can't get array element"));
+    }
+
+    [Theory]
     [InlineData("coins vg2 CSTEP", "", "coins vg2 CSTEP")]
     [InlineData("coins nothing gems", "Not supported nothing", "coins")]
     [InlineData("coins event_tokens", "Not supported event_tokens", "coins")]

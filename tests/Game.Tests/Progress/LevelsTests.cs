@@ -30,6 +30,7 @@ public sealed class LevelsTests : BoardFixture
         Assert.Equal(5, ProfileStorage.numLevels);
         Assert.Null(Game.CompleteLevel(doubleReward: false));
         Assert.Equal(5, ProfileStorage.numLevels);
+        Assert.Equal("1:True;2:True;3:True;4:True;", GameState.GetProgressionSnapshot());
     }
 
     [Theory]

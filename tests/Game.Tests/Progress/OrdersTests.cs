@@ -92,11 +92,13 @@ public sealed class OrdersTests : BoardFixture
     [Fact]
     public void ChainsAreWorthWhatWasMergedForThem()
     {
+        ExpectFaults("There is no item 99", "in the chain 'none'");
         Begin("vg1 vg3 L:vg3 (vg3) vg3 dr1");
         Assert.Equal(1 + 4 + 4 + 4, Game.SjItemsValueOnField("vegetable"));
         Game.ItemToInventory(At(4), 0);
         RewardsBox.AddRewardItem("vegetable", 3, FieldGroup.CreateCommon(), -1, restoredItem: false);
         Assert.Equal((1 + 4 + 4, 1 + 4 + 4 + 8), (Game.SjItemsValueOnField("vegetable"), Game.FlashSaleItemValueStored("vegetable")));
+        Assert.Equal(["vg3"], Game.ConvertItemsFromConfig([new("vegetable") { level = 3 }, new("vegetable") { level = 99 }, new("none")]).Select(static item => item.itemCode));
     }
 
     static int Coins => CurrencyManager.instance.coinsSystem.balance;

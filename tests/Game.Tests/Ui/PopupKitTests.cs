@@ -141,18 +141,53 @@ public sealed class PopupKitTests : GameFixture
     public void InterruptedPresentersReturnToTheirRestAndReportOnlyTheLastMotion()
     {
         var view = new Node("View", Layout.At(0, 1, 200, 100).Move(30, -40));
-        PresenterBehaviour[] all = [view.With(new PresenterMove(new(0, 140))), view.With(new PresenterFadeCanvasGroup()), view.With(new PresenterScale())];
+        var late = view.With(new PresenterScale());
+        late.SetDelayShow(0.5f);
+        var all = view.With(new PresenterParallel(view.With(new PresenterMoveBounds()), view.With(new PresenterFadeCanvasGroup()), late, null));
         screen.Add(view);
         var story = new List<string>();
-        foreach (var presenter in all) presenter.Show(() => story.Add("interrupted"));
+        all.Show(() => story.Add("interrupted"));
         Assert.Equal(new(30, 100), view.Position);
         Host.Wait(0.1);
-        foreach (var presenter in all) presenter.Hide(() => story.Add("hidden"));
+        all.Hide(() => story.Add("hidden"));
         Host.Wait(0.3);
-        foreach (var presenter in all) presenter.Show(() => story.Add("shown"));
-        Host.Wait(0.4);
-        Assert.Equal(["hidden", "hidden", "hidden", "shown", "shown", "shown"], story);
+        Assert.Equal(-screen.Height, view.Y, 0.1);
+        all.Show(() => story.Add("shown"));
+        Host.Wait(0.6);
+        Assert.True(all.inProgress);
+        Host.Wait(0.3);
+        Assert.Equal(["hidden", "shown"], story);
         Assert.Equal((new Vector2(30, -40), Vector2.One, true), (view.Position, view.Scale, view.IsInteractable));
+    }
+
+    [Fact]
+    public void AViewIsBuiltOnceForAllWhoWaitAndAnewAfterItsRelease()
+    {
+        var views = new List<Group>();
+        var loader = new Instantiator<Group>(static () => new("View") { new Group() }, screen);
+        loader.GetResult(views.Add);
+        loader.GetResult(views.Add);
+        Assert.Empty(views);
+        Host.Frames(2);
+        loader.GetResult(views.Add);
+        Assert.Equal((3, 1), (views.Count, screen.Children.Count));
+        loader.Release();
+        loader.GetResult(views.Add);
+        Host.Frames(2);
+        Assert.Equal([false, false, false, true], views.Select(static view => view.Exists));
+    }
+
+    [Theory]
+    [InlineData(900, 1800, 38.1)]
+    [InlineData(900, 1200, 100)]
+    [InlineData(600, 1800, 0)]
+    public void ANodeFollowsTheShapeOfTheWindow(int width, int height, double x)
+    {
+        var node = new Node("Adapted") { new ScreenRatioAdapter(new(9 / 16f, new(100, 0), 1), new(9 / 19.5f, default, 1)) };
+        screen.Add(node);
+        Host.Resize(width, height);
+        Host.Frames();
+        Assert.Equal(x, node.X, 0.1);
     }
 
     Offer Open()

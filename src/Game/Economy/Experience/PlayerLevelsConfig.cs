@@ -32,4 +32,6 @@ public sealed record PlayerLevelReward(int targetExp, IReadOnlyList<ItemObject> 
 {
     /// <summary>The items as they are described now.</summary>
     public List<ItemData> rewardsData => [.. rewardItems.Select(static item => item.currentItemData)];
+
+    public int GetRewardsCount() => rewardItems.Count;
 }

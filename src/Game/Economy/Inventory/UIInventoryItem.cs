@@ -18,6 +18,8 @@ public sealed class UIInventoryItem(Item? item = null)
     /// <summary>Whether an order asks for it.</summary>
     public bool goalsCheckmarkIsActive { get; set; } = item is { goalsChecked: true };
 
+    public bool HasItemData => ItemID >= 0;
+
     /// <summary>Passes the item's sprite to the callback, at once or when it is loaded.</summary>
     public void GetSprite(Action<Sprite?> applySprite)
     {

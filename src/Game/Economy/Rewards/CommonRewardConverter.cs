@@ -31,7 +31,7 @@ public static class CommonRewardConverter
     }
 
     /// <summary>Replaces what a list shows with these rewards. One that no longer exists is logged and left out.</summary>
-    public static void FillRewardElements(Node container, IEnumerable<ItemPack> packs, Layout? size = null)
+    public static void FillRewardElements(Node container, IEnumerable<ItemPack> packs, Layout? size = null, CommonRewardScaleData? scales = null)
     {
         container.Clear();
         foreach (var pack in packs)
@@ -46,6 +46,7 @@ public static class CommonRewardConverter
             var picture = new Picture(data.icon);
             if (data.icon is null) pack.GetRewardSprite(sprite => picture.Sprite = sprite);
             container.Add(Ui.Reward.BuildCaptioned(picture, DescribeAmount(data), size ?? Ui.Reward.Size));
+            if (scales is not null) picture.Node.Scale = new(scales.GetScaleByType(data.rewardData.type, pack.s));
         }
     }
 

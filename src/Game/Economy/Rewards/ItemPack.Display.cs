@@ -28,6 +28,27 @@ public sealed partial class ItemPack
         else complete?.Invoke(view.icon);
     }
 
+    /// <summary>The slot type of shop offers for this pack.</summary>
+    public ShopOfferSlotType GetShopOfferSlot() => shopOfferSlotType = s switch
+    {
+        ENERGY => ShopOfferSlotType.energy,
+        ALBUM_CHEST => ShopOfferSlotType.albumChest,
+        ENDLESS_ENERGY => ShopOfferSlotType.endlessEnergy,
+        GEMS => ShopOfferSlotType.gems,
+        COINS => ShopOfferSlotType.coins,
+        EVENT_TOKENS => ShopOfferSlotType.eventToken,
+        _ => SlotOf(GetItemObject()?.currentItemData),
+    };
+
+    static ShopOfferSlotType SlotOf(ItemData? item) => item?.fieldGroup.Type switch
+    {
+        FieldGroup.FIELD_TYPE_COMMON => item.ChainName == "boosterspeedup" ? ShopOfferSlotType.boosterspeed : ShopOfferSlotType.commonItems,
+        FieldGroup.FIELD_TYPE_SEASONS => ShopOfferSlotType.seasonsItems,
+        FieldGroup.FIELD_TYPE_SIDEJOBS => ShopOfferSlotType.sidejob,
+        FieldGroup.FIELD_TYPE_WORKSHOPS => item.ChainName == "workshopXP" ? ShopOfferSlotType.workshopXP : ShopOfferSlotType.workshop,
+        _ => ShopOfferSlotType.None,
+    };
+
     /// <summary>The picture, if it is there already.</summary>
     internal static Sprite? SpriteOf(ItemData item)
     {

@@ -32,6 +32,10 @@ public sealed partial class ItemPack
 
     [JsonIgnore] public int amount => x;
 
+    [JsonIgnore] public ShopOfferSlotType shopOfferSlotType { get; private set; }
+
+    public void AddAmount(int value) => x += value;
+
     public bool IsTheSame(ItemPack other) => x == other.x && s == other.s;
 
     public bool IsItCurrency() => s is ENERGY or ENDLESS_ENERGY or GEMS or COINS or EVENT_TOKENS;
@@ -40,6 +44,26 @@ public sealed partial class ItemPack
     public string GetJsonObject() => $"{{{s},{x}}}";
 
     public override string ToString() => s;
+
+    /// <summary>The shelves on which shops sort their offers.</summary>
+    public enum ShopOfferSlotType
+    {
+        None,
+        coins,
+        gems,
+        energy,
+        endlessEnergy,
+        xp,
+        workshopXP,
+        boosterspeed,
+        sidejob,
+        workshop,
+        seasonsItems,
+        commonItems,
+        albumChest,
+        eventToken,
+        randomChest,
+    }
 }
 
 /// <summary>Several rewards that belong together.</summary>

@@ -17,6 +17,9 @@ public sealed class Reward
 
     /// <summary>The board that the item belongs to.</summary>
     [JsonIgnore] public FieldGroup fieldGroup;
+
+    public bool IsSameType(Reward other) =>
+        type == other.type && (type is not RewardType.Item || (chainName == other.chainName && order == other.order));
 }
 
 public enum RewardType

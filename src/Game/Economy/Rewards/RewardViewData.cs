@@ -7,5 +7,5 @@ namespace Kestova.Game.Economy;
 /// <param name="fieldGroup">Where an item belongs; common for everything else.</param>
 public sealed record RewardViewData(Reward rewardData, Sprite? icon, string title, FieldGroup fieldGroup)
 {
-    public int amount => rewardData.count;
+    public int amount { get; set; } = rewardData.count;
 }

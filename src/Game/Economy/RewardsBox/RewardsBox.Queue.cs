@@ -37,6 +37,12 @@ public sealed partial class RewardsBox
         Save();
     }
 
+    public static void ClearRewards()
+    {
+        Queue.Clear();
+        Save();
+    }
+
     public static void ClearRewardsForField(FieldGroup fieldGroup)
     {
         Queue.RemoveAll(item => item.fieldGroup == fieldGroup);

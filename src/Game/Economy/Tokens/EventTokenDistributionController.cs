@@ -1,18 +1,37 @@
 namespace Kestova.Game.Economy;
 
-/// <summary>Knows whether an event takes tokens now.</summary>
+/// <summary>Knows whether an event takes tokens now, and lets every view show that event's.</summary>
 public static class EventTokenDistributionController
 {
+    static readonly List<EventTokenActivityRewardView> registeredRewardViews = [];
+
     public static bool isEventAvailable { get; private set; }
 
     public static void SetupAvailableEventToken(EventTokenMetadata metadata)
     {
         CurrencyManager.instance.eventTokenSystem.SetMetadata(metadata);
         isEventAvailable = true;
+        foreach (var view in registeredRewardViews) view.SetSprite(metadata.sprite);
         RewardDistributor.PayKept();
     }
 
-    public static void SetEventUnavailable() => isEventAvailable = false;
+    public static void SetEventUnavailable()
+    {
+        isEventAvailable = false;
+        foreach (var view in registeredRewardViews) view.Hide();
+    }
 
-    public static void ResetAll() => isEventAvailable = false;
+    public static void RegisterRewardView(EventTokenActivityRewardView view)
+    {
+        registeredRewardViews.Add(view);
+        view.SetSprite(CurrencyManager.instance.eventTokenSystem.metadata.sprite);
+    }
+
+    public static void UnregisterRewardView(EventTokenActivityRewardView view) => registeredRewardViews.Remove(view);
+
+    public static void ResetAll()
+    {
+        registeredRewardViews.Clear();
+        isEventAvailable = false;
+    }
 }

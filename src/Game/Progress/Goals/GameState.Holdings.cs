@@ -44,6 +44,19 @@ public sealed partial class GameState
     public int FlashSaleItemValueStored(string chainType) => GetSeasonHoldings(withRewardBox: true)
         .Where(entry => entry.chainName == chainType && IsUsable(entry)).Sum(static entry => ValueOf(entry.order));
 
+    /// <summary>Finds configured items; those that don't exist are logged and left out.</summary>
+    public ItemData[] ConvertItemsFromConfig(ConfigItemID[]? items)
+    {
+        var found = new List<ItemData>();
+        foreach (var item in items ?? [])
+        {
+            if (FindChain(item.GetChainName())?.GetItemAt(item.level - 1) is { } known) found.Add(known.currentItemData);
+            else Log.Error($"There is no item {item.level} in the chain '{item.GetChainName()}'.");
+        }
+
+        return [.. found];
+    }
+
     static bool IsUsable(ItemDataSave entry) => entry.IsFree && entry.itemType is not ItemType.boxed;
 
     static int ValueOf(int order) => 1 << order;

@@ -1,3 +1,4 @@
+using System.Text;
 using Kestova.Game.Board;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
@@ -20,6 +21,18 @@ public sealed partial class GameState
 
     /// <summary>Like <see cref="GetCurrentLevelGoalsProgress"/> for the level that follows in this season; nothing when none does.</summary>
     public List<Goal>? GetNextLevelGoalsProgressFlashSale(bool checkRewardBox) => NextLevelOfSeason is { } level ? Counted(level.goals, checkRewardBox) : null;
+
+    /// <summary>Every level there is with its completion, such as "1_1:True;1_2:False;".</summary>
+    public static string GetProgressionSnapshot()
+    {
+        var text = new StringBuilder();
+        foreach (var level in progressionConfig.seasonsList.SelectMany(static season => season.EpisodeList).SelectMany(static episode => episode.levels))
+        {
+            text.Append(level.id).Append(':').Append(level.Completed).Append(';');
+        }
+
+        return text.ToString();
+    }
 
     /// <summary>Lets tutorials begin that wait for something on the board.</summary>
     public void CheckForFtue()

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
 
@@ -8,6 +9,9 @@ public sealed class Goal : RewardedStep
 {
     const int CompletedWeight = 100_000;
     const int ReadyWeight = 10_000;
+    const int None = -1;
+
+    int[]? numbers;
 
     public List<GoalTarget> goalTarget = [];
     public List<ItemPack> rewardsAlbums = [];
@@ -27,6 +31,13 @@ public sealed class Goal : RewardedStep
             return goalTarget.Sum(static target => target.Weight) + (isFull ? ReadyWeight : 0);
         }
     }
+
+    /// <summary>The id of a level's order holds three numbers, such as 2/5/3; -1 for one that is missing.</summary>
+    public int seasonNumber => NumberAt(0);
+
+    public int levelIndex => NumberAt(1);
+
+    public int orderIndex => NumberAt(2);
 
     /// <summary>Whether it is still open and asks for such an item.</summary>
     public bool Wants(ItemData item) => !Completed && goalTarget.Exists(target => target.item is { } wanted && wanted.currentItemData.CompareChainAndOrder(item));
@@ -52,4 +63,12 @@ public sealed class Goal : RewardedStep
     private protected override string Place => $"for level {id}";
 
     private protected override string NotSupported(ItemPack pack) => $"Not supported {pack.s}";
+
+    int NumberAt(int place)
+    {
+        numbers ??= Array.ConvertAll(id.Split('/'), static part => int.TryParse(part, CultureInfo.InvariantCulture, out var number) ? number : None);
+        if (place < numbers.Length) return numbers[place];
+        Log.Error("Can't get array element");
+        return None;
+    }
 }

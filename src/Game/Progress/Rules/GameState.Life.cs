@@ -72,6 +72,7 @@ public sealed partial class GameState
         itemsPool.Init();
         gameStateSave = new(SeasonFieldId);
         gameStateSave.Load();
+        initialized = true;
 
         ContainerDataStorage.onEnergyConsumptionModeChanged += UpdateContainersEnergyConsumptionMode;
         EngineEventsHelper.onApplicationUnpaused.Remove(OnUnpause);
@@ -79,6 +80,7 @@ public sealed partial class GameState
         EnergyCounter.Init(progressionConfig);
         mergeCounter.Init(progressionConfig, this);
         AnalyticsHub.AddParameter("level", ProfileStorage.numLevels.ToString(CultureInfo.InvariantCulture));
+        OnInitialized.Raise();
         itemAdded += CheckStorage;
         GameScreensTranslator.onFieldShow += FtueStorageCheck;
     }

@@ -28,12 +28,16 @@ public sealed partial class GameState : Component
     /// <summary>Raised once for every merge, and for nothing else.</summary>
     public event Action? merge;
 
+    public event Action? OnInitialized;
+
     /// <summary>Raised with the containers that a booster has sped up, the grid, the booster's cell, and the seconds until it shows.</summary>
     public event Action<List<IBoosterSpeedup>, Cell?[,], Int2, float>? OnFieldSpeedupBoosterStarted;
 
     public required BubblesConfig bubblesConfig { get; init; }
 
     public required ItemsPool itemsPool { get; init; }
+
+    public bool initialized { get; private set; }
 
     public List<ChainObject> chains { get; private set; } = [];
 
@@ -82,6 +86,13 @@ public sealed partial class GameState : Component
     public static bool HasNextLevel() => episodeNext is { levels.Count: > 0 } || CurrentEpisode is { } episode && episode.CurrentLevelIdx < episode.levels.Count - 1;
 
     public void SelectSeason(Season season) => selectedSeason = season;
+
+    public List<ItemObject> GetAllItemsObjects()
+    {
+        if (initialized) return allItems;
+        DebugEx.LogError(LogModule.GameState, "Game State is not initialized!");
+        return [];
+    }
 
     public void SetCells(Cell?[,] grid) => cells = grid;
 

@@ -47,6 +47,9 @@ public sealed class Seasons
     /// <summary>The number of the last level.</summary>
     public int LastLevelIdx => AllEpisodes.Sum(static episode => episode.levels.Count);
 
+    /// <summary>The number of the last episode.</summary>
+    public int LastEpisodeIdx => AllEpisodes.Count();
+
     IEnumerable<Episodes> AllEpisodes => seasons.Where(static season => season.Valid).SelectMany(static season => season.EpisodeList);
 
     public Season? Find(int order) => seasons.Find(season => season.order == order);

@@ -28,7 +28,7 @@ public sealed class SeasonsFeature : Feature
     /// <summary>Finished seasons get new orders each day.</summary>
     public void InitChallengesTimer()
     {
-        if (GameState.seasonsUnlocked && !challengesTimer.IsInit) challengesTimer.Init(ChallengesConfig.CHALLENGES_TIMER_ID, Scene.Gameplay.orders.ShowTimeLeft, RenewChallenges);
+        if (GameState.seasonsUnlocked && !challengesTimer.IsInit) challengesTimer.Init("challenges_timer", Scene.Gameplay.orders.ShowTimeLeft, RenewChallenges);
     }
 
     protected override void Created() => Manager = Node.With(new SeasonsManager

@@ -4,6 +4,7 @@ namespace Kestova.Game.Ui;
 public abstract class PresenterBehaviour : Component
 {
     Tween? motion;
+    float delayShow, delayHide;
 
     public float TimeShow { get; init; } = 0.3f;
 
@@ -11,9 +12,13 @@ public abstract class PresenterBehaviour : Component
 
     public bool inProgress => motion is { IsPlaying: true };
 
-    public void Show(Action? onShown = null) => Play(GetTweenShow(), onShown);
+    public void Show(Action? onShown = null) => Play(CreateTween(isShown: true), onShown);
 
-    public void Hide(Action? onHidden = null) => Play(GetTweenHide(), onHidden);
+    public void Hide(Action? onHidden = null) => Play(CreateTween(isShown: false), onHidden);
+
+    public void SetDelayShow(float delay) => delayShow = delay;
+
+    public void SetDelayHide(float delay) => delayHide = delay;
 
     /// <summary>Stops the animation, or completes it and runs its callback.</summary>
     public void Break(bool complete)
@@ -26,6 +31,8 @@ public abstract class PresenterBehaviour : Component
     protected abstract Tween GetTweenShow();
 
     protected abstract Tween GetTweenHide();
+
+    internal Tween CreateTween(bool isShown) => isShown ? GetTweenShow().Delay(delayShow) : GetTweenHide().Delay(delayHide);
 
     void Play(Tween next, Action? onDone)
     {

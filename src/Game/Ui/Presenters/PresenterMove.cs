@@ -7,6 +7,9 @@ public sealed class PresenterMove(Vector2 delta) : PresenterBehaviour
 {
     Vector2? rest;
 
+    /// <summary>Forgets where the node rests; the next motion takes where it stands then.</summary>
+    public void ResetLocalPosition() => rest = null;
+
     protected override Tween GetTweenShow()
     {
         var target = rest ??= Node.Position;

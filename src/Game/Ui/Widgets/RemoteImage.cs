@@ -11,6 +11,9 @@ public sealed class RemoteImage(RemoteSprite? remoteSprite = null) : Component
     /// <summary>For choosing how it fits and looks, and for clearing it.</summary>
     public Picture Picture => image;
 
+    /// <summary>Gives the node the picture's own size times this; without it the picture fits into the node.</summary>
+    public float? factor { get; init; }
+
     /// <param name="onComplete">Called with the picture, unless another was wanted before it came.</param>
     public void StartLoading(RemoteSprite? remoteSprite, Action<Sprite>? onComplete = null)
     {
@@ -19,6 +22,7 @@ public sealed class RemoteImage(RemoteSprite? remoteSprite = null) : Component
         {
             if (sprite is null || wanted != remoteSprite || !Exists) return;
             image.Sprite = sprite;
+            if (factor is { } scale) image.SetNativeSize(scale);
             onComplete?.Invoke(sprite);
         });
     }

@@ -23,6 +23,9 @@ public static class ModalWindowsPriorityManager
 
     public static event Action<ModalWindowsTriggerType>? onTriggerReceived;
 
+    /// <summary>Raised with all windows that would like to open now, before any are left out.</summary>
+    public static event Action<IReadOnlyList<IPriorityWindow>>? triggerCalled;
+
     /// <summary>The one that the queue has opened last, until it closes.</summary>
     public static IPriorityWindow? CurrentWindow { get; private set; }
 
@@ -70,6 +73,7 @@ public static class ModalWindowsPriorityManager
         if (!windows.TryGetValue(triggerType, out var waiting)) return;
 
         var ready = waiting.FindAll(window => window.IsReadyToShow(triggerType));
+        triggerCalled?.Invoke(ready);
         var queue = showQueue[triggerType] = new(Choose(ready, triggerType));
         if (queue.TryDequeue(out var first)) Show(first, triggerType);
     }
@@ -90,6 +94,7 @@ public static class ModalWindowsPriorityManager
         windowsPriority = [];
         windowsPerTrigger = 1;
         onTriggerReceived = null;
+        triggerCalled = null;
         CurrentWindow = null;
         AppStartTriggerReceived = false;
         WindowCooldowns.ResetAll();

@@ -54,7 +54,7 @@ public sealed class ConfiguratorTests : ContentFixture
             """[{"targetExp":50,"rewardItems":[{"s":"vg2","x":2},{"s":"gems","x":1}]}]""",
             """[{"targetExp":50},{"targetExp":60,"rewardItems":[{"s":"no","x":1}]}]""",
             "Item no at level 2 is not valid",
-            static () => string.Join(' ', CurrencyManager.instance.expSystem.currentConfig.rewards.Select(static level => $"{level.targetExp}:{level.rewardItems.Count}")),
+            static () => string.Join(' ', CurrencyManager.instance.expSystem.currentConfig.rewards.Select(static level => $"{level.targetExp}:{level.GetRewardsCount()}")),
             "50:3",
             NoRecord: "Config with ID none not found in {0}"),
         ["episodes_config"] = test => new(

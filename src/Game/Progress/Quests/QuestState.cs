@@ -1,9 +1,0 @@
-namespace Kestova.Game.Progress;
-
-public enum QuestState
-{
-    NotReady,
-    Ready,
-    Started,
-    Expired,
-}

@@ -1,0 +1,29 @@
+using Kestova.Game.Economy;
+
+namespace Kestova.Game.Progress;
+
+/// <summary>What side jobs pay. Every episode has its own rewards; the last ones also hold for all later episodes.</summary>
+public sealed class QuestsRewardPoolsConfig
+{
+    public List<QuestRewardPool> questCompletedRewardsPools { get; private set; } = [];
+
+    public List<QuestRewards> questExpiredRewardsPool { get; private set; } = [];
+
+    /// <summary>Rewards for a completed side job, from any of the pools.</summary>
+    public List<Reward> GetCompleteRewards() =>
+        questCompletedRewardsPools.Count > 0 ? OfEpisode(questCompletedRewardsPools[Stage.Current.Chance.Range(0, questCompletedRewardsPools.Count)].questRewardsPool) : [];
+
+    /// <summary>Rewards for one that wasn't completed in time.</summary>
+    public List<Reward> GetExpiredRewards() => OfEpisode(questExpiredRewardsPool);
+
+    public void SetValuesFromBalanceConfig(List<QuestRewardPool> questCompletedRewardsPools, List<QuestRewards> questExpiredRewardsPool) =>
+        (this.questCompletedRewardsPools, this.questExpiredRewardsPool) = (questCompletedRewardsPools, questExpiredRewardsPool);
+
+    static List<Reward> OfEpisode(List<QuestRewards> rewards) =>
+        rewards.Count > 0 ? rewards[Math.Min(GameState.currentEpisodeIndex, rewards.Count - 1)].questRewardsForEpisode : [];
+}
+
+/// <summary>Rewards by episode.</summary>
+public sealed record QuestRewardPool(List<QuestRewards> questRewardsPool);
+
+public sealed record QuestRewards(List<Reward> questRewardsForEpisode);

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestova.Engine;
 
 /// <summary>
-/// Everything that runs, and the order in which it does. One stage runs on one thread; code on that thread finds it
-/// under <see cref="Current"/>.
+/// Owns the engine's systems and runs them in order in each frame. A stage runs on one thread; code on that thread reaches it through
+/// <see cref="Current"/>.
 /// </summary>
 public sealed class Stage : IDisposable
 {
@@ -73,7 +73,7 @@ public sealed class Stage : IDisposable
 
     public Markup Markup { get; }
 
-    /// <summary>The language of the texts, such as "zh-Hant". Letters that languages share look different in each.</summary>
+    /// <summary>The language of the texts, such as "zh-Hant". It also selects the regional forms of shared glyphs.</summary>
     public string Language
     {
         get;
@@ -98,7 +98,7 @@ public sealed class Stage : IDisposable
 
     public Keyboard Keyboard { get; } = new();
 
-    /// <summary>The top of the tree. What is put here directly outlives every scene.</summary>
+    /// <summary>The root node. Its direct children survive scene changes.</summary>
     public Node Root { get; } = new("Stage");
 
     /// <summary>Counts the calls of <see cref="Redraw"/>, which tells whether a step changed anything visible.</summary>
@@ -115,13 +115,13 @@ public sealed class Stage : IDisposable
 
     internal LayoutQueue LayoutQueue { get; } = new();
 
-    /// <summary>Has every label look up its words again.</summary>
+    /// <summary>Makes every label look up its localised text again.</summary>
     public void ReadTexts()
     {
         foreach (var label in Root.AllBelow<Label>()) label.Refresh();
     }
 
-    /// <summary>Asks for a new picture of the screen; every change of something visible does.</summary>
+    /// <summary>Requests a redraw. Every visible change calls this.</summary>
     public void Redraw()
     {
         isStale = true;
@@ -129,7 +129,7 @@ public sealed class Stage : IDisposable
     }
 
     /// <summary>Runs one frame. It is drawn only when something has changed since the last picture.</summary>
-    /// <param name="draw">Opens the screen, lets the stage draw on it, and shows the result.</param>
+    /// <param name="draw">Begins a frame on the screen, calls the stage's drawing action and presents the result.</param>
     public void Frame(Action<Action<SKCanvas>>? draw = null)
     {
         HasMotion = false;

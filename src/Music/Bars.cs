@@ -1,13 +1,13 @@
 namespace Kestova.Music;
 
-/// <summary>Wood, metal and thick strings that are struck: a few pure tones, each dying away in its own time.</summary>
+/// <summary>Synthesises struck instruments (wood, metal, thick strings) as a few sine partials, each with its own decay.</summary>
 static class Bars
 {
     const int Rate = Recording.Rate;
 
-    /// <param name="attack">Seconds until the first tone is whole; the softer the mallet, the longer.</param>
-    /// <param name="knock">How much of the mallet itself is heard.</param>
-    /// <param name="tones">Multiples of the pitch, their loudness, and the seconds in which they fall silent around middle C.</param>
+    /// <param name="attack">The attack time in seconds; longer for a softer mallet.</param>
+    /// <param name="knock">The level of the mallet's impact noise.</param>
+    /// <param name="tones">The partials: frequency ratio, level, and decay time in seconds around middle C.</param>
     public static double[] Strike(Touch touch, double attack, double knock, params (double Multiple, double Loudness, double Seconds)[] tones)
     {
         var slowness = Math.Clamp(Math.Sqrt(262 / touch.Pitch), 0.4, 1.5);

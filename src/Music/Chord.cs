@@ -18,8 +18,8 @@ readonly record struct Chord(int Root, bool IsMinor)
         return int.TryParse(name[length..], NumberStyles.None, CultureInfo.InvariantCulture, out var octave) ? letter + 12 * (octave + 1) : throw new InvalidDataException($"'{name}' is no note.");
     }
 
-    /// <summary>A step of the chord: 1, 3, 5 and 7, and the same an octave higher as 8, 10, 12 and 14.</summary>
-    /// <param name="lowest">The chord begins on its first root from here on.</param>
+    /// <summary>Returns the key of a chord degree: 1, 3, 5 and 7, or the same an octave higher as 8, 10, 12 and 14.</summary>
+    /// <param name="lowest">The chord's root is the first one at or above this key.</param>
     public int Tone(int step, int lowest)
     {
         var above = ((step - 1) % 7) switch

@@ -14,7 +14,7 @@ static class Echo
         var kept = delays.Select(way => Math.Pow(10, -3.0 * way / Rate / room.Echo)).ToArray();
         var dull = new double[delays.Length];
         var back = new double[delays.Length];
-        // Low notes would only rumble in a room.
+        // Low frequencies are filtered out, since they make the reverb rumble.
         var (lowLeft, lowRight) = (0.0, 0.0);
         var low = Math.Tau * 220 / Rate;
         for (var i = 0; i < recording.Length; i++)

@@ -1,6 +1,6 @@
 namespace Kestova.Music;
 
-/// <summary>Makes some pitches louder or quieter than others.</summary>
+/// <summary>A biquad filter.</summary>
 sealed class Filter(double now, double before, double beforeThat, double back, double backThat)
 {
     double first, second;

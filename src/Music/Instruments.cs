@@ -3,10 +3,10 @@ namespace Kestova.Music;
 /// <summary>The parameters of one played note.</summary>
 readonly record struct Touch(double Pitch, double Seconds, double Strength, Random Chance);
 
-/// <param name="Lowest">The key from which on it accompanies.</param>
+/// <param name="Lowest">The lowest key that it plays in an accompaniment.</param>
 sealed record Instrument(Func<Touch, double[]> Play, int Lowest = 60);
 
-/// <summary>The village band. Nothing in it is louder than 1, give or take, for a note as written.</summary>
+/// <summary>The instruments that scores can use. Each peaks at about 1 for a note of normal strength.</summary>
 static class Instruments
 {
     public static IReadOnlyDictionary<string, Instrument> All { get; } = new Dictionary<string, Instrument>

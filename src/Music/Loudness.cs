@@ -1,13 +1,13 @@
 namespace Kestova.Music;
 
-/// <summary>Measures as ears do (ITU-R BS.1770): high tones count more than low ones, and pauses don't count.</summary>
+/// <summary>Measures perceived loudness (ITU-R BS.1770): high frequencies weigh more than low ones, and silence is ignored.</summary>
 static class Loudness
 {
     const int Rate = Recording.Rate;
 
     public static double Decibels(double value) => 20 * Math.Log10(value);
 
-    /// <summary>In LUFS. A short effect is as loud as its loudest moment, for that is all that is noticed of it.</summary>
+    /// <summary>Returns the loudness in LUFS. A short effect is measured at its loudest moment, which is how it is perceived.</summary>
     public static double Of(Recording recording)
     {
         var isEffect = recording.Seconds < 5;

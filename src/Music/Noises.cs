@@ -1,6 +1,6 @@
 namespace Kestova.Music;
 
-/// <summary>What the village sounds like when nobody plays.</summary>
+/// <summary>Synthesises ambient sounds and noise effects.</summary>
 static class Noises
 {
     const int Rate = Recording.Rate;

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Kestova.Music;
 
-/// <summary>Hands a recording to oggenc, of the package vorbis-tools.</summary>
+/// <summary>Encodes a recording with oggenc, from the package vorbis-tools.</summary>
 static class OggFile
 {
     const string Quality = "4";
@@ -10,7 +10,7 @@ static class OggFile
     /// <returns>The size of the file in bytes.</returns>
     public static long Write(Recording recording, bool isMono, string file)
     {
-        // The fixed serial number makes the same score the same file.
+        // A fixed serial number makes the output reproducible.
         var start = new ProcessStartInfo("oggenc", ["--quiet", "--raw", "--raw-rate", $"{Recording.Rate}", "--raw-chan", isMono ? "1" : "2", "--serial", "1", "--quality", Quality, "--output", file, "-"]) { RedirectStandardInput = true };
         using var encoder = Start(start);
         using (var samples = new BinaryWriter(new BufferedStream(encoder.StandardInput.BaseStream)))

@@ -1,6 +1,6 @@
 namespace Kestova.Music;
 
-/// <summary>What was recorded, left and right.</summary>
+/// <summary>A buffer of stereo samples.</summary>
 public sealed class Recording(int length)
 {
     public const int Rate = 48_000;
@@ -21,7 +21,7 @@ public sealed class Recording(int length)
             for (var i = 0; i < side.Length; i++) side[i] *= factor;
     }
 
-    /// <summary>Cuts off the end, and lets what remains fade away in its last part.</summary>
+    /// <summary>Truncates the recording and fades out its new end.</summary>
     public void Cut(int length, int fade)
     {
         (Left, Right) = (Left[..length], Right[..length]);
@@ -33,7 +33,7 @@ public sealed class Recording(int length)
         }
     }
 
-    /// <summary>Lays everything after the end over the start, where a loop is heard again.</summary>
+    /// <summary>Mixes the tail beyond the length into the start, so that the loop is seamless.</summary>
     public void Wrap(int length)
     {
         for (var i = length; i < Length; i++)

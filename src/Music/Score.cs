@@ -4,8 +4,7 @@ using System.Text.RegularExpressions;
 namespace Kestova.Music;
 
 /// <summary>
-/// Reads a score; Scores/village.txt explains how one is written. What stands before the first track holds for all of
-/// the file's tracks.
+/// Parses a score; Scores/village.txt explains the format. Settings before the first track apply to all tracks in the file.
 /// </summary>
 public sealed partial class Score
 {
@@ -16,7 +15,7 @@ public sealed partial class Score
     Section section = new();
     double bar = 4;
 
-    /// <summary>What the next setting is for.</summary>
+    /// <summary>The heading that the next setting applies to.</summary>
     Heading Latest
     {
         get => headings.Count > 0 ? headings[^1] : common;
@@ -111,7 +110,7 @@ public sealed partial class Score
         return heading.Track with { Notes = notes, Length = end, Seats = seats };
     }
 
-    /// <summary>The sections one after another, each with those that sound together with it.</summary>
+    /// <summary>Returns the sections in playing order, grouped with those that play at the same time.</summary>
     IEnumerable<List<Section>> Parts(Heading heading)
     {
         if (heading.Form is null) return [[heading.Own!]];
@@ -126,6 +125,6 @@ public sealed partial class Score
     [GeneratedRegex(@"(^|\s)#(\s.*|$)")]
     private static partial Regex Comment();
 
-    /// <summary>A track as far as it is read: its settings, the notes below its name, and the sections it is made of.</summary>
+    /// <summary>A partly parsed track: its settings, its own notes and the order of its sections.</summary>
     sealed record Heading(Track Track, Section? Own, string? Form);
 }

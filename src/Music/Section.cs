@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestova.Music;
 
-/// <summary>Some bars of music: written notes, chords, and figures that go along with whatever chords there are.</summary>
+/// <summary>Some bars of music: written notes, chords, and accompaniment patterns that follow the chords.</summary>
 sealed class Section
 {
     readonly List<Note> notes = [];
@@ -28,7 +28,7 @@ sealed class Section
         ends[""] = start;
     }
 
-    /// <summary>A second line of an instrument goes on where its first has ended.</summary>
+    /// <summary>A further line for the same instrument continues where the previous one ended.</summary>
     public void AddNotes(string instrument, string text, double bar)
     {
         if (text.StartsWith("play ", StringComparison.Ordinal))

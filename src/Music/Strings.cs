@@ -1,18 +1,18 @@
 namespace Kestova.Music;
 
-/// <summary>Plucked strings: a short noise that runs along the string and loses its edges on every round.</summary>
+/// <summary>Synthesises plucked strings: a noise burst circulates in a delay line and is low-pass filtered on each pass.</summary>
 static class Strings
 {
     const int Rate = Recording.Rate;
 
     /// <param name="seconds">How long the string rings around middle C.</param>
-    /// <param name="softness">How much of its edge a round takes off, up to 0.5.</param>
+    /// <param name="softness">The strength of the low-pass filter on each pass, up to 0.5.</param>
     public static double[] Pluck(Touch touch, double seconds, double softness)
     {
         var ring = seconds * Math.Clamp(Math.Sqrt(262 / touch.Pitch), 0.5, 1.4);
         var round = Rate / touch.Pitch - softness;
         var whole = (int)(round - 0.5);
-        // The rest of the round, less than a sample or two, is made by a filter that delays without dulling.
+        // An all-pass filter supplies the fractional part of the delay without damping the tone.
         var rest = round - whole;
         var delay = (1 - rest) / (1 + rest);
         var kept = Math.Pow(10, -3 / (touch.Pitch * ring));
@@ -35,7 +35,7 @@ static class Strings
         return sound;
     }
 
-    /// <summary>What a soft finger makes of the string, a fifth of its length from the bridge: fewer overtones the higher they are.</summary>
+    /// <summary>The initial waveform of a soft pluck at a fifth of the string's length: higher harmonics are weaker.</summary>
     static double[] Finger(Touch touch, int length)
     {
         var wire = new double[length];

@@ -5,10 +5,10 @@ public static class Studio
 {
     const int Rate = Recording.Rate;
 
-    /// <summary>What is quieter than this part of the loudest moment is not worth keeping.</summary>
+    /// <summary>The tail is trimmed where it falls below this fraction of the peak.</summary>
     const double Silence = 0.008;
 
-    /// <summary>Leaves the encoder some room below the loudest value there is.</summary>
+    /// <summary>The peak limit, which leaves headroom for the encoder.</summary>
     const double Ceiling = 0.8;
 
     public static Recording Record(Track track)
@@ -38,7 +38,7 @@ public static class Studio
         return recording;
     }
 
-    /// <summary>A player leans on the first beat of a bar, a little on the third, and hurries over what lies between beats.</summary>
+    /// <summary>Accents the first beat of a bar, the third a little, and plays off-beat notes softer.</summary>
     static double Stress(double beat) => (beat % 4) switch { 0 => 1.1, 2 => 1, 1 or 3 => 0.92, _ => 0.8 };
 
     static void End(Recording recording, int latest)

@@ -1,23 +1,23 @@
 namespace Kestova.Music;
 
-/// <summary>Something to be recorded: its notes, and how they should be heard.</summary>
+/// <summary>A track to render: its notes and its mix settings.</summary>
 public sealed record Track(string Name)
 {
     /// <summary>Beats a minute.</summary>
     public double Tempo { get; init; } = 120;
 
-    /// <summary>How loud the whole is, in LUFS.</summary>
+    /// <summary>The target loudness in LUFS.</summary>
     public double Loudness { get; init; } = -20;
 
     public bool IsMono { get; init; }
 
-    /// <summary>Whether the end rings on into the start.</summary>
+    /// <summary>Whether the track loops, with its tail mixed into its start.</summary>
     public bool IsLoop { get; init; }
 
     /// <summary>How long the last notes may ring on after the written end.</summary>
     public double Ring { get; init; } = 3;
 
-    /// <summary>How much the players stray from the written time, in seconds.</summary>
+    /// <summary>The random timing variation of notes, in seconds.</summary>
     public double Looseness { get; init; }
 
     public Room Room { get; init; } = new(0.15, 0.5);
@@ -40,10 +40,10 @@ public readonly record struct Note(string Instrument, double Start, double Lengt
     public double Pitch => 440 * Math.Pow(2, (Key - 69) / 12.0);
 }
 
-/// <summary>Where an instrument sits: how near, and from -1 on the left to 1 on the right.</summary>
+/// <summary>An instrument's place in the mix: its volume, and its pan from -1 (left) to 1 (right).</summary>
 public readonly record struct Seat(double Volume, double Side);
 
-/// <summary>Where it is played.</summary>
-/// <param name="Share">How much of the room is heard.</param>
-/// <param name="Echo">How long the room answers, in seconds.</param>
+/// <summary>The reverb settings.</summary>
+/// <param name="Share">The level of the reverb in the mix.</param>
+/// <param name="Echo">The decay time of the reverb, in seconds.</param>
 public readonly record struct Room(double Share, double Echo);

@@ -1,6 +1,6 @@
 namespace Kestova.Music;
 
-/// <summary>Instruments that hold their notes.</summary>
+/// <summary>Synthesises sustained instruments.</summary>
 static class Winds
 {
     const int Rate = Recording.Rate;
@@ -18,7 +18,7 @@ static class Winds
         {
             var time = (double)i / Rate;
             var vibrato = Math.Clamp((time - 0.25) / 0.5, 0, 1) * Math.Sin(Math.Tau * (speed * time + sway));
-            // The tone is reached from a little below.
+            // The pitch slides up to the note from slightly below.
             phase += touch.Pitch * (1 + 0.0035 * vibrato - 0.012 * Math.Exp(-time / 0.025)) / Rate;
             var tone = 0.0;
             for (var k = 0; k < flute.Length; k++) tone += flute[k] * (k == 0 ? 1 : touch.Strength * (1 + 0.3 * vibrato)) * Math.Sin(Math.Tau * (k + 1) * phase);
@@ -29,7 +29,7 @@ static class Winds
         return sound;
     }
 
-    /// <summary>Three soft fiddles that never quite agree.</summary>
+    /// <summary>Three soft violins, slightly detuned from each other.</summary>
     public static double[] Strings(Touch touch)
     {
         var sound = new double[(int)((touch.Seconds + 0.8) * Rate)];

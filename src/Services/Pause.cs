@@ -3,7 +3,7 @@ namespace Kestova.Services;
 /// <summary>Simulates network latency in local services.</summary>
 static class Pause
 {
-    /// <summary>Ends on the main thread, in the next frame at the earliest.</summary>
+    /// <summary>Returns a task that completes after the delay, on the main thread, in the next frame at the earliest.</summary>
     public static Task For(double seconds)
     {
         var end = new TaskCompletionSource();

@@ -9,8 +9,8 @@ using SkiaSharp;
 namespace Kestova.Benchmarks;
 
 /// <summary>
-/// The full board with every item on the move, drawn by the engine and as the bare list of its drawing calls, which is
-/// what the same picture costs without a scene tree, tweens and layout.
+/// Measures a full board with every item moving, drawn by the engine and replayed as bare draw calls. The difference is the cost of the
+/// scene tree, tweens and layout.
 /// </summary>
 static class FrameCost
 {

@@ -6,8 +6,8 @@ using Kestova.Newcomer;
 namespace Kestova.Benchmarks;
 
 /// <summary>
-/// The memory that play leaves behind. The newcomer plays the whole game for an hour, in its window, with the mouse and
-/// with sound. Waits for energy are skipped and don't count.
+/// Measures memory growth: the newcomer bot plays for an hour in a real window, with mouse and sound. Waits for energy are skipped and
+/// don't count.
 /// </summary>
 static class LongPlay
 {

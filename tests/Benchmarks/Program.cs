@@ -2,7 +2,7 @@ using Kestova.Benchmarks;
 using Kestova.Engine;
 using SDL;
 
-// A game that fails while it is measured hasn't been measured.
+// An error logged during a measurement invalidates it.
 Log.Written += static line =>
 {
     if (line.Level is not LogLevel.Error) return;

@@ -8,9 +8,9 @@ namespace Kestova.Gallery;
 /// <summary>One page of the Gallery: a view by itself with sample data, or the real game (<see cref="InGame"/>).</summary>
 /// <param name="Build">Builds the view into a node that fills the screen. Content, texts, currencies and values are loaded by then.</param>
 /// <param name="Seconds">How long it plays before its picture is taken.</param>
-/// <param name="Play">What a player then does before the picture.</param>
+/// <param name="Play">Input to simulate before the picture is taken.</param>
 /// <param name="Width">Of the window, whose height is 1280.</param>
-/// <param name="ShrinksTexts">It shows what happens to texts that don't fit.</param>
+/// <param name="ShrinksTexts">Whether the scene deliberately shows texts that don't fit.</param>
 sealed record Exhibit(
     string Name, Func<Node>? Build, double Seconds = 0.5, Action<HeadlessHost>? Play = null, int Width = 720, bool ShrinksTexts = false)
 {

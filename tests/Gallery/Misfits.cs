@@ -3,19 +3,16 @@ using Kestova.Engine;
 
 namespace Kestova.Gallery;
 
-/// <summary>
-/// Finds the texts on the stage that translations have made too long: set much smaller than they should be, standing out
-/// of their place, or in each other's way.
-/// </summary>
+/// <summary>Finds texts that are too long in translation: shrunk too much, overflowing or overlapping each other.</summary>
 static class Misfits
 {
     /// <summary>The smallest share of its size that a text may shrink to.</summary>
     const float Least = 0.6f;
 
-    /// <summary>What neighbours may share, in pixels.</summary>
+    /// <summary>The overlap allowed between neighbours, in pixels.</summary>
     const float Slack = 3;
 
-    /// <summary>The air of a line above and below its letters, as shares of their size.</summary>
+    /// <summary>The empty space above and below a line's letters, as fractions of the font size.</summary>
     const float AirAbove = 0.25f, AirBelow = 0.15f;
 
     public static IEnumerable<string> FindOn(Stage stage)
@@ -38,7 +35,7 @@ static class Misfits
             if (place.Width > label.Node.Width + Slack || place.Height > label.Node.Height + Slack) yield return $"stands out of its place: {Describe(label)}";
             foreach (var (index, (other, otherArea)) in seen.Index())
             {
-                // What a plate lies on in between isn't read there any more.
+                // An overlap doesn't count where a panel between the two texts hides the lower one.
                 var shared = area.Within(otherArea);
                 if (shared.IsLarge && !plates.Exists(plate => plate.Above > index && plate.Area.Holds(shared))) yield return $"overlaps: {Describe(label)} and {Describe(other)}";
             }
@@ -60,7 +57,7 @@ static class Misfits
         return true;
     }
 
-    /// <summary>Where a part of a node is seen on the screen: masks above it may leave less of it, or nothing.</summary>
+    /// <summary>Returns the visible screen area of a part of a node, clipped by its ancestors' masks.</summary>
     static Area AreaOf(Node node, Vector2 from, Vector2 to)
     {
         var area = Area.Of(node, from, to);

@@ -1,13 +1,13 @@
 namespace Kestova.Game.Tests;
 
-/// <summary>Keeps what the game reports.</summary>
+/// <summary>Records the game's analytics events.</summary>
 public sealed class AnalyticsReader : IAnalyticsSystem
 {
     public Dictionary<string, object> Parameters { get; } = [];
 
     public List<string> Events { get; } = [];
 
-    /// <summary>What the events tell, in the same order.</summary>
+    /// <summary>The parameters of the events, in the same order.</summary>
     public List<IReadOnlyDictionary<string, object>> Details { get; } = [];
 
     public void AddParameter(string name, object value) => Parameters[name] = value;

@@ -163,7 +163,7 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
 
     GameBoard Board => Village.GetBelow<GameBoard>()!;
 
-    /// <summary>What stands where the first merge has made room.</summary>
+    /// <summary>The item on the cell that the first merge vacated.</summary>
     Item? Left => Board.GetCells()[2, 3]?.item;
 
     void Merge()
@@ -172,7 +172,7 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
         Host.Wait(1);
     }
 
-    /// <param name="level">In the first one the board comes by itself.</param>
+    /// <param name="level">At the first level the board opens automatically.</param>
     void Begin(int level)
     {
         StartGame(new() { Level = level });

@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
 
-// Many of the game's systems are static, so one test at a time has the process to itself.
+// Many of the game's systems are static, so tests run one at a time.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
 
 namespace Kestova.Game.Tests;
@@ -55,7 +55,7 @@ public class GameFixture : IDisposable
     public void AllowFaults(params string[] texts) => Array.ForEach(texts, faults.Allow);
 
     /// <summary>Ends the program and begins a new process on what it has left on the disk, in which the game can be started again.</summary>
-    /// <param name="isKilled">The last one had no chance to save.</param>
+    /// <param name="isKilled">Whether the previous run ends without a chance to save.</param>
     public void Restart(TimeSpan away = default, bool isKilled = false)
     {
         var now = Host.Time.GetUtcNow() + away;

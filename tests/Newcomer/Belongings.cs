@@ -4,7 +4,7 @@ using Kestova.Game.Progress;
 
 namespace Kestova.Newcomer;
 
-/// <summary>What the player has at the board, in words: one line for each thing.</summary>
+/// <summary>A text snapshot of what the player owns at the board, one line per entry.</summary>
 static class Belongings
 {
     const string Energy = "Energy ";
@@ -22,7 +22,7 @@ static class Belongings
         .. scene.rewardsBox.currentFieldRewards.items.Select(static (item, place) => $"Place {place} of the rewards box: {item.chainName} {item.order}"),
     ];
 
-    /// <summary>Tells what has become different. Only energy may grow while nobody plays.</summary>
+    /// <summary>Returns the differences. Only energy may increase while the game is not played.</summary>
     public static IEnumerable<string> Compare(string[] before, string[] now)
     {
         if (EnergyIn(now) < EnergyIn(before)) yield return $"Lost energy: {EnergyIn(before)} before, {EnergyIn(now)} now";

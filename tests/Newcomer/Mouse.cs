@@ -4,9 +4,7 @@ using System.Numerics;
 
 namespace Kestova.Newcomer;
 
-/// <summary>
-/// The real mouse over the real window. The game hears of it as it would from a player's, through the window system.
-/// </summary>
+/// <summary>Drives the real mouse pointer, so that the game receives its events through the window system.</summary>
 public sealed class Mouse : IDisposable
 {
     readonly Stage stage;
@@ -20,13 +18,13 @@ public sealed class Mouse : IDisposable
         Tell($"search --sync --onlyvisible --name \"^{window}$\"");
     }
 
-    /// <summary>What it does now, for the report of somebody who got stuck.</summary>
+    /// <summary>The current action, reported if the bot gets stuck.</summary>
     public string Doing { get; private set; } = "waiting for the game";
 
     Pointer Pointer => stage.Pointer;
 
-    /// <summary>Presses something, if it lies open to the mouse.</summary>
-    /// <param name="owner">Hears of the touch, if that isn't the target itself.</param>
+    /// <summary>Clicks a node, unless something covers it.</summary>
+    /// <param name="owner">The node that receives the click, if it isn't the target itself.</param>
     public IEnumerator<Wait> Click(Node target, Node? owner = null)
     {
         yield return Wait.For(MoveTo(target));

@@ -10,8 +10,8 @@ using Kestova.SimulatedPlayer;
 namespace Kestova.Newcomer;
 
 /// <summary>
-/// Plays like somebody who sees the game for the first time: does what the hand of a tutorial shows, presses what is
-/// green, and otherwise fills the orders. It may look at the scene, but touches it only with the mouse.
+/// A bot that plays like a new player: it follows the tutorial hand, presses green buttons and otherwise fills orders. It may read the
+/// scene, but acts only through the mouse.
 /// </summary>
 public sealed class Newcomer(Stage stage, Mouse mouse)
 {
@@ -26,12 +26,12 @@ public sealed class Newcomer(Stage stage, Mouse mouse)
     /// <summary>Called with the time to skip when there is nothing to do on the board.</summary>
     public Action<TimeSpan>? Bored { get; init; }
 
-    /// <summary>Whether it stands in the middle of a level, with something won that still waits in the box.</summary>
+    /// <summary>Whether the bot is in the middle of a level, with a reward still in the rewards box.</summary>
     public bool IsInTheMiddle => ProfileStorage.numLevels > 1 && scene.goalsController.CurrentGoals.Exists(static order => order.Completed) && scene.rewardsBox.hasRewardForCurrentField;
 
     static bool IsAtBoard => GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay && !OpenedPopupTracker.anyPopupsOpened && !FTUEManager.hasActiveFtue;
 
-    /// <summary>Goes on until it stands at the board and has had enough.</summary>
+    /// <summary>Plays until the board is shown and the condition is true.</summary>
     public IEnumerator<Wait> Play(Func<bool> isEnough)
     {
         while (stage.Root.GetBelow<GameplayScene>() is null)
@@ -57,7 +57,7 @@ public sealed class Newcomer(Stage stage, Mouse mouse)
         yield return Wait.Until(() => scene.inventorySmall.Items.Count > 0);
     }
 
-    /// <summary>Goes back to the village and answers there that it really wants to leave.</summary>
+    /// <summary>Returns to the village and confirms the quit dialog there.</summary>
     public IEnumerator<Wait> Leave()
     {
         yield return Wait.For(mouse.Click(scene.backButton.Node));
@@ -68,7 +68,7 @@ public sealed class Newcomer(Stage stage, Mouse mouse)
         yield return Wait.For(mouse.Click(FindButton(question!.Node, Surfaces.Other)!));
     }
 
-    /// <summary>Nothing while the game is busy with itself.</summary>
+    /// <summary>Returns the next action, or null while the game is busy.</summary>
     IEnumerator<Wait>? Next()
     {
         if (FTUEManager.instance?.Hand is { Start: { } from, End: var to }) return to is null ? mouse.Click(from) : mouse.Drag(from, to);
@@ -84,7 +84,7 @@ public sealed class Newcomer(Stage stage, Mouse mouse)
         return null;
     }
 
-    /// <summary>In the uppermost popup, green leads on and the cross leads out; where there is neither, a touch anywhere does.</summary>
+    /// <summary>Advances the topmost popup by its green button or its close button, or else by a tap anywhere.</summary>
     IEnumerator<Wait>? GoOn()
     {
         if (stage.Root.AllBelow<UIPopup>().LastOrDefault(static popup => FindButton(popup.Node) is not null) is not { Node: var popup }) return null;
@@ -124,7 +124,7 @@ public sealed class Newcomer(Stage stage, Mouse mouse)
     }
 
     /// <summary>The uppermost button that can be pressed now.</summary>
-    /// <param name="kind">What it is made of, which tells what it is for.</param>
+    /// <param name="kind">The button's panel style, which identifies its purpose.</param>
     static Node? FindButton(Node place, PanelStyle? kind = null) =>
         place.AllBelow<Button>().LastOrDefault(button => button.IsReady && (kind is null || button.Node.Get<Panel>()?.Style == kind))?.Node;
 }

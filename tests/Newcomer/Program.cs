@@ -1,7 +1,7 @@
 using Kestova.Game;
 using Kestova.Newcomer;
 
-// The same window and the same game as the player's own program has.
+// Uses the same window and game as the desktop program.
 const string Title = "Cobble Ford", Notes = "newcomer.txt";
 
 if (args is not [var folder])

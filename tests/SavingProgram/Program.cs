@@ -1,5 +1,5 @@
-// Saves a growing number again and again, and reports each one once it is on the disk. It is there to be killed, and
-// ends by itself only when whoever started it is gone.
+// Saves an increasing number in a loop and prints each one once it is on disk. Tests kill it; it exits by itself only when its parent
+// process is gone.
 using Kestova.Engine;
 
 using var settings = new Settings(args[0]);

@@ -16,14 +16,14 @@ public sealed class Books
 
     public void Spend(string what, int amount = 1) => Open(what).Spent += amount;
 
-    /// <summary>Enters a reward of an order or a level: a currency in its amount, but of an item only one.</summary>
+    /// <summary>Records a reward of an order or a level: the full amount of a currency, but only one of an item.</summary>
     public void Earn(ItemPack reward)
     {
         if (reward.IsItCurrency()) Earn(reward.s, reward.amount);
         else Earn(reward.GetItemObject()?.GetItemCode() ?? reward.s);
     }
 
-    /// <summary>Names everything of which the player holds more or less than was earned and not spent.</summary>
+    /// <summary>Lists every balance that differs from what was earned minus what was spent.</summary>
     public IEnumerable<string> Check(IReadOnlyDictionary<string, int> held)
     {
         foreach (var what in accounts.Keys.Union(held.Keys))

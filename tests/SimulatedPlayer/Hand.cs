@@ -7,7 +7,7 @@ namespace Kestova.SimulatedPlayer;
 /// <summary>Performs player moves through the game's rules, and records the expected result of each in the ledger.</summary>
 sealed class Hand
 {
-    /// <summary>The seconds that a move takes. A frame can't be longer.</summary>
+    /// <summary>The seconds that a move takes, which is the maximum length of a frame.</summary>
     const double Pace = 1 / 3d;
 
     readonly HeadlessGame game;
@@ -15,7 +15,7 @@ sealed class Hand
     /// <summary>What the last move has brought onto the board.</summary>
     readonly List<(string Code, bool IsBubble)> arrived = [];
 
-    /// <summary>The items that are or were in a bubble. Their views are used again for others.</summary>
+    /// <summary>The items that are or were in a bubble. Item views are pooled and reused.</summary>
     readonly Dictionary<Item, string> bubbles = [];
 
     readonly DateTime start;
@@ -39,7 +39,7 @@ sealed class Hand
 
     public GameplayScene Scene { get; }
 
-    /// <summary>What the current level has taken so far.</summary>
+    /// <summary>The statistics of the current level so far.</summary>
     public LevelReport Report { get; private set; } = new("");
 
     GameState Rules => Scene.gameState;
@@ -133,7 +133,7 @@ sealed class Hand
 
     void Store(Item item) => Do(() => game.Host.Drag(item.Node, Scene.inventorySmall.Node));
 
-    /// <summary>Opens the bag and taps the item there, which puts it onto a free cell.</summary>
+    /// <summary>Opens the inventory and taps the item, which moves it to a free cell.</summary>
     void Fetch(UIInventoryItem item) => Do(() =>
     {
         game.Host.Tap(Scene.inventorySmall.Node.Find("Bag")!);
@@ -169,7 +169,7 @@ sealed class Hand
         EarnRewards(level);
     }
 
-    /// <summary>Goes to the field of the season that comes next. What stands on the old one stays there.</summary>
+    /// <summary>Moves on to the next season's field. Items on the old field stay there.</summary>
     public void Travel()
     {
         foreach (var item in Rules.fieldItems) Books.Spend(item.GetItemCode());
@@ -187,7 +187,7 @@ sealed class Hand
         foreach (var item in step.rewardItems) Books.Earn(item.GetItemCode());
     }
 
-    /// <summary>Leaves the game alone for a while and comes back to it.</summary>
+    /// <summary>Simulates being away from the game for a while.</summary>
     public void Wait(TimeSpan time)
     {
         returns++;
@@ -195,7 +195,7 @@ sealed class Hand
         Report.Waiting += time;
     }
 
-    /// <summary>Compares the books with what the game says that the player has.</summary>
+    /// <summary>Compares the expected balances with the game's.</summary>
     public IEnumerable<string> CheckBooks() => Books.Check(Count());
 
     /// <summary>The box stands beside the board, and drops onto it what was won.</summary>
@@ -251,7 +251,7 @@ sealed class Hand
         if (Rules.bubblesConfig.DropItemID is { } left) Books.Earn(CodeOf(left.GetChainName(), left.order));
     }
 
-    /// <summary>Chance decides what comes out, but it is one thing, and one that the container may give.</summary>
+    /// <summary>The drop is random, but must be exactly one item that the container can give.</summary>
     void BookDrop(IEnumerable<ItemObject?> possible)
     {
         var place = arrived.FindIndex(item => possible.Any(drop => drop?.GetItemCode() == item.Code));
@@ -267,8 +267,8 @@ sealed class Hand
     }
 
     /// <summary>
-    /// Only the game knows when the next unit is due, but the clock tells how many there can have been. Whoever comes back
-    /// is given up to a second.
+    /// Bounds the regenerated energy by the elapsed time, since only the game knows when the next unit is due. A returning player gets up
+    /// to a second extra.
     /// </summary>
     void CountReturnedEnergy(int amount, bool isFree, bool isFromAds, bool hasReturned)
     {
@@ -281,7 +281,7 @@ sealed class Hand
 
     string CodeOf(string? chainName, int order) => Rules.chains.Find(chain => chain.chainName == chainName)!.GetItemAt(order)!.GetItemCode();
 
-    /// <summary>What has been fed to a container that still wants more.</summary>
+    /// <summary>The items already put into a partly charged container.</summary>
     static List<ItemPack> ContentOf(Item item) => item is ItemChargeableContainer { fillData: var content } ? content.GetAllFilledItems() : [];
 
     static string? NameOf(ConsumableType type) => type switch

@@ -1,6 +1,6 @@
 namespace Kestova.SimulatedPlayer;
 
-/// <summary>What a level has taken.</summary>
+/// <summary>The statistics of one played level.</summary>
 /// <param name="Name">The level's id.</param>
 public sealed record LevelReport(string Name)
 {
@@ -11,13 +11,13 @@ public sealed record LevelReport(string Name)
 
     public int Merges { get; set; }
 
-    /// <summary>Energy that containers took.</summary>
+    /// <summary>The energy spent on containers.</summary>
     public int Energy { get; set; }
 
-    /// <summary>How long the player had to leave the game alone.</summary>
+    /// <summary>How long the player had to wait.</summary>
     public TimeSpan Waiting { get; set; }
 
-    /// <summary>The largest share of the board that was taken.</summary>
+    /// <summary>The largest occupied fraction of the board.</summary>
     public double MostFull { get; private set; }
 
     public double AverageFull => looks == 0 ? 0 : sum / looks;
@@ -30,7 +30,7 @@ public sealed record LevelReport(string Name)
         MostFull = Math.Max(MostFull, share);
     }
 
-    /// <summary>All levels as one.</summary>
+    /// <summary>Sums the reports of several levels.</summary>
     public static LevelReport Sum(string name, IEnumerable<LevelReport> levels)
     {
         var total = new LevelReport(name);

@@ -18,7 +18,7 @@ public abstract record Move
 
     public sealed record OpenChest(ItemFiniteContainer Chest) : Move;
 
-    /// <summary>Puts what lies on the board into the purse.</summary>
+    /// <summary>Collects a currency item from the board.</summary>
     public sealed record Collect(ItemConsumable Item) : Move;
 
     public sealed record Sell(Item Item) : Move;
@@ -29,17 +29,17 @@ public abstract record Move
     /// <summary>Takes an item out of the inventory.</summary>
     public sealed record Fetch(UIInventoryItem Item) : Move;
 
-    /// <summary>Buys one more place for stored items.</summary>
+    /// <summary>Buys another inventory slot.</summary>
     public sealed record BuyPlace : Move;
 
     /// <summary>Takes the next item out of the box beside the board.</summary>
     public sealed record TakeReward : Move;
 
-    /// <summary>Ends a container's rest for gems.</summary>
+    /// <summary>Skips a container's cooldown for gems.</summary>
     public sealed record Recharge(ItemContainer Container) : Move;
 
     public sealed record HandOver(Goal Order) : Move;
 
-    /// <summary>Reaches the player's next level.</summary>
+    /// <summary>Claims the player's next level.</summary>
     public sealed record Rise : Move;
 }

@@ -2,13 +2,13 @@ using Kestova.Game.Progress;
 
 namespace Kestova.SimulatedPlayer;
 
-/// <summary>Plays through the seasons by the rules alone, as fast as the machine can, and keeps books meanwhile.</summary>
+/// <summary>Plays through the seasons by the rules alone, as fast as possible, and tracks the expected balances.</summary>
 public sealed class Player : IDisposable
 {
-    /// <summary>Who comes back so often without a move to make is stuck.</summary>
+    /// <summary>After this many returns without a possible move, the player counts as stuck.</summary>
     const int MostReturns = 100;
 
-    /// <summary>No level is meant to take so many, so it wants something that the game doesn't give.</summary>
+    /// <summary>A level that takes more moves than this is assumed to need an unobtainable item.</summary>
     const int MostMoves = 5000;
 
     readonly Faults faults = new();
@@ -31,7 +31,7 @@ public sealed class Player : IDisposable
 
     public List<LevelReport> Levels { get; } = [];
 
-    /// <summary>Plays all levels of the seasons, and compares the books with the game after each.</summary>
+    /// <summary>Plays all levels of the seasons, and checks the expected balances after each.</summary>
     /// <returns>What went wrong, each in a line; nothing if all is well.</returns>
     public List<string> Play(int seasons = int.MaxValue, int untilLevel = int.MaxValue)
     {

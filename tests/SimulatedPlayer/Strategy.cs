@@ -6,18 +6,18 @@ using Kestova.Game.Screens;
 namespace Kestova.SimulatedPlayer;
 
 /// <summary>
-/// Decides like somebody who knows the game but not its future: merges towards the orders, keeps the board free, and comes
-/// back when there is something to do again. It only looks at the board; whoever asks it has the hand to move things.
+/// Chooses moves like an experienced player: merges towards the orders, keeps cells free, and waits when there is nothing to do. It only
+/// reads the board; the caller performs the moves.
 /// </summary>
 public sealed class Strategy(GameplayScene scene)
 {
     /// <summary>Cells that should stay free for what merges and containers bring.</summary>
     const int Room = 3;
 
-    /// <summary>With fewer free cells, items are put aside.</summary>
+    /// <summary>With fewer free cells than this, items are moved to the inventory.</summary>
     const int Comfort = 10;
 
-    /// <summary>The place in its chain from which on an item is stored and not sold.</summary>
+    /// <summary>The chain position from which an item is stored instead of sold.</summary>
     const int WorthKeeping = 2;
 
     /// <summary>With less than this, energy from the board is used, and no gems are spent for a container.</summary>
@@ -35,7 +35,7 @@ public sealed class Strategy(GameplayScene scene)
 
     public bool IsLevelDone => Orders.TrueForAll(static order => order.Completed);
 
-    /// <summary>What the orders still want, in words.</summary>
+    /// <summary>Describes the items that the orders still need.</summary>
     public string Missing => string.Join(", ", WantedItems.Where(static wish => wish.currentAmount < wish.targetAmount).Select(static wish => $"{wish.targetAmount - wish.currentAmount} {wish.item!.GetItemCode()}"));
 
     GameState Rules => scene.gameState;
@@ -44,10 +44,10 @@ public sealed class Strategy(GameplayScene scene)
 
     IEnumerable<GoalTarget> WantedItems => Orders.Where(static order => !order.Completed).SelectMany(static order => order.goalTarget);
 
-    /// <summary>What can be used of all that the player has.</summary>
+    /// <summary>All usable items that the player owns.</summary>
     IEnumerable<ItemData> Owned => free.Select(static item => item.itemData).Concat(stored.Select(static item => item.ItemData!));
 
-    /// <summary>What was put aside and can be used on this field.</summary>
+    /// <summary>The inventory items that can be used on this field.</summary>
     IEnumerable<UIInventoryItem> Stored => scene.inventorySmall.Items.Select(static tile => tile.InventoryItem)
         .Where(static item => item.ItemData!.fieldGroup is var group && (group.Type == FieldGroup.FIELD_TYPE_COMMON || group == GameplayInterfaceManager.currentFieldGroup));
 
@@ -57,7 +57,7 @@ public sealed class Strategy(GameplayScene scene)
 
     int FreeCells => Rules.cells.Cast<Cell?>().Count(static cell => cell is { isEmpty: true });
 
-    /// <summary>How long to leave the game alone when there is nothing to do: until a container or a chest is ready, or some energy is back.</summary>
+    /// <summary>How long to wait when there is no move: until a container or a chest is ready, or some energy has regenerated.</summary>
     public TimeSpan Patience
     {
         get
@@ -72,7 +72,7 @@ public sealed class Strategy(GameplayScene scene)
         }
     }
 
-    /// <summary>The best thing to do now; nothing when only time can help.</summary>
+    /// <summary>Returns the best move, or null when the player can only wait.</summary>
     public Move? Next()
     {
         free.Clear();
@@ -123,7 +123,7 @@ public sealed class Strategy(GameplayScene scene)
         return free.Find(item => item is ItemConsumable consumable && (isNeeded || consumable.consumableType is not ConsumableType.energy)) is ItemConsumable item ? new Move.Collect(item) : null;
     }
 
-    /// <summary>Gives generators what they want, if their gifts are wanted in turn, and hastens a container that rests.</summary>
+    /// <summary>Charges generators whose output is needed, and speeds up a container on cooldown.</summary>
     Move.Feed? Feed()
     {
         foreach (var item in free)
@@ -141,10 +141,10 @@ public sealed class Strategy(GameplayScene scene)
 
     Move.TakeReward? TakeReward() => scene.rewardsBox.hasRewardForCurrentField && FreeCells >= Room ? new Move.TakeReward() : null;
 
-    /// <summary>Takes back what is of use again, as long as the board has room for it.</summary>
+    /// <summary>Takes a needed item back from the inventory, if the board has room.</summary>
     Move.Fetch? Fetch() => FreeCells > Room && stored.Find(item => !CanWait(item.ItemData!)) is { } item ? new(item) : null;
 
-    /// <summary>Puts aside what can wait and would take longest to make again. Coins buy more room for that.</summary>
+    /// <summary>Stores the item that isn't needed yet and would take longest to remake. Buys more slots with coins.</summary>
     Move? Store()
     {
         if (FreeCells >= Comfort || (!HasPlace && !CanBuyPlace)) return null;
@@ -156,7 +156,7 @@ public sealed class Strategy(GameplayScene scene)
     Move.OpenChest? OpenChest() =>
         free.Find(static item => item is ItemFiniteContainer { openInProgress: false, currentTimeToOpen: > 0 }) is ItemFiniteContainer chest ? new Move.OpenChest(chest) : null;
 
-    /// <summary>Makes room by what is least useful and still worth a coin.</summary>
+    /// <summary>Frees a cell by selling the least useful item that is worth a coin.</summary>
     Move.Sell? Sell()
     {
         if (FreeCells >= Room) return null;
@@ -180,7 +180,9 @@ public sealed class Strategy(GameplayScene scene)
         return free.Find(static item => item is ItemContainer { hasCapacity: false } container && container.speedUpCost <= ProfileStorage.numGems) is ItemContainer container ? new Move.Recharge(container) : null;
     }
 
-    /// <summary>A chest that is being opened loses what it holds in a merge, and a generator needs room for what it was fed.</summary>
+    /// <summary>
+    /// Whether merging is safe: a chest being opened would lose its contents, and a generator needs room to return its charge.
+    /// </summary>
     bool IsWhole(Item item) => item switch
     {
         ItemFiniteContainer chest => chest is { openInProgress: false, currentTimeToOpen: > 0 },
@@ -188,7 +190,9 @@ public sealed class Strategy(GameplayScene scene)
         _ => true,
     };
 
-    /// <summary>Energy for later, what an order will take from wherever it is, and what has nothing to do with the orders.</summary>
+    /// <summary>
+    /// Whether an item can be stored: spare energy, items that orders take from the inventory, and items that no order needs.
+    /// </summary>
     bool CanWait(ItemData item)
     {
         if (item.consumableType is ConsumableType.energy) return ProfileStorage.numEnergy >= LittleEnergy;
@@ -212,7 +216,9 @@ public sealed class Strategy(GameplayScene scene)
     int CountSpare(ItemData item) => Owned.Count(item.CompareChainAndOrder)
         - WantedItems.Where(wish => wish.item!.currentItemData.CompareChainAndOrder(item)).Sum(static wish => wish.targetAmount);
 
-    /// <summary>The chains of which the orders want more than the board has. What leads to them is wanted, too, where nothing gives them yet.</summary>
+    /// <summary>
+    /// Finds the chains that the orders need more of than the board has, and the chains that produce them if there is no source yet.
+    /// </summary>
     void FindWanted()
     {
         wanted.Clear();
@@ -236,7 +242,7 @@ public sealed class Strategy(GameplayScene scene)
         }
     }
 
-    /// <summary>What can still become the item, counted in first items of its chain.</summary>
+    /// <summary>The value of the owned items that can still be merged into this one, in first-level items of its chain.</summary>
     int CountWorth(ItemData wanted) => Owned.Where(item => IsUpTo(wanted, item)).Sum(static item => 1 << item.Order);
 
     static bool IsUpTo(ItemData last, ItemData item) => item.ChainName == last.ChainName && item.Order <= last.Order;

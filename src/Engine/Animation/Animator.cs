@@ -29,7 +29,7 @@ public sealed class Animator(Func<Tween>? rest = null) : Component
         if (HasClip(clip) && !triggers.Contains(clip)) triggers.Add(clip);
     }
 
-    /// <summary>Takes a trigger back, if its clip hasn't begun.</summary>
+    /// <summary>Cancels a trigger whose clip hasn't started yet.</summary>
     public void ResetTrigger(string clip) => triggers.Remove(clip);
 
     /// <summary>Marks a clip as an idle state. If several are marked, the first in <see cref="Clips"/> wins.</summary>

@@ -2,7 +2,7 @@ namespace Kestova.Engine;
 
 public static class Frames
 {
-    /// <summary>Shows sprites one after the other, each for the same time. Loop it for what never ends.</summary>
+    /// <summary>Shows the sprites in order, each for the same time. Loop the tween for an endless animation.</summary>
     public static Tween ShowFrames(this Picture picture, Sprite[] frames, float secondsEach = 0.15f)
     {
         if (frames.Length == 0) throw new ArgumentException($"There are no frames to show on {picture}.");

@@ -34,7 +34,7 @@ sealed class ParticleSheet
         return known.TryGetValue(key, out var sheet) ? sheet : known[key] = new(style);
     }
 
-    /// <summary>The image, as soon as there is one, and where the first cell lies on it.</summary>
+    /// <summary>Returns the sheet's image and the rectangle of its first cell, or null until it is rendered.</summary>
     public (SKImage Image, SKRect Cell)? For(Painter painter) =>
         painter.Find(sprite) is var (image, area) ? (image, area with { Size = new(area.Width / columns, area.Height / pictures.Length) }) : null;
 

@@ -6,7 +6,7 @@ public sealed record ParticleStyle
     /// <summary>Each particle shows a random one. White pictures take the particle's colour exactly.</summary>
     public required string[] Pictures { get; init; }
 
-    /// <summary>Each particle has one of them.</summary>
+    /// <summary>Each particle gets one of these colours.</summary>
     public Color[] Colors { get; init; } = [Color.White];
 
     /// <summary>The number of particles emitted at the start.</summary>
@@ -15,7 +15,7 @@ public sealed record ParticleStyle
     /// <summary>Particles emitted per second after the burst.</summary>
     public float Stream { get; init; }
 
-    /// <summary>How long the stream lasts, if nobody stops it.</summary>
+    /// <summary>How long particles are emitted, unless the emitter is stopped earlier.</summary>
     public float StreamSeconds { get; init; } = float.PositiveInfinity;
 
     public (float Min, float Max) Life { get; init; } = (1, 1);
@@ -36,10 +36,10 @@ public sealed record ParticleStyle
     /// <summary>Air resistance: 1 removes about two thirds of the speed per second, 5 almost all.</summary>
     public float Drag { get; init; }
 
-    /// <summary>In degrees a second. Those that turn start at any angle, the others stand upright.</summary>
+    /// <summary>Rotation speed in degrees a second. Rotating particles start at a random angle, the others upright.</summary>
     public (float Min, float Max) Turn { get; init; }
 
-    /// <summary>Turns over in the air as paper does.</summary>
+    /// <summary>Whether particles flip as they fall, like confetti.</summary>
     public bool Flutters { get; init; }
 
     /// <summary>Size over lifetime, as evenly spaced keys: [0, 1, 0] grows and shrinks again.</summary>

@@ -8,7 +8,7 @@ sealed class Atlas : IDisposable
     const int SheetSide = 1024;
     const int LargestSide = 256;
 
-    /// <summary>The share of a sheet that rows of unequal pictures can be expected to fill.</summary>
+    /// <summary>The expected packing efficiency of a sheet, given rows of pictures of unequal height.</summary>
     const float Fullness = 0.7f;
 
     /// <summary>Padding that keeps neighbouring images from bleeding in when filtered.</summary>
@@ -22,7 +22,7 @@ sealed class Atlas : IDisposable
 
     public static bool Takes(SKImage picture) => Math.Max(picture.Width, picture.Height) <= LargestSide;
 
-    /// <summary>Finds the picture on a sheet. One that isn't there yet will be from the next frame on.</summary>
+    /// <summary>Finds the picture in the atlas. A missing one is queued and available from the next frame on.</summary>
     public (SKImage Sheet, SKRect Area)? Find(SKImage picture)
     {
         if (!Takes(picture)) return null;
@@ -36,7 +36,7 @@ sealed class Atlas : IDisposable
         if (waiting.Count == 0) return;
         waiting.RemoveAll(static picture => picture.Handle == 0);
 
-        // The high ones first: each row is as high as its first picture.
+        // Sort the tallest first: each row is as tall as its first picture.
         waiting.Sort(static (one, other) => other.Height - one.Height);
         foreach (var picture in waiting)
         {
@@ -78,7 +78,7 @@ sealed class Atlas : IDisposable
         waiting.Clear();
     }
 
-    /// <summary>Is filled in rows, from the upper left corner on.</summary>
+    /// <summary>One texture of the atlas, filled in rows from the upper left corner.</summary>
     sealed class Sheet(GRRecordingContext card) : IDisposable
     {
         readonly SKSurface surface = SKSurface.Create(card, false, new(SheetSide, SheetSide, SKColorType.Rgba8888, SKAlphaType.Premul));

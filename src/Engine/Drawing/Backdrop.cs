@@ -14,7 +14,7 @@ public sealed class Backdrop : Component
 
     protected internal override void Disabled() => Forget();
 
-    /// <summary>Its picture at this place on a screen of this size, if there is one.</summary>
+    /// <summary>Returns the cached rendering if it matches this transform and screen size.</summary>
     internal Rendering? Recall(SKSizeI screen, in Matrix3x2 place) => picture is { IsGone: false } && pictureFor == (screen, place) ? picture : null;
 
     internal Rendering Remember(SKSurface drawn, in Matrix3x2 place)

@@ -8,7 +8,7 @@ namespace Kestova.Engine;
 /// </summary>
 public sealed class Canvas(Vector2 reference, float? match = null) : Component
 {
-    /// <summary>A layer whose unit is a pixel.</summary>
+    /// <summary>Creates a canvas whose unit is one pixel.</summary>
     public static Canvas InPixels() => new(Vector2.Zero);
 
     public Vector2 Reference { get; set => Set(ref field, value); } = reference;
@@ -26,7 +26,7 @@ public sealed class Canvas(Vector2 reference, float? match = null) : Component
         }
     }
 
-    /// <summary>Pixels for one unit.</summary>
+    /// <summary>Pixels per canvas unit.</summary>
     public float Factor
     {
         get

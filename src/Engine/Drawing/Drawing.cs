@@ -6,7 +6,7 @@ namespace Kestova.Engine;
 /// <summary>A graphic of shapes and text. It is rasterised once at its on-screen size and cached until its look or size changes.</summary>
 public abstract class Drawing : Graphic
 {
-    /// <summary>Room around the node for what reaches out of it, such as shadows.</summary>
+    /// <summary>The margin around the node for what is painted outside it, such as shadows.</summary>
     const float Overdraw = 64;
 
     /// <summary>Relative scale differences below this are rounding errors.</summary>
@@ -86,7 +86,7 @@ public abstract class Drawing : Graphic
         rendering = new(surface.Snapshot(), scale);
     }
 
-    /// <summary>Counted from the node's corner, with an empty rim that keeps the edges smooth when it is turned.</summary>
+    /// <summary>The pixel bounds relative to the node's corner, with a transparent border that keeps rotated edges smooth.</summary>
     SKRectI PixelsAt(float scale)
     {
         var ink = record!.CullRect;

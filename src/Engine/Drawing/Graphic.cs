@@ -20,7 +20,7 @@ public abstract class Graphic : Component
     /// <summary>Draws it desaturated, as for unavailable things.</summary>
     public bool IsGrey { get; set => Set(ref field, value); }
 
-    /// <summary>Whether a touch on the rectangle lands here or falls through to what lies behind.</summary>
+    /// <summary>Whether the rectangle receives touches; otherwise they pass through to what is behind it.</summary>
     public bool Touchable { get; set; } = true;
 
     /// <summary>Draws into (0, 0) to <see cref="Painter.Size"/>, y down.</summary>

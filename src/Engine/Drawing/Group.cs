@@ -1,6 +1,6 @@
 namespace Kestova.Engine;
 
-/// <summary>Opacity and touch for a node with all below it.</summary>
+/// <summary>Sets opacity and input handling for a node and its descendants.</summary>
 public sealed class Group : Component
 {
     public float Opacity
@@ -14,14 +14,14 @@ public sealed class Group : Component
         }
     } = 1;
 
-    /// <summary>Whether buttons and fields in here answer; when not, they still cover what lies behind them.</summary>
+    /// <summary>Whether buttons and fields in the group respond. If not, they still block touches to what is behind them.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Whether touches land here at all; when not, they fall through.</summary>
+    /// <summary>Whether the group receives touches at all; otherwise they pass through.</summary>
     public bool BlocksInput { get; set; } = true;
 }
 
-/// <summary>Cuts off what its children draw outside its rectangle, and the touches there.</summary>
+/// <summary>Clips its children's drawing and touches to its rectangle.</summary>
 public sealed class Mask(float corner = 0) : Component
 {
     public float Corner { get; } = corner;

@@ -29,7 +29,7 @@ public sealed class Painter
 
     internal Painter(Renderings renderings) => this.renderings = renderings;
 
-    /// <summary>The size of the node that draws.</summary>
+    /// <summary>The size of the node being drawn.</summary>
     public Vector2 Size { get; private set; }
 
     /// <summary>How many units to draw beyond each side of the node to fill the window; see <see cref="Screen.Margin"/>.</summary>
@@ -41,10 +41,10 @@ public sealed class Painter
     /// <summary>The resolution to rasterise at. A node that is scaled down counts as unscaled, since it is usually about to grow.</summary>
     public float PixelsPerUnit => float.MaxNumber(layerPixelsPerUnit, Scale);
 
-    /// <summary>Its units are the node's own.</summary>
+    /// <summary>The canvas, transformed to the node's local units.</summary>
     internal SKCanvas Canvas { get; private set; } = null!;
 
-    /// <summary>How many pixels one unit takes at this very moment.</summary>
+    /// <summary>Pixels per unit under the current transform.</summary>
     internal float Scale { get; private set; }
 
     SKImageInfo WholeScreen => new(window.Width, window.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
@@ -59,7 +59,7 @@ public sealed class Painter
         Canvas.DrawImage(image, area, place, smooth, paint ?? plain);
     }
 
-    /// <summary>The same for a sprite with a border: its corners keep their size, its sides and its middle stretch.</summary>
+    /// <summary>Draws a nine-slice sprite: its corners keep their size, its sides and centre stretch.</summary>
     public void DrawStretched(Sprite sprite, SKRect place, SKPaint? paint = null)
     {
         if (place is not { Width: > 0, Height: > 0 } || Find(sprite) is not var (image, area)) return;
@@ -71,8 +71,8 @@ public sealed class Painter
         }
     }
 
-    /// <summary>Draws a rendering of the node itself, pixel onto pixel where it can.</summary>
-    /// <param name="pixels">Where it lies, counted from the node's corner.</param>
+    /// <summary>Draws a cached rendering of the node, aligned to the pixel grid where possible.</summary>
+    /// <param name="pixels">Its bounds, relative to the node's corner.</param>
     internal void Draw(Rendering rendering, SKRectI pixels, SKPaint? paint)
     {
         var place = new SKRect(pixels.Left / rendering.Scale, pixels.Top / rendering.Scale, pixels.Right / rendering.Scale, pixels.Bottom / rendering.Scale);
@@ -219,7 +219,7 @@ public sealed class Painter
         }
     }
 
-    /// <summary>A graphic that fails is switched off, so that it fails once and not sixty times a second.</summary>
+    /// <summary>A graphic that throws is disabled, so that the error isn't repeated in every frame.</summary>
     void Draw(Graphic graphic)
     {
         var depth = Canvas.SaveCount;

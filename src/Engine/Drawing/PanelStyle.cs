@@ -16,7 +16,7 @@ public sealed record PanelStyle
 
     public Color Edge { get; init; } = Color.Clear;
 
-    /// <summary>How far the lower edge shows; it belongs to the panel's own height.</summary>
+    /// <summary>The height of the visible lower edge, included in the panel's height.</summary>
     public float EdgeHeight { get; init; }
 
     /// <summary>The corner radius, limited to half the height.</summary>

@@ -34,16 +34,16 @@ public sealed class Picture : Graphic, IMeasured
     /// <summary>Takes a sprite by its name; a missing one shows a placeholder.</summary>
     public Picture(string name) : this(Stage.Current.Pictures[name]) { }
 
-    /// <summary>The sprite that belongs here.</summary>
+    /// <summary>The sprite shown unless <see cref="Override"/> is set.</summary>
     public Sprite? Sprite { get; set => SetSprite(ref field, value); }
 
-    /// <summary>Shown instead, until it is taken away again.</summary>
+    /// <summary>Shown instead of <see cref="Sprite"/> while it is not null.</summary>
     public Sprite? Override { get; set => SetSprite(ref field, value); }
 
     /// <summary>Ignored for a sprite with a border, which always stretches.</summary>
     public Fitting Fitting { get; set => Set(ref field, value); }
 
-    /// <summary>The share that is shown.</summary>
+    /// <summary>The visible fraction of the sprite, from 0 to 1.</summary>
     public float Fill { get; set => Set(ref field, value); } = 1;
 
     public FillWay FillWay { get; set => Set(ref field, value); }

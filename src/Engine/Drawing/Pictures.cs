@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Kestova.Engine;
 
-/// <summary>One layer of a recipe: a picture, and how it lies in the whole. Sizes and places are shares of the whole.</summary>
+/// <summary>One layer of a recipe: a picture and its placement. Sizes and positions are fractions of the whole sprite.</summary>
 public sealed record Layer
 {
     /// <summary>An emoji from the art library, an SVG file beside the recipes, or the name of another recipe.</summary>
@@ -13,10 +13,10 @@ public sealed record Layer
 
     public float Size { get; init; } = 1;
 
-    /// <summary>From the middle to the right.</summary>
+    /// <summary>The offset from the centre; positive is right.</summary>
     public float X { get; init; }
 
-    /// <summary>From the middle upwards.</summary>
+    /// <summary>The offset from the centre; positive is up.</summary>
     public float Y { get; init; }
 
     /// <summary>In degrees, counterclockwise.</summary>
@@ -147,7 +147,7 @@ public sealed class Pictures
         }
     }
 
-    /// <summary>Paints around the middle.</summary>
+    /// <summary>Paints a layer's art centred on the origin.</summary>
     void PaintArt(SKCanvas canvas, Layer layer, Vector2 size, int level)
     {
         // Even a paint without effect would make Skia allocate an offscreen layer.

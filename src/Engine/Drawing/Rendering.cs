@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestova.Engine;
 
 /// <summary>A cached raster image at one scale. It can be evicted at any time; its owner then renders it again.</summary>
-/// <param name="scale">In pixels a unit.</param>
+/// <param name="scale">In pixels per unit.</param>
 sealed class Rendering(Task<SKImage> pixels, float scale) : IDisposable
 {
     public Rendering(SKImage pixels, float scale) : this(Task.FromResult(pixels), scale) { }

@@ -49,14 +49,14 @@ sealed class Renderings(Clock clock) : IDisposable
     /// <summary>Renders a sprite in advance and keeps it as long as a small image.</summary>
     public void Prepare(Sprite sprite, float scale) => Keep(Of(sprite, scale), clock.UnscaledTime + SmallKeepSeconds);
 
-    /// <summary>Where to draw a sprite's finished rendering from: small ones share a sheet.</summary>
+    /// <summary>Returns the image and source rectangle of a finished rendering; small ones share an atlas sheet.</summary>
     public (SKImage Image, SKRect Area) UseShared(Rendering rendering)
     {
         var image = Atlas.Takes(rendering.Pixels.Result) ? MarkUsed(rendering) : Use(rendering);
         return (card is null ? null : atlas.Find(image)) ?? (image, SKRect.Create(image.Width, image.Height));
     }
 
-    /// <summary>The pixels of a finished rendering by themselves.</summary>
+    /// <summary>Returns a finished rendering as an image of its own, outside the atlas.</summary>
     public SKImage Use(Rendering rendering)
     {
         if (card is not null) rendering.MoveTo(card);

@@ -49,7 +49,7 @@ public sealed class Screen
         Resized?.Invoke();
     }
 
-    /// <summary>World units, y up, to pixels as drawing counts them, y down.</summary>
+    /// <summary>Transforms world units (y up) to canvas pixels (y down).</summary>
     internal Matrix3x2 Projection
     {
         get

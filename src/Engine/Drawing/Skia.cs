@@ -6,7 +6,7 @@ namespace Kestova.Engine;
 /// <summary>Conversions from the engine's types to Skia's.</summary>
 public static class Skia
 {
-    /// <summary>How bright red, green and blue look.</summary>
+    /// <summary>The luma weights of red, green and blue.</summary>
     static Vector3 Brightness => new(0.3f, 0.59f, 0.11f);
 
     public static SKColor ToSkia(this Color color) => (SKColor)color.ToSkiaF();

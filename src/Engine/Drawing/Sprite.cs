@@ -36,7 +36,7 @@ public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint)
     /// <summary>Whether a large image may be rendered in parallel strips. That pays off when clipped content is cheap to skip.</summary>
     internal bool InStrips { get; init; }
 
-    /// <summary>In pixels a unit.</summary>
+    /// <summary>The largest scale at which the sprite is rendered, in pixels per unit.</summary>
     internal float LargestScale => Math.Min(MostPixels, LargestSide) / Math.Max(Size.X, Size.Y);
 
     /// <summary>Starts rendering it now, so that it is ready when it becomes visible.</summary>

@@ -14,16 +14,16 @@ public sealed class Folders : IDisposable
         AreKept = areKept;
     }
 
-    /// <summary>Pictures, fonts, sounds and everything else that comes with the program.</summary>
+    /// <summary>The folder of the shipped pictures, fonts, sounds and other content.</summary>
     public string Content { get; }
 
     /// <summary>Saved games and settings.</summary>
     public string Data => field ??= Make(data);
 
-    /// <summary>What can be fetched or made again; the system may empty it between two runs.</summary>
+    /// <summary>The folder for files that can be fetched or rebuilt; the system may empty it between runs.</summary>
     public string Cache => field ??= Make(cache);
 
-    /// <summary>False when nothing here outlives the run.</summary>
+    /// <summary>False when the folders are temporary and deleted after the run.</summary>
     public bool AreKept { get; }
 
     /// <summary>The operating system's standard folders for this program.</summary>

@@ -22,14 +22,14 @@ public sealed partial class SafeFile : IDisposable
         previous = current + ".previous";
         next = current + ".next";
 
-        // Two running games would take turns in overwriting each other's progress.
+        // Without the lock, two running instances would overwrite each other's progress.
         owner = TakeLock(current + ".lock");
     }
 
     /// <summary>Null unless reading has met a damaged version.</summary>
     public Recovery? Recovery { get; private set; }
 
-    /// <summary>Reads the newest version that can be understood; null when there is none.</summary>
+    /// <summary>Reads the newest version that parses; null when there is none.</summary>
     /// <param name="parse">Throws <see cref="InvalidDataException"/> for damaged content.</param>
     public T? Read<T>(Func<byte[], T> parse) where T : class
     {
@@ -38,7 +38,7 @@ public sealed partial class SafeFile : IDisposable
         return content;
     }
 
-    /// <summary>Replaces the content. It is on the disk when this returns; when this throws, the old content still is.</summary>
+    /// <summary>Replaces the content atomically. It is on disk when this returns; if this throws, the old content is intact.</summary>
     public void Write(ReadOnlySpan<byte> content)
     {
         using (var stream = new FileStream(next, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
@@ -112,7 +112,7 @@ public sealed partial class SafeFile : IDisposable
         }
     }
 
-    /// <summary>On Unix a new name is sure to outlast a power cut only when its folder is flushed too.</summary>
+    /// <summary>On Unix a rename survives a power cut only if the directory is flushed too.</summary>
     void FlushNames()
     {
         if (OperatingSystem.IsWindows()) return;

@@ -14,7 +14,7 @@ public sealed class Settings : IDisposable
     int version;
     int savedVersion;
 
-    /// <summary>Keeps everything in memory alone.</summary>
+    /// <summary>Creates settings that are kept in memory only.</summary>
     public Settings() => values = [];
 
     /// <exception cref="UnusableFolderException">The folder can't be used, or another running game uses it.</exception>
@@ -92,7 +92,7 @@ public sealed class Settings : IDisposable
         }
     }
 
-    /// <summary>Saves without holding up the frame.</summary>
+    /// <summary>Saves on a background thread.</summary>
     public void SaveSoon() => ThreadPool.UnsafeQueueUserWorkItem(static settings => settings.Save(), this, preferLocal: false);
 
     /// <summary>Releases the folder without saving, like a killed process.</summary>

@@ -39,7 +39,7 @@ public sealed class Application(IDevice device, Settings settings, Clock clock)
     /// <summary>The deep link through which the program was started, if any.</summary>
     public string? StartLink { get; set; }
 
-    /// <summary>True when the player leaves the game, false on the way back.</summary>
+    /// <summary>Raised with true when the game is paused and with false when it resumes.</summary>
     public event Action<bool>? Paused;
 
     public event Action<bool>? Focused;

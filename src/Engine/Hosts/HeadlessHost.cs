@@ -4,8 +4,7 @@ using SkiaSharp;
 namespace Kestova.Engine;
 
 /// <summary>
-/// Runs a stage without a window: time passes only when it is told to, the pointer and the keys are moved by code, and
-/// any moment can be drawn to a picture.
+/// Runs a stage without a window: time is stepped and input is simulated by code, and any frame can be rendered to an image.
 /// </summary>
 public sealed class HeadlessHost : IDevice, IDisposable
 {
@@ -43,13 +42,13 @@ public sealed class HeadlessHost : IDevice, IDisposable
     /// <summary>Resizes as a real window does, which keeps a portrait screen in its middle; see <see cref="Screen.Margin"/>.</summary>
     public void ResizeWindow(int width, int height) => Stage.Screen.FitInto(new(width, height), 1);
 
-    /// <summary>Lets frames of a sixtieth of a second pass.</summary>
+    /// <summary>Runs frames of a sixtieth of a second each.</summary>
     public void Frames(int count = 1)
     {
         for (; count > 0; count--) Frame(frame);
     }
 
-    /// <summary>Lets one frame of that length pass.</summary>
+    /// <summary>Runs one frame of the given length.</summary>
     public void Frame(TimeSpan length)
     {
         Time.Advance(length);
@@ -57,7 +56,7 @@ public sealed class HeadlessHost : IDevice, IDisposable
         Stage.Frame();
     }
 
-    /// <summary>Lets time pass in frames, as it does for a player.</summary>
+    /// <summary>Runs frames until the given time has passed.</summary>
     public void Wait(double seconds) => Frames((int)Math.Ceiling(seconds * 60 - 1e-6));
 
     /// <summary>Moves the pointer there and presses, in the next frame.</summary>
@@ -76,7 +75,7 @@ public sealed class HeadlessHost : IDevice, IDisposable
     /// <summary>The middle of a node on the screen.</summary>
     public Vector2 PointOf(Node node) => Stage.Screen.FromWorld(node.WorldCenter);
 
-    /// <summary>Touches the middle of a node as a player would, so that what covers it gets the touch instead.</summary>
+    /// <summary>Taps the centre of a node through hit testing, so a node that covers it gets the tap instead.</summary>
     public void Tap(Node node)
     {
         Press(PointOf(node));
@@ -85,7 +84,7 @@ public sealed class HeadlessHost : IDevice, IDisposable
         Frames();
     }
 
-    /// <summary>Drags from the middle of one node to that of another, in steps as a hand does.</summary>
+    /// <summary>Drags from the centre of one node to that of another, over several frames.</summary>
     public void Drag(Node from, Node to)
     {
         var (start, end) = (PointOf(from), PointOf(to));
@@ -126,7 +125,7 @@ public sealed class HeadlessHost : IDevice, IDisposable
     /// <summary>Simulates a change of the audio device.</summary>
     public void ChangeSpeakers() => Stage.Sounds.ReportOutputChange();
 
-    /// <summary>Draws what a player would see now.</summary>
+    /// <summary>Renders the current frame to an image.</summary>
     public SKImage Draw()
     {
         var size = Stage.Screen.Size with { X = Stage.Screen.WindowWidth };

@@ -31,7 +31,7 @@ abstract unsafe class WindowScreen(SDL_Window* window) : IDisposable
 
     public abstract void Show(Action<SKCanvas> draw);
 
-    /// <summary>The picture that was shown last.</summary>
+    /// <summary>Returns the last presented frame.</summary>
     public abstract SKImage? Capture();
 
     /// <summary>Frees the driver's shader compiler, if it has one.</summary>
@@ -49,7 +49,7 @@ abstract unsafe class WindowScreen(SDL_Window* window) : IDisposable
 
 sealed unsafe class CardScreen : WindowScreen
 {
-    /// <summary>OpenGL's name for colours of eight bits each.</summary>
+    /// <summary>The OpenGL constant GL_RGBA8.</summary>
     const uint Rgba8 = 0x8058;
 
     /// <summary>The limit of Skia's GPU resource cache. With software OpenGL it counts against the game's own memory.</summary>

@@ -36,7 +36,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     {
         SystemMemory.ConfigureAllocator();
 
-        // Before anything shows, so that a folder that can't be used is known at once.
+        // Created before the window opens, so that an unusable folder is reported at once.
         Stage = new(time ?? TimeProvider.System, this, folders ?? Folders.ForOneRun());
         WarmUp.Begin(Stage);
         (this.title, this.size) = (title, size);
@@ -95,10 +95,10 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         Stage.Application.End();
     }
 
-    /// <summary>The picture that the player saw last.</summary>
+    /// <summary>Returns the last presented frame.</summary>
     public SKImage? Capture() => screen?.Capture();
 
-    /// <summary>Only addresses of the web are opened: any other kind could start a program.</summary>
+    /// <summary>Opens only http and https addresses: any other scheme could start a program.</summary>
     public bool Open(Uri address) => address.Scheme is "http" or "https" && SDL_OpenURL(address.AbsoluteUri);
 
     public int MemoryMegabytes => SDL_GetSystemRAM();
@@ -214,7 +214,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         }
     }
 
-    /// <summary>Touchpads report fingers too.</summary>
+    /// <summary>Tells touch screens from touchpads, which also send finger events.</summary>
     static bool IsOnScreen(in SDL_TouchFingerEvent finger) => SDL_GetTouchDeviceType(finger.touchID) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT;
 
     void Report(InputEvent input)
@@ -267,7 +267,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         Refresh();
     }
 
-    /// <summary>Typed text arrives, and an input method may show, only while a field waits for it.</summary>
+    /// <summary>Enables text input and the input method only while a text field has the focus.</summary>
     void FollowFocus()
     {
         if (Stage.Keyboard.Focus == typingInto) return;
@@ -329,7 +329,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         };
     }
 
-    /// <summary>A phone's shape, as high as the display lets a window be.</summary>
+    /// <summary>Returns a phone's aspect ratio at the largest height that fits the display.</summary>
     static (int Width, int Height) PortraitSize()
     {
         SDL_Rect usable;

@@ -16,10 +16,10 @@ public enum InputKind
     FingerUp,
 }
 
-/// <summary>Something the player did, as a window or a test reports it.</summary>
+/// <summary>An input event from the window or from a test.</summary>
 public readonly record struct InputEvent(InputKind Kind, Vector2 Place = default, Key Key = default, string Text = "");
 
-/// <summary>Collects what the player does and passes it on at the start of the next frame, in order.</summary>
+/// <summary>Queues input events and dispatches them in order at the start of the next frame.</summary>
 public sealed class Input(Pointer pointer, Keyboard keyboard)
 {
     readonly Queue<InputEvent> waiting = new();

@@ -20,7 +20,7 @@ public enum Key
     Shift,
 }
 
-/// <summary>Takes what is typed while it has the keyboard's focus.</summary>
+/// <summary>Receives keyboard input while it has the focus.</summary>
 public interface IKeyboardTarget
 {
     void Type(string text);

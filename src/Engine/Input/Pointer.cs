@@ -17,7 +17,7 @@ public sealed class PointerEvent
     /// <summary>The node under the pointer now, if any.</summary>
     public Node? Over { get; internal set; }
 
-    /// <summary>A drag took the press over, so this release is no click.</summary>
+    /// <summary>True when the press became a drag, so the release is not a click.</summary>
     public bool IsTakenOver { get; internal set; }
 }
 
@@ -35,7 +35,7 @@ public interface IClicked
     void Click(PointerEvent pointer);
 }
 
-/// <summary>Takes over a press that has moved, its own or that of something inside it.</summary>
+/// <summary>Receives drags that begin on its node or on a descendant.</summary>
 public interface IDragged
 {
     void BeginDrag(PointerEvent pointer);
@@ -52,12 +52,12 @@ public interface IScrolled
 }
 
 /// <summary>
-/// The primary pointer: the left mouse button or the first finger; others are ignored. Events go to the nearest
-/// component that takes them, from the touched node upwards.
+/// The primary pointer: the left mouse button or the first finger; others are ignored. Events bubble up from the touched node to the
+/// nearest component that handles them.
 /// </summary>
 public sealed class Pointer(Screen screen, Touches touches)
 {
-    /// <summary>How far a press may stray before it is a drag, in points of the window system.</summary>
+    /// <summary>How far a press may move before it becomes a drag, in window points.</summary>
     const float Threshold = 8;
 
     readonly PointerEvent eventData = new();
@@ -85,7 +85,7 @@ public sealed class Pointer(Screen screen, Touches touches)
     /// <summary>The unscaled time before which no button sells anything.</summary>
     internal double NextPurchaseTime { get; set; }
 
-    /// <summary>The node under the pointer, found anew at each call.</summary>
+    /// <summary>The node under the pointer, hit-tested on each call.</summary>
     public Node? Over => touches.Find(Position);
 
     /// <summary>Everything under the pointer, the uppermost first.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kestova.Engine;
 
-/// <summary>The empty space around something.</summary>
+/// <summary>Margins or padding on four sides.</summary>
 public readonly record struct Edges(float Left, float Top, float Right, float Bottom)
 {
     public Edges(float all) : this(all, all, all, all) { }
@@ -27,7 +27,7 @@ public abstract class Arrangement : Component
     /// <summary>The alignment of the content in the free space: (0, 1) is the upper left corner.</summary>
     public Vector2 Align { get; set => Set(ref field, value); } = new(0.5f, 0.5f);
 
-    /// <summary>The room that the content takes, padding included.</summary>
+    /// <summary>The size of the content, padding included.</summary>
     public Vector2 ContentSize => Measure(Placed()) + Padding.Total;
 
     internal void Arrange()
@@ -40,7 +40,7 @@ public abstract class Arrangement : Component
 
     private protected abstract Vector2 Measure(List<Node> nodes);
 
-    /// <summary>Places the nodes from a corner that is counted to the right and down.</summary>
+    /// <summary>Positions the nodes starting at a corner, with x to the right and y down.</summary>
     private protected abstract void Arrange(List<Node> nodes, Vector2 content, Vector2 corner);
 
     /// <summary>Whether the child stretches along the layout axis and so takes no slot.</summary>
@@ -73,7 +73,7 @@ public abstract class Arrangement : Component
     }
 }
 
-/// <summary>Children side by side, from left to right.</summary>
+/// <summary>Arranges children horizontally, from left to right.</summary>
 public sealed class Row : Arrangement
 {
     private protected override bool IsBackground(Node child) => child.FollowsWidth;
@@ -95,7 +95,7 @@ public sealed class Row : Arrangement
     }
 }
 
-/// <summary>Children one under the other.</summary>
+/// <summary>Arranges children vertically, from top to bottom.</summary>
 public sealed class Column : Arrangement
 {
     private protected override bool IsBackground(Node child) => child.FollowsHeight;
@@ -117,7 +117,7 @@ public sealed class Column : Arrangement
     }
 }
 
-/// <summary>Children in cells of one size, row by row. The last row aligns like the whole.</summary>
+/// <summary>Arranges children in equal cells, row by row. An incomplete last row follows the grid's alignment.</summary>
 public sealed class Grid(int columns, Vector2 cell) : Arrangement
 {
     public int Columns { get; set => Set(ref field, value); } = columns;

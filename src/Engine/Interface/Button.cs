@@ -11,7 +11,7 @@ public sealed class Button(Action? click = null) : Component, IPressed, IClicked
     Tween? motion;
     Tween? wobble;
 
-    /// <summary>What a click does: set it to replace everything, add to it to have more.</summary>
+    /// <summary>The click handler. Assign to replace all handlers, or use += to add one.</summary>
     public Action? OnClick { get; set; } = click;
 
     /// <summary>Raised for every click on any button, before its own handler; used for the click sound.</summary>
@@ -38,7 +38,7 @@ public sealed class Button(Action? click = null) : Component, IPressed, IClicked
     public bool IsResting =>
         (!Repeats && wobble is { IsActive: true }) || (Role is ButtonRole.Buy && Stage.Clock.UnscaledTime < Stage.Pointer.NextPurchaseTime);
 
-    /// <summary>Does what a click does, if it may be pressed now.</summary>
+    /// <summary>Performs a click, if the button can be pressed now.</summary>
     public void Click()
     {
         if (!IsReady) return;
@@ -56,7 +56,7 @@ public sealed class Button(Action? click = null) : Component, IPressed, IClicked
         void Wobble(float share) => Node.Squeeze = 1 - (1 - share) * (1 - PressedSize) * MathF.Cos(share * MathF.PI * WobbleHalfWaves);
     }
 
-    /// <summary>Back to full size at once.</summary>
+    /// <summary>Stops the press animation and restores the full size.</summary>
     public void StopMotion()
     {
         motion?.Stop();

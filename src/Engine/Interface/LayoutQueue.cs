@@ -17,7 +17,7 @@ sealed class LayoutQueue
         {
             (flushing, changed) = (changed, flushing);
 
-            // Trees are built from the outside in, and the outer sizes build on the inner ones.
+            // Go in reverse: parents are queued first, but their sizes depend on their children's.
             for (var i = flushing.Count - 1; i >= 0; i--) Flush(flushing[i]);
             flushing.Clear();
         }

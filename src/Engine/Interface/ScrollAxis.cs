@@ -41,7 +41,7 @@ sealed class ScrollAxis
 
     public bool IsMoving => Speed != 0 || pendingWheel != 0;
 
-    /// <summary>0 while the lower or left end shows, 1 while the other does.</summary>
+    /// <summary>The scroll position: 0 at the lower or left end, 1 at the opposite end.</summary>
     public float Normalized
     {
         get => Math.Clamp((high - Offset) / (high - low), 0, 1);

@@ -1,10 +1,10 @@
 namespace Kestova.Engine;
 
-/// <summary>Shows which part of something long is seen, and lets the player choose another. It runs along its node's longer side.</summary>
+/// <summary>Shows the visible part of scrollable content and lets the player drag it. It runs along its node's longer side.</summary>
 /// <param name="handle">A child that is sized and placed to show the part.</param>
 public sealed class ScrollBar(Node handle) : Component, IDragged
 {
-    /// <summary>The share of the whole that is seen.</summary>
+    /// <summary>The visible fraction of the content.</summary>
     public float Size { get; private set; } = 1;
 
     /// <summary>0 at the lower or left end, 1 at the other.</summary>
@@ -15,7 +15,7 @@ public sealed class ScrollBar(Node handle) : Component, IDragged
 
     internal bool IsSideways => Node.Width > Node.Height;
 
-    /// <summary>However small the part, the handle stays as long as it is thick.</summary>
+    /// <summary>The handle is never shorter than it is thick.</summary>
     float HandleLength => Math.Max(Math.Min(Node.Width, Node.Height), Size * Math.Max(Node.Width, Node.Height));
 
     public void Show(float size, float value)

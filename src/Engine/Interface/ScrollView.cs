@@ -8,7 +8,7 @@ namespace Kestova.Engine;
 /// </summary>
 public sealed class ScrollView(Node content) : Component, IDragged, IScrolled
 {
-    /// <summary>How far a notch of the wheel goes.</summary>
+    /// <summary>The distance scrolled per notch of the mouse wheel.</summary>
     const float Notch = 160;
 
     readonly ScrollAxis horizontal = new();
@@ -29,7 +29,7 @@ public sealed class ScrollView(Node content) : Component, IDragged, IScrolled
         }
     } = content;
 
-    /// <summary>Follows the content, moves it when the player drags it, and hides when there is nothing to scroll.</summary>
+    /// <summary>The scroll bar. It tracks and controls the position, and hides when there is nothing to scroll.</summary>
     public ScrollBar? Bar
     {
         get;
@@ -58,7 +58,7 @@ public sealed class ScrollView(Node content) : Component, IDragged, IScrolled
         }
     }
 
-    /// <summary>What is seen, from (0, 0), the lower left end of the content, to (1, 1): a list starts at y 1.</summary>
+    /// <summary>The normalised scroll position, from (0, 0) at the lower left to (1, 1). The top of a list is y = 1.</summary>
     public Vector2 Position
     {
         get
@@ -125,7 +125,7 @@ public sealed class ScrollView(Node content) : Component, IDragged, IScrolled
             return;
         }
 
-        // Most mice have one wheel, which then has to do for a strip that runs sideways.
+        // Most mice have only a vertical wheel, so it also scrolls horizontal views.
         var swapsAxes = !IsVertical && lines.X == 0;
         horizontal.AddWheel((swapsAxes ? lines.Y : -lines.X) * Notch);
         vertical.AddWheel(-lines.Y * Notch);

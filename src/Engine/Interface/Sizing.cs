@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kestova.Engine;
 
-/// <summary>Decides the size of its node, once anything that it depends on has changed.</summary>
+/// <summary>Recomputes the size of its node when anything that it depends on has changed.</summary>
 public abstract class Sizing : Component
 {
     internal virtual bool FollowsParent => false;
@@ -13,11 +13,11 @@ public abstract class Sizing : Component
 /// <summary>Something whose natural size depends on what it shows.</summary>
 public interface IMeasured
 {
-    /// <summary>The size it would take if it were that wide at most.</summary>
+    /// <summary>Returns the preferred size for a maximum width.</summary>
     Vector2 Measure(float width);
 }
 
-/// <summary>Gives its node the size of what it holds: of its arrangement, or else of its text or picture.</summary>
+/// <summary>Sizes its node to its content: its arrangement, or else its text or picture.</summary>
 public sealed class Fit(bool width = true, bool height = true) : Sizing
 {
     internal override void Apply()

@@ -35,7 +35,7 @@ sealed class TextEdit
 
     public void SelectAll() => (Anchor, Caret) = (0, Text.Length);
 
-    /// <summary>Replaces the selection with as much of a text as there is room for.</summary>
+    /// <summary>Replaces the selection with the text, truncated to the length limit.</summary>
     public void Insert(string text)
     {
         text = Clean(text);

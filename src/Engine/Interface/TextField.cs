@@ -12,14 +12,14 @@ public sealed record TextFieldStyle(TextStyle Text, TextStyle Placeholder)
 
     public float CaretWidth { get; init; } = 5;
 
-    /// <summary>The room between the node's edge and the text.</summary>
+    /// <summary>The padding between the node's edge and the text.</summary>
     public Edges Padding { get; init; }
 }
 
 /// <summary>Why editing ended.</summary>
 public enum EditEndReason
 {
-    /// <summary>With the enter key.</summary>
+    /// <summary>Editing was confirmed with the enter key.</summary>
     Done,
 
     /// <summary>With the escape key. The text is kept; the owner can restore the old one.</summary>
@@ -71,7 +71,7 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
     /// <summary>The longest text, counted as <see cref="string.Length"/> does; 0 for no limit.</summary>
     public int Limit { get => edit.Limit; init => edit.Limit = value; }
 
-    /// <summary>Wraps the text and takes the enter key as the end of a line instead of the end of writing.</summary>
+    /// <summary>Whether the field is multi-line: the text wraps, and enter inserts a line break instead of ending the edit.</summary>
     public bool HasLines { get => edit.HasLines; init => edit.HasLines = value; }
 
     public bool Interactable
@@ -91,7 +91,7 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
 
     int ShownCaret => edit.Caret + Composition.Length;
 
-    /// <summary>Raised with the new text, whoever changed it.</summary>
+    /// <summary>Raised with the new text, whether the player or code changed it.</summary>
     public event Action<string>? Changed;
 
     public event Action? Began;
@@ -236,7 +236,7 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
         return new(padding.Left - rim, padding.Top - rim, size.X - padding.Right + rim, size.Y - padding.Bottom + rim);
     }
 
-    /// <summary>A hint that is too long for its line, as translations often are, is set smaller.</summary>
+    /// <summary>Shrinks a placeholder that is too long for its line, as translations often are.</summary>
     void PaintPlaceholder(SKCanvas canvas, Vector2 corner, Vector2 room)
     {
         var look = Style.Placeholder;
@@ -246,7 +246,7 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
         hint.Paint(canvas, corner);
     }
 
-    /// <summary>The place is looked up first, since the text may scroll when writing begins.</summary>
+    /// <summary>Finds the caret index first, since the text may scroll when editing begins.</summary>
     void WriteAt(Vector2 point)
     {
         var place = IndexAt(point);
@@ -291,7 +291,7 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
         return layout = new(Text.Insert(edit.Caret, Composition), Style.Text, width);
     }
 
-    /// <summary>Scrolls no further than it takes to have the caret in sight.</summary>
+    /// <summary>Scrolls just enough to make the caret visible.</summary>
     void Reveal(EditableLayout text, Vector2 room)
     {
         var caret = text.CaretAt(ShownCaret);

@@ -7,7 +7,7 @@ public enum LogLevel
     Error,
 }
 
-/// <summary>What the log passes on: a line, how serious it is, and the exception behind it, if any.</summary>
+/// <summary>A log entry: its level, its text and its exception, if any.</summary>
 public readonly record struct LogLine(LogLevel Level, string Text, Exception? Exception)
 {
     /// <summary>Whether the program asked for something that it should have come with. Tests treat that as a failure.</summary>
@@ -24,10 +24,10 @@ public readonly record struct LogLine(LogLevel Level, string Text, Exception? Ex
 /// <summary>The central log. It is thread-safe and never throws.</summary>
 public static class Log
 {
-    /// <summary>Receives every line that is serious enough, on the thread that wrote it.</summary>
+    /// <summary>Raised for every entry at or above the minimum level, on the thread that wrote it.</summary>
     public static event Action<LogLine>? Written;
 
-    /// <summary>The least serious level that is still passed on; none to be silent.</summary>
+    /// <summary>The minimum level that is logged; null turns logging off.</summary>
     public static LogLevel? Least { get; set; } = LogLevel.Info;
 
     public static void Info(string text) => Write(new(LogLevel.Info, text, null));
@@ -39,7 +39,7 @@ public static class Log
 
     public static void Error(string text) => Write(new(LogLevel.Error, text, null));
 
-    /// <summary>Reports an exception that was caught: where it came from, and what goes on without it.</summary>
+    /// <summary>Logs a caught exception. The text should say what failed and what happens instead.</summary>
     public static void Error(string text, Exception exception) => Write(new(LogLevel.Error, text, exception));
 
     /// <summary>Reports an unexpected state that was described by an exception but never thrown.</summary>

@@ -10,7 +10,7 @@ public static partial class Secrets
 {
     const string Stars = "***";
 
-    /// <summary>Puts stars in the place of tokens, keys, passwords and mail addresses.</summary>
+    /// <summary>Masks tokens, keys, passwords and email addresses with asterisks.</summary>
     public static string Hide(string text) => Pattern().Replace(text, "$1" + Stars);
 
     [GeneratedRegex("""

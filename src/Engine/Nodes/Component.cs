@@ -47,10 +47,10 @@ public abstract class Component : IDestroyable
 
     protected static Stage Stage => Stage.Current;
 
-    /// <summary>Starts a routine that ends when the node is switched off.</summary>
+    /// <summary>Starts a routine that stops when the node is deactivated.</summary>
     public Routine Run(IEnumerator<Wait> steps) => Node.Run(steps);
 
-    /// <summary>Takes this component alone off its node.</summary>
+    /// <summary>Removes this component from its node; the node stays.</summary>
     public void Destroy() => Node.Remove(this);
 
     /// <summary>Requests a redraw, unless the component is disabled.</summary>
@@ -62,10 +62,10 @@ public abstract class Component : IDestroyable
     /// <summary>Marks the node's layout as dirty after a change of content.</summary>
     protected void Remeasure() => node?.ContentChanged();
 
-    /// <summary>Once, when the node first is active on the stage, inside the call that puts it there.</summary>
+    /// <summary>Called once, synchronously, when the node first becomes active on the stage.</summary>
     protected internal virtual void Created() { }
 
-    /// <summary>Each time the node or this component is switched on, the first time right after <see cref="Created"/>.</summary>
+    /// <summary>Called each time the node or this component is enabled, the first time right after <see cref="Created"/>.</summary>
     protected internal virtual void Enabled() { }
 
     /// <summary>Once, before the first update, when all components added with it have been created.</summary>
@@ -73,11 +73,11 @@ public abstract class Component : IDestroyable
 
     protected internal virtual void Update() { }
 
-    /// <summary>After the updates, routines and tweens of the frame.</summary>
+    /// <summary>Called after the frame's updates, routines and tweens.</summary>
     protected internal virtual void LateUpdate() { }
 
     protected internal virtual void Disabled() { }
 
-    /// <summary>At the end of the frame in which it was destroyed, if it was ever created.</summary>
+    /// <summary>Called at the end of the frame in which it was destroyed, if <see cref="Created"/> was called.</summary>
     protected internal virtual void Destroyed() { }
 }

@@ -10,14 +10,14 @@ public readonly record struct Layout(Vector2 AnchorMin, Vector2 AnchorMax, Vecto
 {
     static readonly Vector2 middle = new(0.5f, 0.5f);
 
-    /// <summary>In the middle of the parent.</summary>
+    /// <summary>A fixed size, centred in the parent.</summary>
     public static Layout Size(float width, float height) => At(0.5f, 0.5f, width, height);
 
     /// <summary>Anchors and pivot at the same point: (0, 1) is the top left corner.</summary>
     public static Layout At(float x, float y, float width, float height) =>
         new(new(x, y), new(x, y), new(x, y), default, new(width, height));
 
-    /// <summary>All of the parent but a margin.</summary>
+    /// <summary>Fills the parent, minus a margin.</summary>
     public static Layout Fill(float margin = 0) => Fill(margin, margin, margin, margin);
 
     public static Layout Fill(float left, float top, float right, float bottom) =>
@@ -38,7 +38,7 @@ public readonly record struct Layout(Vector2 AnchorMin, Vector2 AnchorMax, Vecto
 
     public Layout Move(float x, float y) => this with { Position = Position + new Vector2(x, y) };
 
-    /// <summary>Turns and grows around another point of the node without moving it.</summary>
+    /// <summary>Changes the pivot for rotation and scaling without moving the node.</summary>
     public Layout WithPivot(float x, float y) =>
         this with { Pivot = new(x, y), Position = Position + (new Vector2(x, y) - Pivot) * SizeDelta };
 }

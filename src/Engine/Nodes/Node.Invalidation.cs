@@ -20,7 +20,7 @@ public sealed partial class Node
     /// <summary>False if a <see cref="Group"/> on this node or an ancestor disables interaction.</summary>
     public bool IsInteractable => Group is not { IsRunning: true, Interactable: false } && (Parent?.IsInteractable ?? true);
 
-    /// <summary>Drawn as a layer of its own, wherever it stands in the tree.</summary>
+    /// <summary>Whether the node has its own canvas and is drawn as a separate layer, regardless of its place in the tree.</summary>
     internal bool IsLayer => canvas is not null;
 
     internal Group? Group { get; private set; }
@@ -40,7 +40,7 @@ public sealed partial class Node
 
     internal bool FollowsHeight => layout.AnchorMin.Y != layout.AnchorMax.Y || Sizing is { FollowsParent: true };
 
-    /// <summary>Brings all places and sizes up to date within this call, so that they can be read right after a change.</summary>
+    /// <summary>Updates all positions and sizes immediately, so that they can be read right after a change.</summary>
     public void Rebuild()
     {
         InvalidateLayout();
@@ -54,7 +54,7 @@ public sealed partial class Node
         Stage.Current.Redraw();
     }
 
-    /// <summary>What this node holds has changed, so its arrangement and its own size may have to follow.</summary>
+    /// <summary>Invalidates the node's arrangement and size after its content has changed.</summary>
     internal void ContentChanged()
     {
         if (IsLayoutDirty || gone || (Arrangement is null && Sizing is null)) return;

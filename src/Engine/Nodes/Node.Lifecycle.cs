@@ -9,7 +9,7 @@ public sealed partial class Node
     bool gone;
     bool hasRoutines;
 
-    /// <summary>The node's own switch; whether it runs depends on its ancestors too.</summary>
+    /// <summary>The node's own active flag; <see cref="IsLive"/> also takes its ancestors into account.</summary>
     public bool Active
     {
         get => active;
@@ -22,14 +22,14 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>Active, like all its ancestors, on the stage.</summary>
+    /// <summary>Whether the node is on the stage and it and all its ancestors are active.</summary>
     public bool IsLive { get; private set; }
 
     public bool Exists => !gone;
 
     /// <summary>
-    /// Destroys the node with all below it. From now on it reads as gone, isn't drawn, arranged or found; it leaves
-    /// the tree at the end of the frame.
+    /// Destroys the node and its descendants. It is no longer drawn, arranged or found, and is removed from the tree at the end of the
+    /// frame.
     /// </summary>
     public void Destroy()
     {
@@ -41,13 +41,13 @@ public sealed partial class Node
         Stage.Current.QueueRemoval(this);
     }
 
-    /// <summary>Destroys all children, for a list that is built anew.</summary>
+    /// <summary>Destroys all children.</summary>
     public void Clear()
     {
         foreach (var child in children.ToArray()) child.Destroy();
     }
 
-    /// <summary>Starts a routine that ends when this node is switched off or destroyed.</summary>
+    /// <summary>Starts a routine that stops when this node is deactivated or destroyed.</summary>
     public Routine Run(IEnumerator<Wait> steps)
     {
         if (!IsLive)
@@ -66,7 +66,7 @@ public sealed partial class Node
         if (hasRoutines) Stage.Current.Routines.StopAll(this);
     }
 
-    /// <summary>Makes this node the top of everything that runs.</summary>
+    /// <summary>Activates this node as the root of the stage.</summary>
     internal void BecomeRoot() => Wake();
 
     internal void ComponentSwitched(Component component)

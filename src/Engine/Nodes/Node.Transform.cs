@@ -28,7 +28,7 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>Where the pivot stands, seen from the anchors.</summary>
+    /// <summary>The position of the pivot relative to the anchors.</summary>
     public Vector2 Position
     {
         get => layout.Position;
@@ -47,7 +47,7 @@ public sealed partial class Node
         set => Position = new(layout.Position.X, value);
     }
 
-    /// <summary>The whole size, however it comes about; setting it keeps the anchors.</summary>
+    /// <summary>The actual size, including any stretch between the anchors; setting it keeps the anchors.</summary>
     public Vector2 Size
     {
         get => canvas?.Size ?? layout.SizeDelta + Stretch;
@@ -89,7 +89,7 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>The pivot in the world: ten units from the screen's lower edge to its upper one, zero in the middle.</summary>
+    /// <summary>The pivot in world units: the screen is ten units high, with the origin at its centre.</summary>
     public Vector2 WorldPosition
     {
         get => ToWorld.Translation;
@@ -103,11 +103,11 @@ public sealed partial class Node
     /// <summary>The transform from local units, relative to the pivot, to world units.</summary>
     public Matrix3x2 ToWorld => Place.ToWorld;
 
-    /// <summary>A point of the world in this node's own units, counted from its pivot.</summary>
+    /// <summary>Converts a world point to this node's local units, relative to its pivot.</summary>
     public Vector2 FromWorld(Vector2 point) =>
         Matrix3x2.Invert(ToWorld, out var back) ? Vector2.Transform(point, back) : Vector2.Zero;
 
-    /// <summary>Where another node's pivot stands in this node's own units.</summary>
+    /// <summary>Returns another node's pivot in this node's local units.</summary>
     public Vector2 Locate(Node other) => FromWorld(other.WorldPosition);
 
     /// <summary>The middle of the rectangle in the world, wherever the pivot is.</summary>
@@ -156,7 +156,7 @@ public sealed partial class Node
         return new(size, layout.Pivot, ToParent(parent) * parent.ToWorld, parent.IsMirrored || (readingOrder is not null && Stage.Current.IsRightToLeft));
     }
 
-    /// <summary>Whether a <see cref="ReadingOrder"/> above has turned its content around.</summary>
+    /// <summary>Whether an ancestor's <see cref="ReadingOrder"/> mirrors this node's layout.</summary>
     internal bool IsMirrored => Place.IsMirrored;
 
     internal Place DrawnIn(in Place parent)
@@ -165,7 +165,7 @@ public sealed partial class Node
         return Squeeze == 1 ? place : place with { ToWorld = Matrix3x2.CreateScale(Squeeze, place.Middle) * place.ToWorld };
     }
 
-    /// <summary>What the anchors make of the parent's size.</summary>
+    /// <summary>The part of the size that comes from stretching between the anchors.</summary>
     Vector2 Stretch => Parent is null || layout.AnchorMin == layout.AnchorMax ? Vector2.Zero : (layout.AnchorMax - layout.AnchorMin) * Parent.Size;
 
     Matrix3x2 ToParent(in Place parent)
@@ -177,21 +177,21 @@ public sealed partial class Node
         return place;
     }
 
-    /// <summary>Puts the pivot so that the whole node stands as far from the other side.</summary>
+    /// <summary>Mirrors the pivot's position, so that the node is equally far from the opposite side of its parent.</summary>
     Vector2 Mirror(Vector2 pivot, in Place parent)
     {
         var width = layout.SizeDelta.X + (layout.AnchorMax.X - layout.AnchorMin.X) * parent.Size.X;
         return pivot with { X = 2 * parent.Middle.X - pivot.X - (1 - 2 * layout.Pivot.X) * width * scale.X };
     }
 
-    /// <summary>Brings the pivot to a point of the parent.</summary>
+    /// <summary>Moves the pivot to a point in the parent's space.</summary>
     void MoveIn(in Place parent, Vector2 point)
     {
         var way = point - ToParent(parent).Translation;
         Position += parent.IsMirrored ? way with { X = -way.X } : way;
     }
 
-    /// <summary>Takes on position, scale and rotation so that the node covers the same place in the world as before.</summary>
+    /// <summary>Sets the local position, scale and rotation that result in the given world transform.</summary>
     void SetWorldTransform(in Matrix3x2 world)
     {
         var parent = Parent!.Place;

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestova.Engine;
 
 /// <summary>
-/// An object of a scene: a place in the tree, a rectangle and what its components do there. Views are built from
-/// nodes with collection initialisers; nothing of them runs until the tree stands on the stage.
+/// A scene graph node: a rectangle with children and components. Views are built from nodes with collection initialisers; their
+/// components don't run until the tree is added to the stage.
 /// </summary>
 public sealed partial class Node : IEnumerable<Node>, IDestroyable
 {
@@ -21,7 +21,7 @@ public sealed partial class Node : IEnumerable<Node>, IDestroyable
 
     public Node? Parent { get; private set; }
 
-    /// <summary>In the order in which they are drawn. One that was destroyed stays until the end of the frame.</summary>
+    /// <summary>The children in drawing order. A destroyed child stays in the list until the end of the frame.</summary>
     public IReadOnlyList<Node> Children => children;
 
     public IReadOnlyList<Component> Components => components;
@@ -34,7 +34,7 @@ public sealed partial class Node : IEnumerable<Node>, IDestroyable
     /// <summary>The names from the top of the tree down, for the log.</summary>
     public string Path => Parent is { Parent: not null } ? $"{Parent.Path}/{Name}" : Name;
 
-    /// <summary>The place among the siblings: 0 is drawn first, under all others.</summary>
+    /// <summary>The index among the siblings: 0 is drawn first, behind all others.</summary>
     public int Index
     {
         get => Parent?.children.IndexOf(this) ?? 0;
@@ -51,7 +51,7 @@ public sealed partial class Node : IEnumerable<Node>, IDestroyable
 
     public void MoveToBack() => Index = 0;
 
-    /// <summary>Puts a node into this one, in front of its other children, with its own layout kept as it is.</summary>
+    /// <summary>Adds a child in front of the other children, keeping its local layout.</summary>
     public void Add(Node child)
     {
         if (!child.Exists || gone) throw new InvalidOperationException($"'{child.Name}' can't be put into '{Name}': one of them was destroyed.");
@@ -68,7 +68,7 @@ public sealed partial class Node : IEnumerable<Node>, IDestroyable
         child.FollowParent();
     }
 
-    /// <summary>Puts a node into this one so that it stays where it is on the screen.</summary>
+    /// <summary>Reparents a node to this one, keeping its position on the screen.</summary>
     public void Adopt(Node child)
     {
         var (place, size) = (child.ToWorld, child.Size);
@@ -87,7 +87,7 @@ public sealed partial class Node : IEnumerable<Node>, IDestroyable
         Redraw();
     }
 
-    /// <summary>Adds a component and hands it back.</summary>
+    /// <summary>Adds a component and returns it.</summary>
     public T With<T>(T component) where T : Component
     {
         Add(component);
@@ -107,10 +107,10 @@ public sealed partial class Node : IEnumerable<Node>, IDestroyable
         return null;
     }
 
-    /// <summary>The nearest of its kind on this node or above it.</summary>
+    /// <summary>Returns the nearest component of the type on this node or an ancestor.</summary>
     public T? GetAbove<T>() where T : class => Get<T>() ?? Parent?.GetAbove<T>();
 
-    /// <summary>The first of its kind on this node or below it, the ones switched off included.</summary>
+    /// <summary>Returns the first component of the type on this node or a descendant, inactive ones included.</summary>
     public T? GetBelow<T>() where T : class
     {
         if (Get<T>() is { } own) return own;
@@ -122,7 +122,7 @@ public sealed partial class Node : IEnumerable<Node>, IDestroyable
         return null;
     }
 
-    /// <summary>All of a kind on this node and below it, from the top down, the ones switched off included.</summary>
+    /// <summary>Returns all components of the type on this node and its descendants, parents first, inactive ones included.</summary>
     public IReadOnlyList<T> AllBelow<T>() where T : class
     {
         var found = new List<T>();

@@ -43,7 +43,7 @@ public sealed class SceneLoad(string name)
 
     public float Progress { get; internal set; }
 
-    /// <summary>Whether the scene may take the place of the one that runs.</summary>
+    /// <summary>Whether the loaded scene may replace the current one.</summary>
     public bool MayActivate { get; set; }
 
     public bool IsDone => Progress >= 1;

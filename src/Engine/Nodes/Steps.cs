@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Kestova.Engine;
 
-/// <summary>The components that take part in the steps of a frame, found by what their types override.</summary>
+/// <summary>The components that receive per-frame callbacks, detected by the methods that their types override.</summary>
 sealed class Steps
 {
     static readonly ConcurrentDictionary<Type, (bool Update, bool Late)> overrides = [];
@@ -39,7 +39,7 @@ sealed class Steps
         late.Run();
     }
 
-    /// <summary>Calls one step of one component; its failure is logged and goes no further.</summary>
+    /// <summary>Invokes one callback of a component; an exception is logged and not rethrown.</summary>
     public static void Call(Component component, Action<Component> step, string name)
     {
         try

@@ -59,7 +59,7 @@ public sealed class ViewLoad(string address)
 
     internal bool IsReleased { get; private set; }
 
-    /// <summary>Destroys the view, or forgets the request if it is still under way; then nobody is called.</summary>
+    /// <summary>Destroys the view, or cancels the load if it is still pending; the callback is then not invoked.</summary>
     public void Release()
     {
         IsReleased = true;

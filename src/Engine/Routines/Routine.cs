@@ -21,7 +21,7 @@ public sealed class Routine
 
     internal Node? Host { get; }
 
-    /// <summary>Ends the routine for good, also from inside itself: then it ends at its next wait.</summary>
+    /// <summary>Stops the routine permanently. Called from inside the routine, it takes effect at the next yield.</summary>
     public void Stop()
     {
         IsRunning = false;
@@ -35,7 +35,7 @@ public sealed class Routine
         return $"The routine {source.DeclaringType?.Name}.{method}{(Host is null ? "" : $" of '{Host}'")}";
     }
 
-    /// <summary>Runs to the next wait, if the last one is over. A failure ends this routine alone.</summary>
+    /// <summary>Runs to the next yield if the current wait is over. An exception stops only this routine.</summary>
     internal void Resume(Clock clock, bool endOfFrame)
     {
         isResuming = true;
@@ -71,7 +71,7 @@ public sealed class Routine
         };
     }
 
-    /// <summary>Takes one step; true when the next one follows at once.</summary>
+    /// <summary>Advances the iterator once; returns true if it should be advanced again in this frame.</summary>
     bool Advance()
     {
         var current = steps.Peek();

@@ -6,7 +6,9 @@ namespace Kestova.Engine;
 /// </summary>
 public sealed class Routines(Clock clock)
 {
-    /// <summary>Shrinks only at the end of <see cref="Resume"/>, so that routines may stop and start what they like.</summary>
+    /// <summary>
+    /// Entries are removed only at the end of <see cref="Resume"/>, so routines may start and stop others during the iteration.
+    /// </summary>
     readonly List<Routine> running = [];
 
     /// <inheritdoc cref="Tweens.Count"/>
@@ -22,7 +24,7 @@ public sealed class Routines(Clock clock)
         return routine;
     }
 
-    /// <summary>Ends every routine, whoever hosts it.</summary>
+    /// <summary>Stops all routines on all nodes.</summary>
     public void StopAll()
     {
         for (int i = 0, count = running.Count; i < count; i++) running[i].Stop();

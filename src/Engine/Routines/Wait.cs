@@ -1,6 +1,6 @@
 namespace Kestova.Engine;
 
-/// <summary>What a routine yields: when it wants to go on. The default is the next frame.</summary>
+/// <summary>The value a routine yields to say when it resumes. The default is the next frame.</summary>
 public readonly struct Wait
 {
     internal enum Kind
@@ -22,24 +22,24 @@ public readonly struct Wait
 
     public static Wait NextFrame => default;
 
-    /// <summary>After this frame is laid out and drawn.</summary>
+    /// <summary>Waits until this frame is laid out and drawn.</summary>
     public static Wait EndOfFrame => new() { What = Kind.EndOfFrame };
 
-    /// <summary>Game time, which stands still while the game is paused.</summary>
+    /// <summary>Waits in game time, which stops while the game is paused.</summary>
     public static Wait Seconds(double seconds) => new() { What = Kind.GameTime, Time = seconds };
 
-    /// <summary>Time that passes whatever the game's clock is scaled to.</summary>
+    /// <summary>Waits in unscaled time.</summary>
     public static Wait RealSeconds(double seconds) => new() { What = Kind.RealTime, Time = seconds };
 
-    /// <summary>Asks once a frame, from the next one on.</summary>
+    /// <summary>Waits until the condition is true, checking once a frame from the next frame on.</summary>
     public static Wait Until(Func<bool> condition) => new() { What = Kind.Condition, Condition = condition };
 
-    /// <summary>Until a routine that already runs has ended, by itself or stopped.</summary>
+    /// <summary>Waits until a running routine has finished or been stopped.</summary>
     public static Wait For(Routine routine) => Until(() => !routine.IsRunning);
 
-    /// <summary>Until the task has ended, well or not; the routine looks at the task itself to know which.</summary>
+    /// <summary>Waits until the task has completed, successfully or not; the routine must check its result.</summary>
     public static Wait For(Task task) => Until(() => task.IsCompleted);
 
-    /// <summary>Runs these steps as part of the routine that yields them; stopping it stops them too.</summary>
+    /// <summary>Runs a nested routine, which stops when the outer one is stopped.</summary>
     public static Wait For(IEnumerator<Wait> steps) => new() { Steps = steps };
 }

@@ -6,7 +6,7 @@ using static SDL.SDL3;
 
 namespace Kestova.Engine;
 
-/// <summary>The machine's sound output, which asks the mixer for more whenever it runs low.</summary>
+/// <summary>The audio device, which pulls samples from the mixer whenever its buffer runs low.</summary>
 sealed unsafe class AudioOutput : IDisposable
 {
     readonly Mixer mixer;

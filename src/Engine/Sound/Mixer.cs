@@ -5,7 +5,7 @@ namespace Kestova.Engine;
 /// <summary>Mixes all voices to stereo. It runs on the audio thread and allocates nothing there.</summary>
 sealed class Mixer
 {
-    /// <summary>Samples a second.</summary>
+    /// <summary>The sample rate in Hz.</summary>
     public const int Rate = 48_000;
 
     /// <summary>Amplitudes above this are softly compressed to stay below 1.</summary>

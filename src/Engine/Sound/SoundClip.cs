@@ -6,7 +6,7 @@ namespace Kestova.Engine;
 /// </summary>
 public sealed class SoundClip
 {
-    /// <summary>How much of a sound is in memory at most.</summary>
+    /// <summary>The maximum length of decoded audio that is kept in memory.</summary>
     const int BufferSeconds = 3;
 
     readonly string file;
@@ -20,10 +20,10 @@ public sealed class SoundClip
         if (Seconds <= BufferSeconds) whole = new(file, header, Length);
     }
 
-    /// <summary>Samples a second.</summary>
+    /// <summary>The sample rate in Hz.</summary>
     public int Rate => header.Rate;
 
-    /// <summary>In samples; 0 if there is nothing to hear.</summary>
+    /// <summary>The length in samples; 0 for an empty clip.</summary>
     public int Length => header.Length;
 
     public float Seconds => (float)Length / Rate;

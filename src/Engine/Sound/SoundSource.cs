@@ -6,10 +6,10 @@ public sealed class SoundSource
     readonly Sounds sounds = Stage.Current.Sounds;
     Voice? voice;
 
-    /// <summary>What plays, or played last.</summary>
+    /// <summary>The current or most recently played clip.</summary>
     public SoundClip? Clip { get; private set; }
 
-    /// <summary>From 0 to 1. At 0 a sound goes on unheard.</summary>
+    /// <summary>The volume from 0 to 1. Playback continues at 0.</summary>
     public float Volume
     {
         get;
@@ -23,7 +23,7 @@ public sealed class SoundSource
     /// <summary>True from the start of a sound to its end, also while it is paused.</summary>
     public bool IsPlaying => voice is { IsOver: false };
 
-    /// <summary>How far the sound has come, in samples of its clip. It stays at the end of one that has ended.</summary>
+    /// <summary>The playback position in samples of the clip. It stays at the end once the clip has finished.</summary>
     public int Position => voice?.Position ?? 0;
 
     /// <summary>Plays from the start, once or until it is stopped.</summary>

@@ -13,7 +13,7 @@ sealed class Voice(SoundClip clip, bool loop, float volume)
     readonly DecodeBuffer buffer = clip.OpenBuffer();
     readonly double step = (double)clip.Rate / Mixer.Rate;
 
-    /// <summary>In samples of the clip; it goes on through a loop.</summary>
+    /// <summary>The position in samples of the clip; it keeps increasing when the clip loops.</summary>
     double position;
 
     float gain;

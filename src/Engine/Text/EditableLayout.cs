@@ -51,7 +51,7 @@ sealed class EditableLayout
         return ToIndex(Math.Clamp(place, layout.Block.Lines[line].Start, LastPlaceOf(layout.Block.Lines[line])));
     }
 
-    /// <summary>The first and the last place for the caret in the line that holds another.</summary>
+    /// <summary>Returns the first and last caret index of the line that contains the given index.</summary>
     public (int Start, int End) LineAt(int index)
     {
         var line = layout.Block.Lines[layout.Block.GetCaretInfo(new(ToCodePoint(index))).LineIndex];
@@ -81,7 +81,7 @@ sealed class EditableLayout
     /// <summary>The emoji, which <see cref="Paint"/> leaves room for.</summary>
     public void DrawIcons(Painter painter, SKPaint? paint) => layout.DrawIcons(painter, paint);
 
-    /// <summary>Text that runs in two directions may be selected in several stretches of one line.</summary>
+    /// <summary>With bidirectional text, the selection may consist of several ranges in one line.</summary>
     /// <param name="thickness">Of the band above each line's lower edge; none to fill the line.</param>
     public void PaintSelection(SKCanvas canvas, int start, int end, SKPaint paint, float? thickness = null)
     {
@@ -99,7 +99,7 @@ sealed class EditableLayout
         }
     }
 
-    /// <summary>The place after the blank or the line end on which a line breaks already belongs to the next line.</summary>
+    /// <summary>The caret index after a line's trailing space or line break belongs to the next line.</summary>
     int LastPlaceOf(TextLine line) => line.NextLine is null ? ToCodePoint(text.Length) : line.End - 1;
 
     List<TextSpan> Split(TextStyle style)

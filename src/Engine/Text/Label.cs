@@ -9,7 +9,7 @@ namespace Kestova.Engine;
 /// </summary>
 public sealed class Label(TextStyle style, Words words = default) : Drawing, IMeasured
 {
-    /// <summary>Below this no text can be read; what still doesn't fit then stands out of its rectangle.</summary>
+    /// <summary>The smallest legible size; text that doesn't fit at this size overflows its rectangle.</summary>
     const float SmallestSize = 12;
 
     Words words = words;
@@ -42,7 +42,7 @@ public sealed class Label(TextStyle style, Words words = default) : Drawing, IMe
 
     public TextStyle Style { get; set => Change(ref field, value); } = style;
 
-    /// <summary>Where the text stands in its rectangle: (0, 1) is the upper left corner.</summary>
+    /// <summary>The alignment of the text in its rectangle: (0, 1) is the upper left corner.</summary>
     public Vector2 Align { get; set => Change(ref field, value); } = new(0.5f);
 
     /// <summary>How many lines it may take; 0 for as many as fit.</summary>
@@ -51,7 +51,7 @@ public sealed class Label(TextStyle style, Words words = default) : Drawing, IMe
     /// <summary>Disables markup, for text written by players.</summary>
     public bool IsPlain { get; set => Change(ref field, value); }
 
-    /// <summary>The pictures that the text may name by number.</summary>
+    /// <summary>The icons that the text's markup can refer to by index.</summary>
     public IReadOnlyList<string>? Icons { get; set => Change(ref field, value); }
 
     /// <summary>The size that the text takes at its full size, also while nothing is drawn.</summary>
@@ -88,7 +88,7 @@ public sealed class Label(TextStyle style, Words words = default) : Drawing, IMe
     Vector2 CornerOf(TextLayout layout, float scale, Vector2 size) =>
         (size - layout.Size * scale) * new Vector2(Node.IsMirrored ? 1 - Align.X : Align.X, 1 - Align.Y);
 
-    /// <summary>Finds out how much smaller the text must be. For one line that follows from its size; lines that wrap have to be tried.</summary>
+    /// <summary>Finds the scale at which the text fits. It is computed directly for one line and by trial for wrapped text.</summary>
     (TextLayout Layout, float Scale) FitInto(Vector2 size)
     {
         var least = Math.Min(1, SmallestSize / Style.Size);
@@ -144,7 +144,7 @@ public sealed class Label(TextStyle style, Words words = default) : Drawing, IMe
         Refresh();
     }
 
-    /// <summary>Sets the text anew, in case that it has changed or would look different now.</summary>
+    /// <summary>Lays out the text again, in case its content or appearance has changed.</summary>
     internal void Refresh()
     {
         text = null;

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Kestova.Engine;
 
-/// <summary>A stretch of text in one style, or a picture that stands in the line like a letter.</summary>
+/// <summary>A run of text in one style, or an inline icon.</summary>
 readonly record struct TextSpan(string Text, TextStyle Style, Sprite? Icon = null);
 
 /// <summary>
@@ -14,14 +14,14 @@ public sealed class Markup(Pictures pictures)
 {
     readonly Pictures pictures = pictures;
 
-    /// <summary>Looks that texts may ask for by name, as a font's material or as a style.</summary>
+    /// <summary>Named styles that markup can refer to, as a font material or as a style.</summary>
     public Dictionary<string, TextStyle> Styles { get; } = [];
 
-    /// <summary>The pictures behind the names and numbers in the texts; a name that isn't here is taken as that of a picture.</summary>
+    /// <summary>Maps icon names and numbers in markup to pictures; an unlisted name is used as a picture name.</summary>
     public Dictionary<string, string> Icons { get; } = [];
 
-    /// <param name="hasTags">Whether tags are read at all, or shown like everything else.</param>
-    /// <param name="numbered">The pictures that this text names by number, before those that all texts share.</param>
+    /// <param name="hasTags">Whether tags are parsed; otherwise they are shown literally.</param>
+    /// <param name="numbered">This text's own numbered icons, which take precedence over the shared ones.</param>
     internal List<TextSpan> Read(string text, TextStyle style, bool hasTags = true, IReadOnlyList<string>? numbered = null)
     {
         var reader = new Reader(this, style, numbered);

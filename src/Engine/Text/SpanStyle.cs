@@ -3,10 +3,10 @@ using Topten.RichTextKit;
 
 namespace Kestova.Engine;
 
-/// <summary>Carries a span through the text library, which only needs to know how much room its letters take.</summary>
+/// <summary>Attaches our span style to a run in the text library, which itself uses only the metrics.</summary>
 sealed class SpanStyle : Style
 {
-    /// <summary>How high an icon stands, as a share of the letters' size.</summary>
+    /// <summary>The height of an icon as a fraction of the font size.</summary>
     const float IconHeight = 1.15f;
 
     public SpanStyle(TextSpan span)
@@ -17,7 +17,7 @@ sealed class SpanStyle : Style
         LetterSpacing = Look.LetterSpacing;
         if (Icon is null) return;
 
-        // The icon stands on a space that is as wide as it.
+        // The icon is drawn over a space of the same width.
         ReplacementCharacter = ' ';
         LetterSpacing = IconSize.Width - Look.Font.Face.MeasureText(" ") * FontSize / Look.Font.Face.Size;
     }

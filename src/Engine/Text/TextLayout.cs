@@ -31,12 +31,12 @@ sealed class TextLayout
 
     public Vector2 Size { get; }
 
-    /// <summary>Where the longest line begins. Lines that aren't aligned to the left stand in the whole width that they may have.</summary>
+    /// <summary>The x offset of the longest line. Centred and right-aligned lines are positioned within the maximum width.</summary>
     public float Left => block.MeasuredPadding.Left;
 
     public int Lines => block.Lines.Count;
 
-    /// <summary>For those who need to know where each letter stands.</summary>
+    /// <summary>The underlying text block, for callers that need glyph positions.</summary>
     public TextBlock Block => block;
 
     public bool HasIcons { get; }
@@ -57,7 +57,7 @@ sealed class TextLayout
         }
     }
 
-    /// <summary>Whether there are more lines than the text itself asks for.</summary>
+    /// <summary>Whether any line was wrapped, as opposed to ending at an explicit line break.</summary>
     public bool HasWrapped => block.Lines.SkipLast(1).Any(line => block.CodePoints[line.End - 1] != '\n');
 
     /// <summary>Whether no line is much shorter than the longest.</summary>
@@ -82,7 +82,7 @@ sealed class TextLayout
         }
     }
 
-    /// <summary>Finds out where each line stands and answers the height of all.</summary>
+    /// <summary>Computes the position of each line and returns the total height.</summary>
     float StackLines()
     {
         var height = 0f;
@@ -127,7 +127,7 @@ sealed class TextLayout
         }
     }
 
-    /// <summary>The first letter decides, as it does for the text library.</summary>
+    /// <summary>The first letter determines the direction, as in the text library.</summary>
     static bool IsRightToLeft(List<TextSpan> spans)
     {
         foreach (var span in spans)

@@ -1,30 +1,30 @@
 namespace Kestova.Engine;
 
-/// <summary>How a text looks, whatever it says.</summary>
+/// <summary>The font, size, colour and effects of a text.</summary>
 public sealed record TextStyle(Font Font, float Size, Color Color)
 {
     /// <summary>The bottom colour of a vertical gradient; null for a solid colour.</summary>
     public Color? FootColor { get; init; }
 
-    /// <summary>Fills the letters, whose colours then tint it.</summary>
+    /// <summary>A texture that fills the glyphs, tinted by the text's colours.</summary>
     public Sprite? Texture { get; init; }
 
     /// <summary>Drawn around the letters, under all of them.</summary>
     public Color Outline { get; init; } = Color.Clear;
 
-    /// <summary>Drawn around the outline, as wide as that.</summary>
+    /// <summary>A second outline of the same width, drawn around the first.</summary>
     public Color SecondOutline { get; init; } = Color.Clear;
 
-    /// <summary>Of each outline, as a share of the size; half of it lies outside the letter.</summary>
+    /// <summary>The width of each outline as a fraction of the font size; half of it lies outside the glyph.</summary>
     public float OutlineWidth { get; init; } = 0.2f;
 
-    /// <summary>Falls a little below the letters.</summary>
+    /// <summary>The colour of the drop shadow.</summary>
     public Color Shadow { get; init; } = Color.Clear;
 
     /// <summary>Between letters, in canvas units.</summary>
     public float LetterSpacing { get; init; }
 
-    /// <summary>From line to line, as a share of the usual.</summary>
+    /// <summary>The line height as a multiple of the font's default.</summary>
     public float LineHeight { get; init; } = 1;
 
     /// <summary>For words in another language than the stage's, such as the names in a list of languages.</summary>

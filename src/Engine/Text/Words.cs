@@ -1,6 +1,6 @@
 namespace Kestova.Engine;
 
-/// <summary>What a label says: a text as it stands, or one that is looked up anew whenever the language changes.</summary>
+/// <summary>A label's text: either a literal or a lookup that is repeated whenever the language changes.</summary>
 public readonly struct Words
 {
     readonly string? text;

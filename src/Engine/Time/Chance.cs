@@ -26,7 +26,7 @@ public sealed class Chance(ulong seed)
     /// <summary>A number from 0 to 1, both included.</summary>
     public float Value => (Next() >> 40) / (float)((1 << 24) - 1);
 
-    /// <summary>A direction of length 1, every one as likely.</summary>
+    /// <summary>A uniformly distributed unit vector.</summary>
     public Vector2 Direction
     {
         get

@@ -6,7 +6,7 @@ namespace Kestova.Engine;
 /// </summary>
 public sealed class Clock(TimeProvider source)
 {
-    /// <summary>A frame never counts for more than this, so that a hitch doesn't throw things across the screen.</summary>
+    /// <summary>The upper limit of a frame's delta, so that a hitch doesn't make animations jump.</summary>
     const float LongestFrame = 1 / 3f;
 
     /// <summary>The tolerance for comparing times, since frame deltas rarely add up to a round number.</summary>
@@ -21,10 +21,10 @@ public sealed class Clock(TimeProvider source)
     /// <summary>The number of frames begun.</summary>
     public int Frame { get; private set; }
 
-    /// <summary>Seconds of game time that this frame adds.</summary>
+    /// <summary>The duration of this frame in scaled game seconds.</summary>
     public float Delta { get; private set; }
 
-    /// <summary>Seconds that this frame adds, whatever the scale.</summary>
+    /// <summary>The duration of this frame in unscaled seconds.</summary>
     public float UnscaledDelta { get; private set; }
 
     /// <summary>Game seconds at the start of this frame.</summary>
@@ -57,6 +57,6 @@ public sealed class Clock(TimeProvider source)
         Frame++;
     }
 
-    /// <summary>Forgets the time that passed while the program was paused.</summary>
+    /// <summary>Discards the time that passed while the program was paused.</summary>
     internal void SkipPause() => last = RealTime;
 }

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Kestova.Engine;
 
 /// <summary>
-/// Brings work from other threads back to the game's own. Awaited tasks resume through it, always on a later step and
-/// never inside the call that posts.
+/// Marshals work from other threads to the game's thread. Awaited tasks resume through it, always later and never inside the call that
+/// posts.
 /// </summary>
 public sealed class MainThread : SynchronizationContext
 {
@@ -25,7 +25,7 @@ public sealed class MainThread : SynchronizationContext
 
     public override SynchronizationContext CreateCopy() => this;
 
-    /// <summary>Runs what was waiting when the call began; what these actions post themselves waits for the next time.</summary>
+    /// <summary>Runs the actions that were queued before this call; any that they post wait for the next call.</summary>
     internal void Drain()
     {
         for (var left = waiting.Count; left > 0 && waiting.TryDequeue(out var work); left--)

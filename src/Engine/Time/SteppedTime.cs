@@ -1,6 +1,6 @@
 namespace Kestova.Engine;
 
-/// <summary>A time that moves only when told to. It starts at noon on a Monday in June, in universal time.</summary>
+/// <summary>A time provider that is advanced manually. It starts at noon UTC on a Monday in June.</summary>
 public sealed class SteppedTime(DateTimeOffset? start = null) : TimeProvider
 {
     readonly List<SteppedTimer> timers = [];

@@ -35,7 +35,7 @@ public enum Ease
 
 public static class Easing
 {
-    /// <summary>How far a back ease swings past its end, about a tenth of the way.</summary>
+    /// <summary>How far a back ease overshoots its end: about ten per cent.</summary>
     public const float Overshoot = 1.70158f;
 
     /// <summary>Maps normalised time to progress; exactly 0 and 1 at the ends.</summary>
@@ -47,13 +47,13 @@ public static class Easing
         {
             0 => In(shape, time, overshoot),
             1 => 1 - In(shape, 1 - time, overshoot),
-            // The back ease leans out further when it does so at both ends within the same time.
+            // The in-out variant of the back ease uses a larger overshoot.
             _ when shape == Shape.Back => Both(shape, time, overshoot * 1.525f),
             _ => Both(shape, time, overshoot),
         };
     }
 
-    /// <summary>In the order in which <see cref="Ease"/> lists them, three by three.</summary>
+    /// <summary>The curve families in the order of <see cref="Ease"/>, which has three values for each.</summary>
     enum Shape
     {
         Quad,
@@ -84,7 +84,7 @@ public static class Easing
         _ => t,
     };
 
-    /// <summary>Falls onto the end and jumps up again three times, each time lower.</summary>
+    /// <summary>Reaches the end and bounces three times, each time lower.</summary>
     static float Bounce(float t)
     {
         const float steep = 7.5625f, part = 1 / 2.75f;

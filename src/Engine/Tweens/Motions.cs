@@ -21,7 +21,7 @@ public static class Motions
     public static Tween MoveWorldTo(this Node node, Vector2 point, float seconds) =>
         Animate(node, static n => n.WorldPosition, static (n, v) => n.WorldPosition = v, point, seconds);
 
-    /// <summary>Moves the pivot to wherever another node is by then.</summary>
+    /// <summary>Moves the pivot to another node, following it if it moves.</summary>
     public static Tween MoveOnto(this Node node, Node other, float seconds) =>
         Animate(node, static n => n.WorldPosition, static (n, v) => n.WorldPosition = v, default, seconds, (from, _, share) => Vector2.Lerp(from, other.WorldPosition, share));
 
@@ -69,7 +69,9 @@ public static class Motions
     /// <summary>Calls back repeatedly, starting after the first interval.</summary>
     public static Tween Every(float seconds, Action call) => After(seconds, call).Loop();
 
-    /// <summary>Swings the scale around what it was, less and less. Elasticity says how far it goes past that on its way back.</summary>
+    /// <summary>
+    /// Oscillates the scale around its start value with decreasing amplitude. Elasticity sets the overshoot on the way back.
+    /// </summary>
     public static Tween PunchScale(this Node node, Vector2 strength, float seconds, int vibrato = 10, float elasticity = 1) =>
         Oscillate(node, static n => n.Scale, static (n, v) => n.Scale = v, seconds, PunchCurve(strength, seconds, vibrato, elasticity));
 
@@ -86,7 +88,7 @@ public static class Motions
     public static Tween ShakeScale(this Node node, Vector2 strength, float seconds, int vibrato = 10, float randomness = 90, bool fade = true) =>
         Oscillate(node, static n => n.Scale, static (n, v) => n.Scale = v, seconds, ShakeCurve(strength, seconds, vibrato, randomness, fade));
 
-    /// <summary>Moves a value around its start, where it ends again.</summary>
+    /// <summary>Oscillates a value around its start value and ends there.</summary>
     static Tween Oscillate(Node node, Func<Node, Vector2> read, Action<Node, Vector2> write, float seconds, Func<float, Vector2> away) =>
         Animate(node, read, write, default, seconds, (start, _, way) => start + away(way)).Ease(Ease.Linear);
 
@@ -120,6 +122,6 @@ public static class Motions
         };
     }
 
-    /// <summary>Vibrato is so many swings or jolts a second.</summary>
+    /// <summary>Vibrato is the number of oscillations per second.</summary>
     static int CountOf(float seconds, int vibrato) => Math.Max(2, (int)(seconds * vibrato));
 }

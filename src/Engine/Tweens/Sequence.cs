@@ -12,7 +12,7 @@ public sealed class Sequence : Tween
 
     public Sequence(object? target = null) : base(target, 0) => Ease(Engine.Ease.Linear);
 
-    /// <summary>Adds a tween after all that is there.</summary>
+    /// <summary>Adds a tween at the end of the sequence.</summary>
     public Sequence Append(Tween tween) => Insert(Duration, tween);
 
     /// <summary>Adds a tween that starts together with what was added last.</summary>

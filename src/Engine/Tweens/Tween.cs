@@ -40,14 +40,14 @@ public abstract class Tween
     /// <summary>The object it changes; all tweens of a target can be stopped together.</summary>
     public object? Target { get; private set; }
 
-    /// <summary>Under way, though perhaps paused or still waiting for its delay.</summary>
+    /// <summary>Whether the tween has started and not ended; it may be paused or in its delay.</summary>
     public bool IsActive => state == State.Active;
 
     public bool IsPaused { get; private set; }
 
     public bool IsPlaying => IsActive && !IsPaused;
 
-    /// <summary>Moved by a sequence, and no longer by itself.</summary>
+    /// <summary>Whether a sequence drives this tween.</summary>
     internal bool IsPart { get; set; }
 
     /// <summary>The seconds that it takes with its delay and all its rounds.</summary>
@@ -76,7 +76,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Repeats, for ever if no number is given: each time from the start, or there and back in turn.</summary>
+    /// <summary>Repeats the tween, forever by default: either restarting each time or alternating direction.</summary>
     public Tween Loop(int rounds = Endless, bool backAndForth = false)
     {
         this.rounds = Math.Max(1, rounds);
@@ -91,7 +91,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Names another target for being stopped together with it and ending when it is destroyed.</summary>
+    /// <summary>Sets the target: the tween is stopped with the target's tweens and when the target is destroyed.</summary>
     public Tween Of(object target)
     {
         Target = target;
@@ -119,14 +119,14 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Called once it is over, however that came about.</summary>
+    /// <summary>Called when the tween ends, whether it completed or was stopped.</summary>
     public Tween OnStop(Action call)
     {
         onStop = call;
         return this;
     }
 
-    /// <summary>Stands still until <see cref="Play"/>.</summary>
+    /// <summary>Pauses until <see cref="Play"/> is called.</summary>
     public Tween Pause()
     {
         IsPaused = true;
@@ -171,7 +171,7 @@ public abstract class Tween
         else if (!IsPaused) MoveTo(Position + (isUnscaled ? clock.UnscaledDelta : clock.Delta));
     }
 
-    /// <summary>Puts everything back to where it was before the first run, without telling anyone.</summary>
+    /// <summary>Resets the tween to its state before the first run, without invoking callbacks.</summary>
     internal void Renew()
     {
         state = State.Active;
@@ -180,7 +180,7 @@ public abstract class Tween
         Rewind();
     }
 
-    /// <summary>Goes to a position. One that is done can still be shown anywhere, but won't end a second time.</summary>
+    /// <summary>Seeks to a position. A finished tween can still seek, but doesn't complete a second time.</summary>
     internal void MoveTo(double position)
     {
         var isWaiting = Math.Max(Position, position) < delay - Clock.Slack;
@@ -211,7 +211,7 @@ public abstract class Tween
         if (hasBegun && !IsTargetGone) Apply(0);
     }
 
-    /// <summary>Goes through all the rounds up to the position. Every call on the way may stop, finish or restart it.</summary>
+    /// <summary>Advances through all loops up to the position. Any callback may stop, finish or restart the tween.</summary>
     void Proceed()
     {
         do

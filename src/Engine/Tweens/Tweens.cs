@@ -1,17 +1,17 @@
 namespace Kestova.Engine;
 
-/// <summary>
-/// All tweens that run by themselves. The parts of a sequence are not among them: they move and stop with it.
-/// </summary>
+/// <summary>Runs all top-level tweens. Tweens inside a sequence are driven and stopped by that sequence.</summary>
 public sealed class Tweens(Clock clock)
 {
-    /// <summary>Shrinks only at the end of <see cref="Advance"/>, so that callbacks may stop and start what they like.</summary>
+    /// <summary>
+    /// Entries are removed only at the end of <see cref="Advance"/>, so callbacks may start and stop tweens during the iteration.
+    /// </summary>
     readonly List<Tween> running = [];
 
     /// <summary>The number of active tweens; steady growth indicates a leak.</summary>
     public int Count => running.Count;
 
-    /// <summary>Whether anything changes this target at the moment.</summary>
+    /// <summary>Whether any tween is animating this target.</summary>
     public bool IsMoving(object target)
     {
         foreach (var tween in running)
@@ -22,7 +22,7 @@ public sealed class Tweens(Clock clock)
         return false;
     }
 
-    /// <summary>Stops all tweens of a target, or brings them to their ends.</summary>
+    /// <summary>Stops all tweens of a target, or completes them.</summary>
     public void StopAll(object target, bool finish = false)
     {
         for (int i = 0, count = running.Count; i < count; i++)
@@ -45,7 +45,7 @@ public sealed class Tweens(Clock clock)
         if (!running.Contains(tween)) running.Add(tween);
     }
 
-    /// <summary>Lets a frame pass. What starts meanwhile waits for the next one.</summary>
+    /// <summary>Advances all tweens by one frame. Tweens started meanwhile begin in the next frame.</summary>
     internal void Advance()
     {
         var stage = Stage.Current;

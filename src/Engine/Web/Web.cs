@@ -10,17 +10,16 @@ public enum Reachability
     LocalNetwork,
 }
 
-/// <summary>Sends requests to servers, or to what stands in for them. To be used on the main thread.</summary>
+/// <summary>Sends HTTP requests, to the network or to a substitute handler. Use it on the main thread only.</summary>
 public sealed class Web(Clock clock)
 {
     readonly List<WebCall> running = [];
 
-    /// <summary>What the game is told about its network. While it is None, every request ends without a connection.</summary>
+    /// <summary>The network state reported to the game. While it is None, every request fails with no connection.</summary>
     public Reachability Reachability { get; set; } = Reachability.LocalNetwork;
 
     /// <summary>
-    /// Answers in place of the network when it is set. It runs on the main thread, and what it answers at once arrives
-    /// in the next frame.
+    /// Handles requests instead of the network when set. It runs on the main thread; an immediate response arrives in the next frame.
     /// </summary>
     public HttpMessageHandler? StandIn { get; set; }
 

@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace Kestova.Engine;
 
 /// <summary>
-/// A request on its way. A routine waits until <see cref="IsDone"/>, other code awaits the call itself. It always ends
-/// with a reply, on the main thread, in a later frame than the one that sent it.
+/// A pending request. A routine waits until <see cref="IsDone"/>; other code awaits the call itself. It always completes with a reply, on
+/// the main thread, in a later frame than the one that sent it.
 /// </summary>
 public sealed class WebCall
 {
@@ -38,7 +38,7 @@ public sealed class WebCall
     /// <summary>The share of the body that has arrived, from 0 to 1; it stays 0 while the server hasn't said how much will come.</summary>
     public float Progress => IsDone ? 1 : Volatile.Read(ref expected) is > 0 and var all ? (float)BytesReceived / all : 0;
 
-    /// <summary>Gives up. The call still ends with a reply, which is "no connection".</summary>
+    /// <summary>Cancels the request. The call still completes, with a "no connection" reply.</summary>
     public void Abort() => Abort("The request was given up.");
 
     public TaskAwaiter<WebReply> GetAwaiter() => completion.Task.GetAwaiter();

@@ -5,10 +5,10 @@ public enum WebOutcome
     /// <summary>An answer with a status below 400. "Not modified" is one, with an empty body.</summary>
     Success,
 
-    /// <summary>No whole answer came: no network, no such server, a broken connection, out of time or given up.</summary>
+    /// <summary>No complete response arrived: no network, unknown host, broken connection, timeout or cancellation.</summary>
     NoConnection,
 
-    /// <summary>The server refused or failed; the body holds what it said.</summary>
+    /// <summary>The server returned an error status; the body holds its response.</summary>
     HttpError,
 
     /// <summary>The response was malformed.</summary>
@@ -27,6 +27,6 @@ public sealed record WebReply(WebOutcome Outcome, string Error = "")
 
     public string Text => field ??= new StreamReader(new MemoryStream(Body)).ReadToEnd();
 
-    /// <summary>By name, in any case of letters.</summary>
+    /// <summary>The response headers; names are case-insensitive.</summary>
     public IReadOnlyDictionary<string, string> Headers { get; init; } = new Dictionary<string, string>();
 }

@@ -10,13 +10,13 @@ public sealed record WebRequest(string Address)
     /// <summary>Set it for a request that is neither a GET nor a POST.</summary>
     public string Method { get => field ?? (Body is null ? "GET" : "POST"); init; }
 
-    /// <summary>What the body is, such as "application/json".</summary>
+    /// <summary>The content type of the body, such as "application/json".</summary>
     public string BodyType { get; init; } = "application/octet-stream";
 
     /// <summary>The headers except the content type, which is <see cref="BodyType"/>.</summary>
     public IReadOnlyList<(string Name, string Value)> Headers { get; init; } = [];
 
-    /// <summary>The seconds of real time after which the call gives up; none to wait as long as the system does.</summary>
+    /// <summary>The timeout in real seconds; infinite leaves it to the system.</summary>
     public double TimeLimit { get; init; } = double.PositiveInfinity;
 
     /// <summary>A longer reply counts as unreadable. A small compressed one can unpack to any length.</summary>

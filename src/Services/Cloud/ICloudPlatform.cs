@@ -1,6 +1,6 @@
 namespace Kestova.Services;
 
-/// <summary>The platform that several services on the network belong to. None of them works before it is ready.</summary>
+/// <summary>The cloud platform shared by several online services. It must be prepared before any of them works.</summary>
 public interface ICloudPlatform
 {
     IRemoteConfiguration RemoteConfiguration { get; }

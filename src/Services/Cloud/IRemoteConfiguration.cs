@@ -1,9 +1,9 @@
 namespace Kestova.Services;
 
-/// <summary>Values that are set on a server, so that a game can be tuned while it is played.</summary>
+/// <summary>Configuration values from a server, so that the game can be tuned after release.</summary>
 public interface IRemoteConfiguration
 {
-    /// <summary>The keys of all values in force, wherever they come from.</summary>
+    /// <summary>The keys of all active values, from any source.</summary>
     IReadOnlyCollection<string> Keys { get; }
 
     FetchStatus LastFetchStatus { get; }
@@ -11,7 +11,7 @@ public interface IRemoteConfiguration
     /// <summary>In universal time.</summary>
     DateTime LastFetchTime { get; }
 
-    /// <summary>Gets the server's values as they are now. They count from the next activation on.</summary>
+    /// <summary>Fetches the server's current values. They take effect at the next activation.</summary>
     Task Fetch();
 
     /// <summary>Activates the values that were fetched last.</summary>

@@ -1,6 +1,6 @@
 namespace Kestova.Services;
 
-/// <summary>Stands in for the platform on this machine alone, without a network.</summary>
+/// <summary>A local, offline implementation of the cloud platform.</summary>
 public sealed class LocalCloudPlatform : ICloudPlatform
 {
     public LocalRemoteConfiguration RemoteConfiguration { get; init; } = new();

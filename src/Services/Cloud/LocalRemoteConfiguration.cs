@@ -15,7 +15,7 @@ public sealed class LocalRemoteConfiguration(string? folder = null) : IRemoteCon
     /// <summary>The seconds until the server answers.</summary>
     public double Delay { get; set; }
 
-    /// <summary>Lets every fetch end without an answer.</summary>
+    /// <summary>Makes every fetch fail.</summary>
     public bool IsFailing { get; set; }
 
     public IReadOnlyCollection<string> Keys => values.Keys;

@@ -4,7 +4,7 @@ namespace Kestova.Engine.Tests;
 
 public class BackdropTests
 {
-    /// <summary>The picture from memory must never outlive what it shows.</summary>
+    /// <summary>The cached rendering must be dropped whenever its content changes.</summary>
     [Fact]
     public void OneThatSlidesAsideLeavesItsNeighbourInSight()
     {

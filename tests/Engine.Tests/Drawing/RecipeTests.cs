@@ -75,7 +75,7 @@ public sealed class RecipeTests : IDisposable
         Assert.Null(Texture.FromImageFile([.. "Not found"u8]));
     }
 
-    /// <summary>What the build makes of an SVG file with a red square.</summary>
+    /// <summary>Writes the file that the build would make from an SVG with a red square.</summary>
     static void DrawRed(string file)
     {
         using var recorder = new SKPictureRecorder();

@@ -156,7 +156,7 @@ public sealed class SettingsTests : IDisposable
         Assert.InRange(best.TotalMilliseconds, 0, 100);
     }
 
-    /// <summary>Several programs at a time, each with a folder of its own that lives through all its kills.</summary>
+    /// <summary>Runs several programs in parallel, each killed repeatedly on a folder of its own.</summary>
     [Fact]
     public void TheLastCompletedSaveOutlivesAThousandKills()
     {
@@ -196,7 +196,7 @@ public sealed class SettingsTests : IDisposable
         var reported = reports.ReadInt32();
         for (var more = chance.Next(4); more > 0; more--) reported = reports.ReadInt32();
 
-        // A save takes about a millisecond, so that this ends anywhere in one.
+        // A save takes about a millisecond, so the kill lands at a random point within one.
         var moment = Stopwatch.GetTimestamp() + chance.Next((int)(Stopwatch.Frequency / 500));
         while (Stopwatch.GetTimestamp() < moment) Thread.SpinWait(10);
         program.Kill();

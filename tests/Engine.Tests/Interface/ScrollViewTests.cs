@@ -32,7 +32,7 @@ public sealed class ScrollViewTests : IDisposable
         Pass(seconds: 6, rate);
         Assert.Equal(1000, list.Content.Y, 5f);
 
-        // Thrown beyond the end, it comes back to it.
+        // Flung past the end, the list springs back.
         list.Velocity = new(0, -9000);
         Pass(seconds: 0.25, rate);
         Assert.InRange(list.Content.Y, -200, -5);
@@ -91,7 +91,7 @@ public sealed class ScrollViewTests : IDisposable
         Assert.Equal(0, pages.X, 0.01f);
         Assert.InRange(inner.Content.Y, 100, 400);
 
-        // Switched off, the inner one leaves even its own direction to others.
+        // When the inner view is disabled, the outer one gets drags in both directions.
         inner.On = false;
         var place = inner.Content.Y;
         Drag(new(300, 400), new(0, 150));

@@ -68,7 +68,7 @@ public sealed class ArrangementTests : IDisposable
         Assert.Equal((new(200, 90), new(202, 92)), (list.Size, sheet.Size));
     }
 
-    /// <summary>Every change of something arranged is followed by the end of the frame.</summary>
+    /// <summary>Changes to arranged nodes, each of which must be laid out by the end of the frame.</summary>
     public static TheoryData<string, Action<Node>> Changes => new()
     {
         { "switched off", child => child.Active = false },
@@ -165,7 +165,7 @@ public sealed class ArrangementTests : IDisposable
         return new(MathF.Round(corner.X, 2), MathF.Round(corner.Y, 2));
     }
 
-    /// <summary>Stands for whatever has a size of its own.</summary>
+    /// <summary>A stub for content with an intrinsic size.</summary>
     sealed class Text(float width, float height) : Component, IMeasured
     {
         public Vector2 Size

@@ -82,7 +82,7 @@ public sealed class FrameTests : IDisposable
         Assert.Equal(1, pictures);
     }
 
-    /// <summary>Tells when it is touched, measured and drawn.</summary>
+    /// <summary>Records when it is touched, measured and drawn.</summary>
     sealed class Spy(List<string> story) : Graphic, IMeasured, IPressed
     {
         public void Change()

@@ -74,7 +74,9 @@ public sealed class LifeTests : IDisposable
 
     public static TheoryData<string> Interferences => ["switch off", "destroy", "move away", "move to the front", "switch off and on", "add a sibling", "add a child", "remove itself", "throw"];
 
-    /// <summary>Whatever a component does to its own node while the tree wakes, its siblings are woken once, and it runs only where it still can.</summary>
+    /// <summary>
+    /// Whatever a component does to its node during activation, its siblings are activated once, and it runs only if still active.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Interferences))]
     public void CallbacksMayChangeTheTreeThatWakes(string what)
@@ -169,7 +171,7 @@ public sealed class LifeTests : IDisposable
         }
     }
 
-    /// <summary>What has happened since the last time.</summary>
+    /// <summary>Returns the events recorded since the last call.</summary>
     List<string> Retell()
     {
         var news = story.ToList();

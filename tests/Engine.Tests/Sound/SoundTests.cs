@@ -99,7 +99,7 @@ public sealed class SoundTests : IDisposable
     public void NothingClicks(string change, Action<SoundTests> make, float loudness)
     {
         source.Play(Sounds["left"], loop: true);
-        // Ends a third into a wave, far from silence.
+        // Stop a third of the way into a wave, far from a zero crossing.
         var before = host.Listen(22 / 60.0);
         make(this);
         var after = host.Listen(0.35);

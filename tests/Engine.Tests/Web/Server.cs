@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Kestova.Engine.Tests;
 
-/// <summary>A server on this machine that says exactly what a test wants, however wrong.</summary>
+/// <summary>A loopback server that sends exactly the response a test specifies, even a malformed one.</summary>
 sealed class Server : IDisposable
 {
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
@@ -13,8 +13,8 @@ sealed class Server : IDisposable
 
     public string Address => $"http://{listener.LocalEndpoint}/";
 
-    /// <summary>Takes one request and gives it back as it came.</summary>
-    /// <param name="hangUp">Stays on the line after the answer until this is done.</param>
+    /// <summary>Answers one request and returns the request's raw text.</summary>
+    /// <param name="hangUp">The connection stays open after the response until this task completes.</param>
     public async Task<string> Answer(string answer, Task? hangUp = null)
     {
         using var client = await listener.AcceptTcpClientAsync();

@@ -89,7 +89,7 @@ public sealed class WebTests : IDisposable
             story.Add($"{call.Reply!.Text} in a routine");
         }
 
-        // Asked in the middle of a frame, after which this frame's replies are still to be handed over.
+        // Send the request mid-frame, before this frame's replies are delivered.
         host.Stage.MainThread.Post(Ask);
         host.Stage.Routines.Start(AskInARoutine());
         host.Frames();

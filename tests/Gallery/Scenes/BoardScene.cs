@@ -4,7 +4,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;
 
-/// <summary>The board as a player meets it early on: parcels around, locked things between, a few to merge.</summary>
+/// <summary>An early-game board: boxed items at the edge, locked items further in, and a few to merge.</summary>
 public static class BoardScene
 {
     const int Columns = 7, Rows = 9;

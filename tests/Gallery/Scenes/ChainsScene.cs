@@ -6,7 +6,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;
 
-/// <summary>Every chain of the game, a line each: is every step richer than the one before, and unlike all its neighbours?</summary>
+/// <summary>Every item chain, one per row, to check that each level looks richer than the last and distinct from its neighbours.</summary>
 static class ChainsScene
 {
     const float Cell = 126, Gap = 6, Caption = 46, Edge = 24;

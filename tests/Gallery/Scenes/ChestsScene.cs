@@ -5,7 +5,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;
 
-/// <summary>Chests and containers that want to be filled, in all their states, and the popups that show what is in them.</summary>
+/// <summary>Chests and chargeable containers in all their states, and the popups that show their contents.</summary>
 static class ChestsScene
 {
     const int Columns = 4;

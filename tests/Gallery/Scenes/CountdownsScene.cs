@@ -4,7 +4,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;
 
-/// <summary>The time that is left, in all the ways in which it is shown.</summary>
+/// <summary>Every style of countdown.</summary>
 static class CountdownsScene
 {
     const string Sentence = "ui_challenges_timer_refresh";

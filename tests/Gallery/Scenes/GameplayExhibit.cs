@@ -35,7 +35,7 @@ static class GameplayExhibit
         Exhibit.InGame("Player level", firstField, Rise),
     ];
 
-    /// <summary>Carries an item over another one.</summary>
+    /// <summary>Drags an item over another one.</summary>
     public static void Carry(HeadlessHost host)
     {
         var board = host.Stage.Root.GetBelow<GameBoard>()!;
@@ -47,7 +47,7 @@ static class GameplayExhibit
         System.Numerics.Vector2 PointOf(int x, int y) => host.PointOf(board.GetCells()[x, y]!.Node);
     }
 
-    /// <summary>Puts two items aside, and holds a third one over them.</summary>
+    /// <summary>Stores two items and holds a third over the inventory.</summary>
     public static void Store(HeadlessHost host)
     {
         var scene = host.Stage.Root.GetBelow<GameplayScene>()!;
@@ -65,7 +65,7 @@ static class GameplayExhibit
         host.Wait(0.5);
     }
 
-    /// <summary>Buys a place for more of them.</summary>
+    /// <summary>Buys another inventory slot.</summary>
     public static void LookIntoBag(HeadlessHost host)
     {
         Store(host);
@@ -77,7 +77,7 @@ static class GameplayExhibit
         host.Wait(1);
     }
 
-    /// <summary>Reaches the next level, and looks what it brings.</summary>
+    /// <summary>Levels up and shows the rewards.</summary>
     public static void Rise(HeadlessHost host)
     {
         var experience = CurrencyManager.instance.expSystem;
@@ -122,7 +122,7 @@ static class GameplayExhibit
         host.Wait(7);
     }
 
-    /// <summary>And hands it over.</summary>
+    /// <summary>Delivers the first customer's order.</summary>
     public static void Serve(HeadlessHost host)
     {
         WaitForCustomer(host);
@@ -130,7 +130,7 @@ static class GameplayExhibit
         host.Wait(0.4);
     }
 
-    /// <summary>Nobody waits any more, so the level can end.</summary>
+    /// <summary>Completes all orders, so that the level can end.</summary>
     public static void Clear(HeadlessHost host)
     {
         var goals = host.Stage.Root.GetBelow<GameplayScene>()!.goalsController;
@@ -150,7 +150,7 @@ static class GameplayExhibit
 
     static IEnumerable<OrderCard> Customers(HeadlessHost host) => host.Stage.Root.AllBelow<OrderCard>();
 
-    /// <summary>Wants something from a container that takes more energy than there is.</summary>
+    /// <summary>Taps a container without having enough energy.</summary>
     public static void Tire(HeadlessHost host)
     {
         var energy = CurrencyManager.instance.energySystem;
@@ -159,7 +159,7 @@ static class GameplayExhibit
         host.Wait(1.5);
     }
 
-    /// <summary>Learns that taps can take double the energy.</summary>
+    /// <summary>Shows the choice of double energy per tap.</summary>
     public static void Choose(HeadlessHost host)
     {
         ContainerDataStorage.EnergyConsumptionMode = EnergyConsumptionMode.Single;
@@ -169,7 +169,7 @@ static class GameplayExhibit
         host.Wait(1);
     }
 
-    /// <summary>And wants that.</summary>
+    /// <summary>Selects double energy.</summary>
     public static void ChooseDouble(HeadlessHost host)
     {
         Choose(host);
@@ -184,7 +184,7 @@ static class GameplayExhibit
         host.Wait(0.8);
     }
 
-    /// <summary>A level that can be left, endless energy, and something in the rewards box.</summary>
+    /// <summary>Shows a level that can be finished, unlimited energy and an item in the rewards box.</summary>
     public static void Win(HeadlessHost host)
     {
         var currencies = CurrencyManager.instance;

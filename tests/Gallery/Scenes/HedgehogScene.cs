@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;
 
-/// <summary>The hedgehog in his moods, each led by an animator of its own.</summary>
+/// <summary>The hedgehog in each mood, each with its own animator.</summary>
 static class HedgehogScene
 {
     public static Exhibit[] Exhibits => [new("Animator", Build, 2.62)];

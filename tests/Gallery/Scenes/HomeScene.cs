@@ -46,7 +46,7 @@ static class HomeScene
         host.Wait(0.9);
     }
 
-    /// <summary>What lies behind the board.</summary>
+    /// <summary>Leaves the board for the main menu.</summary>
     public static void Leave(HeadlessHost host)
     {
         var menu = host.Stage.Root.Find("Main menu")!;

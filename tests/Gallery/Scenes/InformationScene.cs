@@ -6,7 +6,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;
 
-/// <summary>What the game tells of its items: the panel below the board in each of its states, and the popup.</summary>
+/// <summary>Item information: the panel below the board in each of its states, and the popup.</summary>
 static class InformationScene
 {
     const float Line = 222;
@@ -67,7 +67,7 @@ static class InformationScene
         ItemData Item(string name) => pack.GetItemObjectByCode(name)!.currentItemData;
     }
 
-    /// <summary>An item on a cell of its own, out of sight.</summary>
+    /// <summary>Creates an item on a hidden cell of its own.</summary>
     static Item Put(ResourcesPack pack, string code, Node scene, int id)
     {
         var data = pack.GetItemObjectByCode(code)!.currentItemData.Clone();

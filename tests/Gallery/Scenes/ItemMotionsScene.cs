@@ -6,7 +6,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;
 
-/// <summary>How items move: each line shows one motion, and each cell a later moment of it.</summary>
+/// <summary>Item animations: each row shows one animation, and each cell a later moment of it.</summary>
 static class ItemMotionsScene
 {
     public const float Moment = 1;

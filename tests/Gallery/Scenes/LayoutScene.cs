@@ -4,7 +4,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;
 
-/// <summary>What places and turns nodes, each so that a mistake would catch the eye.</summary>
+/// <summary>Layouts and transforms, arranged so that a mistake is easy to see.</summary>
 static class LayoutScene
 {
     static readonly PanelStyle[] colors = [Surfaces.Close, Surfaces.Paid, Surfaces.Go, Surfaces.Other];
@@ -34,7 +34,7 @@ static class LayoutScene
         };
     }
 
-    /// <summary>Four plates, each larger than the one before.</summary>
+    /// <summary>Four panels, each larger than the one before.</summary>
     static Node Steps(Arrangement arrangement)
     {
         var room = new Node("Room", Layout.Left(360)) { new Panel(Surfaces.LightCell), arrangement };
@@ -66,7 +66,7 @@ static class LayoutScene
         return row;
     }
 
-    /// <summary>A strip along each edge, a plate in each corner and one in the middle.</summary>
+    /// <summary>A strip along each edge, a panel in each corner and one in the centre.</summary>
     static Node Anchors()
     {
         var room = new Node("Room", Layout.Left(360))
@@ -96,7 +96,7 @@ static class LayoutScene
         return room;
     }
 
-    /// <summary>Two who look at each other, and both again upside down in the water.</summary>
+    /// <summary>Two figures facing each other, and both flipped vertically as a reflection.</summary>
     static Node Reflection()
     {
         var water = new Node("Water", Layout.Fill() with { AnchorMax = new(1, 0.5f) }) { new Panel(new() { Top = "#7CCBFF", Bottom = "#BFE6FF", Corner = 22 }) };

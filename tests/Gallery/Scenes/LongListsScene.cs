@@ -40,7 +40,7 @@ static class LongListsScene
         };
     }
 
-    /// <summary>Goes down to the next friend, while somebody writes.</summary>
+    /// <summary>Scrolls to the next friend while a chat message arrives.</summary>
     public static void Use(HeadlessHost host)
     {
         var arrows = host.Stage.Root.GetBelow<UINavigationArrows>()!;

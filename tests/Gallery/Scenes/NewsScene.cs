@@ -7,7 +7,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;
 
-/// <summary>What players are told about levels: there are no more, or there are new ones.</summary>
+/// <summary>The popups that announce that there are no more levels, or new ones.</summary>
 static class NewsScene
 {
     public static Exhibit[] Exhibits =>

@@ -5,7 +5,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;
 
-/// <summary>What any screen may say or ask.</summary>
+/// <summary>The general message and confirmation popups.</summary>
 static class PopupsScene
 {
     public static Exhibit[] Exhibits =>

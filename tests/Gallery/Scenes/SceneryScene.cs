@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;
 
-/// <summary>The pictures of the village: its places, its people and the signs of all that happens there.</summary>
+/// <summary>The village art: locations, characters and event icons.</summary>
 static class SceneryScene
 {
     static readonly string[] places = ["old gate", "herb beds", "summer house", "greenhouse", "mill", "dairy yard", "ferry landing", "evening market", "first snow", "frozen pond"];

@@ -7,7 +7,7 @@ using Kestova.Game.Screens;
 
 namespace Kestova.Gallery;
 
-/// <summary>The way to other seasons: its button, the cards, and what stands there before the first season is over.</summary>
+/// <summary>Season selection: its button, the cards, and the state before the first season is finished.</summary>
 static class SeasonsScene
 {
     static readonly string[] laterSeasons = ["river banks", "white village", "🎡"];

@@ -4,7 +4,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;
 
-/// <summary>What flies through the air: the burst of a merge, the glow of a full container, confetti for a prize.</summary>
+/// <summary>Particle effects: a merge burst, the glow of a full container and reward confetti.</summary>
 static class SparksScene
 {
     const float Cell = 230;

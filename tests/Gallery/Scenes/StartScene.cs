@@ -3,7 +3,7 @@ using Kestova.Game.App;
 
 namespace Kestova.Gallery;
 
-/// <summary>What the player sees before there is anything to play.</summary>
+/// <summary>The start-up and loading screens.</summary>
 static class StartScene
 {
     public static Exhibit[] Exhibits =>
@@ -20,7 +20,7 @@ static class StartScene
 
     static Node BuildDamaged(Recovery recovery) => new("Start", Layout.Fill()) { new Loading(recovery: recovery) };
 
-    /// <summary>Half way there.</summary>
+    /// <summary>A loader that stays at half progress.</summary>
     sealed class Loading(bool isOld = false, Recovery? recovery = null) : Component
     {
         protected override void Created()

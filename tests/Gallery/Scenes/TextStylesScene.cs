@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Kestova.Gallery;
 
-/// <summary>The looks that data can give to texts: those with a name, two of them together, and some that come from outside.</summary>
+/// <summary>Data-driven text styles: named ones, a combination of two, and some supplied remotely.</summary>
 static class TextStylesScene
 {
     const string Words = "Harvest Feast";

@@ -34,7 +34,7 @@ static class TreasureScene
 
     public static Node BuildGrandPrize() => Build(ChestClaimType.GrandPrize, [.. many, .. many[..7]]);
 
-    /// <summary>Pays for everything twice.</summary>
+    /// <summary>Chooses the doubled reward.</summary>
     public static void Double(HeadlessHost host)
     {
         host.Tap(host.Stage.Root.Find("Double")!);

@@ -27,7 +27,7 @@ static class TutorialsScene
         Exhibit.InGame("Putting aside", firstVersions, Follow(12), seconds: 3),
     ];
 
-    /// <summary>Does so many times what the hand shows.</summary>
+    /// <summary>Follows the tutorial hand for the given number of steps.</summary>
     public static Action<HeadlessHost> Follow(int steps) => host =>
     {
         for (; steps > 0; steps--) Follow(host);

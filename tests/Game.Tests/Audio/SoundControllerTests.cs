@@ -35,7 +35,7 @@ public sealed class SoundControllerTests : GameFixture
 
         Host.ChangeSpeakers();
 
-        // What played before fades away for a moment.
+        // Skip the short fade-out of the previous sound.
         Assert.All(Host.Listen(0.5).Zip(start).Skip(4800), static pair => Assert.Equal(pair.Second.X, pair.First.X, 0.001f));
     }
 

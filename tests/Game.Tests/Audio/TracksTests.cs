@@ -3,10 +3,10 @@ using NVorbis;
 
 namespace Kestova.Game.Tests;
 
-/// <summary>Listens to every sound that the game comes with.</summary>
+/// <summary>Checks every shipped sound.</summary>
 public sealed class TracksTests : GameFixture
 {
-    /// <summary>One decibel below the loudest value there is.</summary>
+    /// <summary>One decibel below full scale.</summary>
     const float Clipping = 0.89f;
 
     public static TheoryData<string> Names => [.. Tracks.tracks.Select(static track => track.name)];

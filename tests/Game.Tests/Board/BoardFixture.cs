@@ -26,7 +26,7 @@ public abstract class BoardFixture : ContentFixture
 
     protected GoalsController Goals { get; private set; } = null!;
 
-    /// <summary>What the rules have told others, in order: "+vg2" for a new item, "merge" for a merge.</summary>
+    /// <summary>The events raised by the rules, in order: "+vg2" for a new item, "merge" for a merge.</summary>
     protected List<string> Told { get; } = [];
 
     /// <summary>Leaves the game's scene and comes back to it, as after a restart.</summary>
@@ -64,7 +64,7 @@ public abstract class BoardFixture : ContentFixture
         Game.SetGameStateAndLoadField(field);
     }
 
-    /// <summary>Begins a field that looks like the text.</summary>
+    /// <summary>Starts a field from its text notation.</summary>
     protected void Begin(string board, string field = Season)
     {
         var rows = board.Split('/', StringSplitOptions.TrimEntries).Select(static row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray();
@@ -96,7 +96,7 @@ public abstract class BoardFixture : ContentFixture
 
     protected Item At(int x, int y = 0) => Game.cells[x, y]?.item ?? throw new ArgumentException($"Nothing stands at {x}, {y}.");
 
-    /// <summary>Lets go of an item over a cell.</summary>
+    /// <summary>Drops an item on a cell.</summary>
     protected bool Drop(Int2 from, Int2 to) => Game.TryMerge(Game.cells[to.x, to.y], At(from.x, from.y));
 
     /// <summary>The board as text.</summary>

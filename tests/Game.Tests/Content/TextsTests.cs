@@ -53,7 +53,7 @@ public sealed partial class TextsTests : ContentFixture
         Assert.DoesNotContain(keys, key => string.IsNullOrEmpty(table.Find(key ?? "", "ar")));
     }
 
-    /// <summary>Where arguments go, and the tags, in any order.</summary>
+    /// <summary>Returns a text's placeholders and tags, independent of their order.</summary>
     static string PlacesIn(string text) => string.Join(' ', Place().Matches(text).Select(static match => match.Value).Order(StringComparer.Ordinal));
 
     static IEnumerable<string> WordsInCode()

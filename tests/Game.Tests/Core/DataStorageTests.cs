@@ -174,7 +174,7 @@ public sealed class DataStorageTests() : GameFixture(keepsData: true)
         Assert.True(saving < looking, $"A hundred unchanged saves took {saving}, looking at every key once {looking}.");
     }
 
-    /// <summary>A busy machine disturbs some runs, but hardly all of them.</summary>
+    /// <summary>Returns the best of several runs, since a busy machine slows down some of them.</summary>
     static TimeSpan Best(Action action) => Enumerable.Range(0, 7).Min(_ =>
     {
         var start = Stopwatch.GetTimestamp();

@@ -67,7 +67,7 @@ public sealed class ChestClaimPopupTests : ContentFixture
         }
     }
 
-    /// <summary>Where there is nothing to choose, it goes by itself.</summary>
+    /// <summary>When there is nothing to choose, the popup closes automatically.</summary>
     [Theory]
     [InlineData(ChestClaimType.Level, "vg3", true, 0)]
     [InlineData(ChestClaimType.Star, "vg3", false, 0)]
@@ -136,7 +136,7 @@ public sealed class ChestClaimPopupTests : ContentFixture
         Assert.Empty(Errors);
     }
 
-    /// <summary>What other features open is handed to them: photos are rolled at once and seen later.</summary>
+    /// <summary>Rewards of other features are passed on to them: photos are rolled at once and shown later.</summary>
     [Fact]
     public void ChestsInTheChestAreOpenedByOthers()
     {

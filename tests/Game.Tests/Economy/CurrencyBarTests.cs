@@ -45,7 +45,7 @@ public sealed class CurrencyBarTests : GameFixture
         Assert.False(bar.Find("Endless energy")!.Active);
     }
 
-    /// <summary>Each step opens a popup or closes one; the bar is only bright and alive when all have closed.</summary>
+    /// <summary>Each step opens or closes a popup; the bar is undimmed and interactive only when all are closed.</summary>
     [Theory]
     [InlineData("A B x x", "0.35 0.35 0.35 1")]
     [InlineData("A A x", "0.35 0.35 1")]
@@ -86,7 +86,7 @@ public sealed class CurrencyBarTests : GameFixture
         Assert.Empty(Errors);
     }
 
-    /// <summary>Icons that fly in the same batch tell once that they have landed.</summary>
+    /// <summary>Icons that fly in one batch report their arrival once.</summary>
     [Theory]
     [InlineData(ConsumableType.coins, 1, 1)]
     [InlineData(ConsumableType.gems, 5, 1)]

@@ -53,7 +53,7 @@ public sealed class DiscountTests() : ContentFixture(keepsData: true)
             ("gems_discounts_values_config", $$"""{"values":[{{values}}]}"""), ("gems_discounts_placements", """{"buy_energy":1,"unbubble_item":0}"""));
     }
 
-    /// <summary>Buys something at a price that may have fallen, and answers by how much.</summary>
+    /// <summary>Makes a purchase and returns the discount that was applied.</summary>
     static int Use()
     {
         var discount = DiscountManager.GetDiscountForPlace(Place);

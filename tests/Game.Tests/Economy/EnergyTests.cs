@@ -29,7 +29,7 @@ public sealed class EnergyTests() : ContentFixture(keepsData: true)
         Assert.Equal(expected < 100 ? expected + 1 : expected, ProfileStorage.numEnergy);
     }
 
-    /// <summary>Less than a second before a unit is due, it comes at once, and the next one takes its time.</summary>
+    /// <summary>Less than a second before a unit is due it is granted at once, and the next one takes the full interval.</summary>
     [Theory]
     [InlineData(40, 250, 42, 110)]
     [InlineData(40, 119.5, 41, 120)]

@@ -27,7 +27,7 @@ public sealed class ExperienceTests() : ContentFixture(keepsData: true)
         Assert.Equal(4, Waiting().Length);
     }
 
-    /// <summary>Other levels may be in force than when the player got there.</summary>
+    /// <summary>The level table may have changed since the player reached the level.</summary>
     [Fact]
     public void HoldsWhenThereAreFewerLevelsNow()
     {

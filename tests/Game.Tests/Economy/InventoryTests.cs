@@ -10,7 +10,7 @@ public sealed class InventoryTests() : PlayingFixture(keepsData: true)
 {
     InventorySmall Strip => Scene.inventorySmall;
 
-    /// <summary>What is saved, in its order; the strip has to show the same.</summary>
+    /// <summary>The saved items in order; the inventory strip must show the same.</summary>
     string Stored
     {
         get
@@ -186,7 +186,7 @@ public sealed class InventoryTests() : PlayingFixture(keepsData: true)
 
     void Store(int x) => Store(this[x, 0]);
 
-    /// <summary>Puts an item behind all others.</summary>
+    /// <summary>Stores an item at the end of the inventory.</summary>
     void Store(Cell cell) => Carry(cell.Node, PointOf(Strip.Node) + new Vector2(250, 0));
 
     void Carry(Node from, Vector2 to)

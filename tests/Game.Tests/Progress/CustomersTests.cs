@@ -6,7 +6,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
 
-/// <summary>Orders and levels as a finger on the screen of a board meets them.</summary>
+/// <summary>Tests orders and levels through simulated touches on the gameplay screen.</summary>
 public sealed class CustomersTests : PlayingFixture
 {
     [Fact]
@@ -118,7 +118,7 @@ public sealed class CustomersTests : PlayingFixture
         Assert.Empty(Errors);
     }
 
-    /// <summary>Experience and items come twice, and a player who can't pay may still finish plainly.</summary>
+    /// <summary>Experience and items are doubled, and a player who can't pay can still finish without doubling.</summary>
     [Theory]
     [InlineData("gems", 1, 30, 10, 30)]
     [InlineData("gems", 1, 3000, 5, 0)]
@@ -172,7 +172,7 @@ public sealed class CustomersTests : PlayingFixture
         return null;
     }
 
-    /// <summary>Touches the first button in the list of orders that says so.</summary>
+    /// <summary>Taps the first button with this caption in the list of orders.</summary>
     void Tap(string caption)
     {
         Host.Tap(Seen(caption).First().Node);

@@ -96,7 +96,7 @@ public sealed class EarlierSeasonsTests : GameFixture
 
     static string Describe(Goal order) => string.Join('+', order.goalTarget.Select(static target => $"{target.item!.GetItemCode()}×{target.targetAmount}"));
 
-    /// <summary>The uppermost text that says so.</summary>
+    /// <summary>Finds the topmost label with this text.</summary>
     Label? Find(string text) => Game.AllBelow<Label>().LastOrDefault(label => label.IsRunning && label.Text == text);
 
     void Begin(int levelsLeft)
@@ -105,7 +105,7 @@ public sealed class EarlierSeasonsTests : GameFixture
         Host.Wait(2);
     }
 
-    /// <summary>Over the seasons, from wherever the player is.</summary>
+    /// <summary>Navigates to a season through the season selection, from any screen.</summary>
     void GoTo(int season)
     {
         var seasons = Game.GetBelow<SeasonsManager>()!;
@@ -119,7 +119,7 @@ public sealed class EarlierSeasonsTests : GameFixture
         Assert.Equal(GameScreen.gameplay, GameScreensTranslator.CurrentGameScreen);
     }
 
-    /// <summary>Puts all that somebody wants into the inventory, since there is only one free cell.</summary>
+    /// <summary>Puts all items of an order into the inventory, since there is only one free cell.</summary>
     void Win(Goal order)
     {
         var (scene, cells) = (Game.GetBelow<GameplayScene>()!, Game.GetBelow<GameBoard>()!.GetCells());

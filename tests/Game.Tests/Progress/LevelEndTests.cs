@@ -4,7 +4,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
 
-/// <summary>What a finished level brings, and what players hear who have finished all.</summary>
+/// <summary>Tests the rewards of a finished level, and the message after the last one.</summary>
 public sealed class LevelEndTests : GameFixture
 {
     readonly Node layer = new("Popups", Layout.Fill());

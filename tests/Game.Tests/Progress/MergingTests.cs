@@ -54,7 +54,7 @@ public sealed class MergingTests : BoardFixture
         AssertSaved();
     }
 
-    /// <summary>The container asks for two of an item, has got one, and is then dropped on its like.</summary>
+    /// <summary>The container needs two of an item, has received one, and is then merged with an equal container.</summary>
     [Theory]
     [InlineData(2, ".", ". fr1 vg6", "merge +vg6 +fr1 merge")]
     [InlineData(2, "vg1", "vg1 vg5 vg5", "merge !boardFull")]
@@ -125,7 +125,7 @@ public sealed class MergingTests : BoardFixture
         AssertSaved();
     }
 
-    /// <summary>The save names exactly what stands on the board, each at its place, under ids of their own.</summary>
+    /// <summary>Asserts that the save lists exactly the board's items, each at its position and with a unique id.</summary>
     void AssertSaved()
     {
         Assert.Equal(

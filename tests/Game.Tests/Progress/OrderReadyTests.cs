@@ -123,7 +123,7 @@ public sealed class OrderReadyTests : GameFixture
         return true;
     }
 
-    /// <summary>Counts anew: only these orders have all that they want.</summary>
+    /// <summary>Recounts with only these orders ready.</summary>
     void SetReady(string ids)
     {
         foreach (var goal in goals) goal.goalTarget[0].currentAmount = ids.Contains(goal.id, StringComparison.Ordinal) ? 1 : 0;

@@ -142,6 +142,6 @@ public sealed class SeasonsManagerTests : BoardFixture
         Host.Wait(1);
     }
 
-    /// <summary>Takes the season of a card.</summary>
+    /// <summary>Selects the season of a card.</summary>
     void Play(int place) => Tap(screen.AllBelow<SeasonCarouselItem>()[place].Node.Find("Button")!);
 }

@@ -5,7 +5,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
 
-/// <summary>The main menu on a screen of 720 × 1280, under a player's finger.</summary>
+/// <summary>Tests the main menu on a screen of 720 × 1280 with simulated touches.</summary>
 public sealed class MainMenuTests : ContentFixture
 {
     readonly List<string> heard = [];
@@ -20,7 +20,7 @@ public sealed class MainMenuTests : ContentFixture
         Host.Frames();
     }
 
-    /// <summary>A hand moves so many pixels in each frame, and may rest before it lets go.</summary>
+    /// <summary>The pointer moves the given pixels per frame, and may pause before it is released.</summary>
     [Theory]
     [InlineData(0, -4, 40, 0, 0)]
     [InlineData(0, -10, 40, 30, 1)]
@@ -139,7 +139,7 @@ public sealed class MainMenuTests : ContentFixture
         Assert.Equal(450, Host.PointOf(menu.Node.AllBelow<MainScreenTab>()[3].Node).X, 0.1);
     }
 
-    /// <summary>The pages that take part in the frame.</summary>
+    /// <summary>The pages that are active.</summary>
     IEnumerable<int> Running => menu.Node.AllBelow<MainScreenTab>().Index().Where(static page => page.Item.IsRunning).Select(static page => page.Index - 2);
 
     void Swipe(Vector2 speed, int frames, int rest)

@@ -27,7 +27,7 @@ public sealed class CompleteLevelTutorialTests : TutorialFixture
         AssertIsOver();
     }
 
-    /// <summary>A touch on the customers shows the rest of the way when the hand doesn't.</summary>
+    /// <summary>Tapping the customers shows the remaining steps when the tutorial hand doesn't.</summary>
     [Theory]
     [InlineData("CompleteLevelV2", 0)]
     [InlineData("CompleteLevelV2", 1)]

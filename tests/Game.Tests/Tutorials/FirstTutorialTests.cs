@@ -93,7 +93,7 @@ public sealed class FirstTutorialTests : TutorialFixture
         }
     }
 
-    /// <summary>Nothing but what the hand shows may have an effect.</summary>
+    /// <summary>Only the target of the tutorial hand may respond to touches.</summary>
     void TouchEverythingElse()
     {
         if (Orders.IsShown) return;

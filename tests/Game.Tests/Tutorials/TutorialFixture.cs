@@ -23,7 +23,7 @@ public abstract class TutorialFixture() : GameFixture(keepsData: true)
 
     protected Cell this[int x, int y] => Scene.board.GetCells()[x, y]!;
 
-    /// <summary>Lets the server have a value for the game.</summary>
+    /// <summary>Sets a remote value.</summary>
     protected void Send(string key, string value) => setup.Values[key] = value;
 
     /// <summary>Starts the game on a server that switches these tutorials on.</summary>
@@ -35,7 +35,7 @@ public abstract class TutorialFixture() : GameFixture(keepsData: true)
         Host.Wait(3);
     }
 
-    /// <summary>Does what the hand shows, until it has nothing more to show.</summary>
+    /// <summary>Follows the tutorial hand until it disappears.</summary>
     /// <param name="before">What the player does before each step.</param>
     /// <returns>The number of steps.</returns>
     protected int Follow(Action? before = null)

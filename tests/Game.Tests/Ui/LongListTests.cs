@@ -28,7 +28,7 @@ public sealed class LongListTests : GameFixture
         Assert.InRange(built, 9, 16);
     }
 
-    /// <summary>With the fiftieth row in the middle, something happens before it.</summary>
+    /// <summary>The fiftieth row is centred, and then the rows before it change.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -115,7 +115,7 @@ public sealed class LongListTests : GameFixture
 
     float PlaceOf(int row) => Stage.Root.Find("List")!.AllBelow<Label>().First(line => line.IsRunning && line.Text == $"{row}").Node.WorldCenter.Y;
 
-    /// <summary>What stands in the window, from the end at which the list begins.</summary>
+    /// <summary>Returns the visible rows, in list order.</summary>
     static string Seen(ScrollableDynamicList list)
     {
         var way = list.Node.Children[0].Layout.Pivot.Y > 0.5f ? -1 : 1;

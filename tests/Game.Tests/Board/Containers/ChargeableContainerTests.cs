@@ -42,7 +42,7 @@ public sealed class ChargeableContainerTests : ContainerFixture
         Assert.Equal(100 - Read().Split("dr1").Length + 1, ProfileStorage.numEnergy);
     }
 
-    /// <summary>It can be emptied in the evening, and go on the next morning.</summary>
+    /// <summary>The container can be emptied partly in one session and further in the next.</summary>
     [Theory]
     [InlineData("vv", "wants, 0 of 0", 1)]
     [InlineData("vvf", "is ready, 2 of 2", 0)]

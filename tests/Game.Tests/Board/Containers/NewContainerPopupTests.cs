@@ -72,7 +72,7 @@ public sealed class NewContainerPopupTests : ContentFixture
         Host.Wait(3);
     }
 
-    /// <summary>The main scene comes, perhaps again.</summary>
+    /// <summary>Simulates loading, or reloading, the main scene.</summary>
     void Begin()
     {
         Stage.Root.Find("Popups")?.Destroy();

@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
 
-/// <summary>The panel as a player meets it, below a board that a finger plays on.</summary>
+/// <summary>Tests the information panel below a board that is played with simulated touches.</summary>
 public sealed class BoardInformationTests : PlayingFixture
 {
     [Fact]

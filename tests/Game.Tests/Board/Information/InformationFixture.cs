@@ -27,7 +27,7 @@ public abstract class InformationFixture : BoardFixture
     /// <summary>The items that the player had before, such as "flower 2".</summary>
     protected HashSet<string> Received { get; } = [];
 
-    /// <summary>The words that can be read on a view, in the order in which they are drawn.</summary>
+    /// <summary>Returns the visible texts of a view, in drawing order.</summary>
     protected static string[] WordsOn(Node view) =>
         [.. view.AllBelow<Label>().Where(static label => label is { IsRunning: true, Text.Length: > 0 }).Select(static label => label.Text)];
 }

@@ -2,7 +2,7 @@ using Kestova.Game.Board;
 
 namespace Kestova.Game.Tests;
 
-/// <summary>What containers draw, and what a tap costs.</summary>
+/// <summary>Tests what containers drop and what a tap costs.</summary>
 public sealed class ContainerDropsTests : ContentFixture
 {
     [Theory]

@@ -150,7 +150,7 @@ public sealed class ItemContainerTests : ItemsFixture
         var merged = ItemContainer.CalculateCharge(a, b, new(1, 5));
         Assert.Equal((charges, capacity), (merged.charges, merged.capacity));
 
-        // More than it can recharge to stays until it is used.
+        // Charges above the recharge limit are kept until they are used.
         a.SetupCharges(merged);
         Assert.Equal(Math.Max(3, charges), Reload(a, 600).currentChargeData.charges);
     }

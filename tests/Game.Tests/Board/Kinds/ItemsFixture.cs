@@ -6,7 +6,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
 
-/// <summary>A row of cells with items on them, and nobody who plays by rules.</summary>
+/// <summary>A row of cells with items on them, without the game's rules.</summary>
 public abstract class ItemsFixture : ContentFixture
 {
     readonly Node layer = new("Items", Layout.Fill());
@@ -43,7 +43,7 @@ public abstract class ItemsFixture : ContentFixture
         return data;
     }
 
-    /// <summary>Makes the item as a field does that is loaded, with what is stored for its id.</summary>
+    /// <summary>Creates the item as loading a field does, with the state saved for its id.</summary>
     protected T Put<T>(ItemData data, int x = 0, int id = 100) where T : Item
     {
         var item = Kestova.Game.Board.Item.Build(data.itemType);

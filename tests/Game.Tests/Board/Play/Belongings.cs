@@ -9,7 +9,7 @@ sealed class Belongings
 {
     readonly Dictionary<int, Thing> things = [];
 
-    /// <summary>What was sold last, which may come back.</summary>
+    /// <summary>The last item sold, which undo may bring back.</summary>
     Thing? sold;
 
     (int Coins, int Gems, int Energy, int Experience) Wealth { get; } =
@@ -53,7 +53,7 @@ sealed class Belongings
         return change.Gone.Count + change.Come.Count == 0 ? null : change.FindFault(reward, sold);
     }
 
-    /// <summary>Whether something is missing or has less to give than at an earlier moment.</summary>
+    /// <summary>Whether an item is missing or has fewer drops left than in an earlier snapshot.</summary>
     public bool IsLessThan(Belongings earlier) => earlier.things.Any(before => things.GetValueOrDefault(before.Key) is not { } now || now.Left < before.Value.Left);
 
     static int LeftIn(Item item) => item switch
@@ -72,13 +72,13 @@ sealed class Belongings
         Bubble,
     }
 
-    /// <param name="Left">How much it can still give.</param>
-    /// <param name="Fed">How much it was fed.</param>
+    /// <param name="Left">The number of drops left.</param>
+    /// <param name="Fed">The number of items it has been charged with.</param>
     public sealed record Thing(string Code, State State = State.Free, int Left = 0, int Fed = 0)
     {
         public ItemData Data => ResourcesPack.instance.GetItemObjectByCode(Code)!.currentItemData;
 
-        /// <summary>What two of it become.</summary>
+        /// <summary>The code of the item that merging two of these gives.</summary>
         public string? Next => Data.chain!.GetItemAt(Data.Order + 1)?.GetItemCode();
 
         public override string ToString() => State is State.Free ? Code : $"{State} {Code}";
@@ -91,10 +91,10 @@ sealed class Belongings
 
         public List<Thing> Come { get; } = [];
 
-        /// <summary>Containers that hold something else than before, and how much they can have given.</summary>
+        /// <summary>Containers whose contents changed, and how many items they can have dropped.</summary>
         public List<Thing> Givers { get; } = [];
 
-        /// <summary>Containers that were fed, or want to be fed anew.</summary>
+        /// <summary>Containers that were charged, or need charging again.</summary>
         public List<Thing> Eaters { get; } = [];
 
         public bool IsRicher { get; init; }
@@ -124,7 +124,9 @@ sealed class Belongings
             return Gone.Count + Come.Count == 0 ? null : $"The rules don't explain what is left of this: {string.Join(", ", Gone.Concat(Come))}. {all}";
         }
 
-        /// <summary>Two of one kind make one of the next, and perhaps a copy of it in a bubble. What they were fed comes back.</summary>
+        /// <summary>
+        /// A merge turns two equal items into the next one, perhaps with a copy in a bubble. Items they were charged with are returned.
+        /// </summary>
         bool Merge()
         {
             foreach (var result in Come.FindAll(static thing => thing.State is State.Free))
@@ -143,7 +145,7 @@ sealed class Belongings
             return false;
         }
 
-        /// <summary>A divider makes two of the item before out of one.</summary>
+        /// <summary>A divider splits an item into two of the previous level.</summary>
         bool Halve()
         {
             var divider = Gone.Find(static thing => thing.Data.boosterType is BoosterType.divider);

@@ -65,7 +65,7 @@ public sealed class EnduranceTests : PlayingFixture
         ];
     }
 
-    /// <summary>More of them find rarer faults; SEEDS="6 7 8" tries others.</summary>
+    /// <summary>More seeds find rarer faults; set SEEDS="6 7 8" to try others.</summary>
     public static TheoryData<int> Seeds => [.. (Environment.GetEnvironmentVariable("SEEDS") ?? "1 2 3 4 5").Split(' ').Select(int.Parse)];
 
     [Theory]
@@ -141,7 +141,7 @@ public sealed class EnduranceTests : PlayingFixture
 
     Cell AnyItem() => Any([.. Cells.Where(static cell => !cell.isEmpty)]);
 
-    /// <summary>The strip itself when there is nothing in it.</summary>
+    /// <summary>Returns a stored item, or the inventory strip itself when it is empty.</summary>
     Node AnyStored() => Scene.inventorySmall.Items is { Count: > 0 } tiles ? Any([.. tiles]).Node : Strip;
 
     Vector2 AnyPointOf(Node node) => PointOf(node) + new Vector2(luck.Range(-300f, 300f), 0);
@@ -196,7 +196,7 @@ public sealed class EnduranceTests : PlayingFixture
         var item = ResourcesPack.instance.GetItemObjectByCode(Any(gifts))!.currentItemData;
         if (RewardsBox.GetMainFieldRewards().items.Count < 10) RewardsBox.AddRewardItem(item.ChainName, item.Order, item.fieldGroup);
 
-        // The disk may have it before anything else that happens in this frame.
+        // The save may reach the disk before anything else happens in this frame.
         Check();
     }
 
@@ -227,7 +227,7 @@ public sealed class EnduranceTests : PlayingFixture
         belongings = found;
     }
 
-    /// <summary>Does what belongs to the screen around the board.</summary>
+    /// <summary>Stands in for the screen around the board.</summary>
     void Prepare()
     {
         Stage.Chance = new((ulong)luck.Range(0, int.MaxValue));
@@ -257,7 +257,7 @@ public sealed class EnduranceTests : PlayingFixture
         }
     }
 
-    /// <summary>What must hold at any moment.</summary>
+    /// <summary>Asserts the invariants that hold at every moment.</summary>
     void Check()
     {
         if (failure is not null) throw new InvalidOperationException(failure);
@@ -287,7 +287,7 @@ public sealed class EnduranceTests : PlayingFixture
         return found;
     }
 
-    /// <summary>Lets everything come to rest, and looks closely.</summary>
+    /// <summary>Waits for all animations to end, then runs the stricter checks.</summary>
     void Rest()
     {
         Host.Release();
@@ -316,7 +316,7 @@ public sealed class EnduranceTests : PlayingFixture
         if (FindUnsaved() is { Length: > 0 } unsaved) throw new InvalidOperationException($"The board and its save differ in {unsaved}.");
     }
 
-    /// <summary>Tells in what the board and the inventory differ from what the next start would find.</summary>
+    /// <summary>Describes how the board and the inventory differ from the saved state.</summary>
     string FindUnsaved()
     {
         var saved = new GameStateSave(Scene.gameState.gameStateSave.questIdx);

@@ -51,7 +51,7 @@ public sealed class HintTests : PlayingFixture
         Assert.Equal("", Hinted);
     }
 
-    /// <summary>What moves without having been touched.</summary>
+    /// <summary>The items that the hint is animating.</summary>
     string Hinted => string.Join(' ', Scene.gameState.fieldItems.Where(item => Stage.Tweens.IsMoving(item.Node))
         .Select(static item => (item.isLocked ? "L:" : "") + item.GetItemCode()).Order(StringComparer.Ordinal));
 }

@@ -5,7 +5,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
 
-/// <summary>A board that a finger can play on.</summary>
+/// <summary>A board that is played with simulated touches.</summary>
 public abstract class PlayingFixture : GameFixture
 {
     protected PlayingFixture(bool keepsData = false) : base(keepsData) => Start();
@@ -28,7 +28,7 @@ public abstract class PlayingFixture : GameFixture
         Scene = GameplayScene.Build();
         Stage.Root.Add(new Node("Screen") { new Canvas(new(Theme.Width, Theme.Height)), Scene.View });
 
-        // The feast between two levels needs the village.
+        // The celebration between levels needs the village, so it is skipped here.
         Scene.orders.levelCompleted += doubleReward => Scene.orders.CompleteLevel(doubleReward);
         GameScreensTranslator.SetCurrentGameScreen(GameScreen.gameplay);
     }
@@ -52,7 +52,7 @@ public abstract class PlayingFixture : GameFixture
         Host.Wait(1);
     }
 
-    /// <summary>The same, without a moment for the field to come into sight.</summary>
+    /// <summary>Like <see cref="Open"/>, but doesn't wait for the field to appear.</summary>
     protected void Show(string field)
     {
         var rows = field.Split('/', StringSplitOptions.TrimEntries).Select(static row => row.Split(' ')).ToArray();

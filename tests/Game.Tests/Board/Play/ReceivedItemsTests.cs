@@ -28,7 +28,7 @@ public sealed class ReceivedItemsTests : GameFixture
         Assert.False(later.WasItemReceived("fridge", 2));
     }
 
-    /// <summary>Saves of every age hold these numbers.</summary>
+    /// <summary>Existing saves contain these numbers, so they must not change.</summary>
     [Fact]
     public void ReadsWhatOlderGamesHaveSaved()
     {

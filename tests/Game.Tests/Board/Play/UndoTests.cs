@@ -28,7 +28,7 @@ public sealed class UndoTests() : PlayingFixture(keepsData: true)
         Assert.Equal(before, Coins.balance);
     }
 
-    /// <summary>Nobody may keep both the item and the money.</summary>
+    /// <summary>Undoing a sale must not leave the player with both the item and the coins.</summary>
     [Theory]
     [InlineData("cell", "vg1 .")]
     [InlineData("coins", ". vg1")]

@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Kestova.Game.Tests;
 
-/// <summary>Stands in for the servers that bring files. What it doesn't have is "not found".</summary>
+/// <summary>A fake file server. Unknown files are answered with "not found".</summary>
 public sealed class FileServer : HttpMessageHandler
 {
     public const string Address = "https://files.example/game/1/";

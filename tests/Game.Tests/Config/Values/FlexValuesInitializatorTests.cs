@@ -115,7 +115,7 @@ public sealed class FlexValuesInitializatorTests : ValuesFixture
         return Start(waits, entries: entries);
     }
 
-    /// <summary>Runs a whole start and answers how many seconds it took.</summary>
+    /// <summary>Runs a whole start-up and returns how many seconds it took.</summary>
     double Start(StartWaits? waits, Action? eachFrame = null, bool isUnavailable = false, params ValuesContainerDefaultEntry[] entries)
     {
         StartPlatform(isUnavailable);

@@ -36,7 +36,7 @@ public abstract class ValuesFixture : GameFixture
     protected void StartPlatform(bool isUnavailable = false) =>
         CloudPlatformHelper.Start(new LocalCloudPlatform { RemoteConfiguration = Server, IsUnavailable = isUnavailable });
 
-    /// <summary>The layer of the server's values, when it has come to its first end.</summary>
+    /// <summary>Loads the layer of remote values and waits for its first result.</summary>
     protected ValuesContainerNimbra LoadNimbra()
     {
         var container = new ValuesContainerNimbra();
@@ -45,7 +45,7 @@ public abstract class ValuesFixture : GameFixture
         return container;
     }
 
-    /// <summary>Lets the static half of the game begin anew, on the files that the last one has left.</summary>
+    /// <summary>Resets the game's static state, keeping the files of the previous run.</summary>
     protected static void StartAgain()
     {
         FlexValues.ResetAll();

@@ -14,7 +14,7 @@ public sealed record MonthPlan
     /// <summary>The most moves on one board in a visit. These take a person about ten minutes.</summary>
     public int MovesPerBoard { get; init; } = 250;
 
-    /// <summary>The level to begin with; none for a newcomer.</summary>
+    /// <summary>The level to begin with; none for a newcomer. The field is as new, so only a season's first level is sure to be playable.</summary>
     public int? Level { get; init; }
 
     /// <summary>Whether everything is switched on, the outside services fail in turn, and the game is killed at times.</summary>

@@ -19,7 +19,7 @@ static class Outages
     ];
 
     /// <summary>What the errors say that these failures are meant to cause.</summary>
-    public static IReadOnlyList<string> ProvokedErrors { get; } = ["was told to"];
+    public static IReadOnlyList<string> ProvokedErrors { get; } = ["was told to", "OnServiceInitialize Failed"];
 
     static LocalAdUnit Videos(OutsideServices services) => ((LocalAdMediation)services.AdMediation).Rewarded[services.Settings.Ads.RewardedUnit];
 

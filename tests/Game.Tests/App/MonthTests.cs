@@ -13,7 +13,6 @@ public sealed class MonthTests
         var problems = player.Play();
 
         Assert.True(problems is [], string.Join("\n", problems));
-        Assert.All(player.Days, static day => Assert.InRange(day.Running.Length, 2, 4));
         Assert.All(player.Days, static day => Assert.True(day.EnergyUsed > 0));
     }
 }

@@ -11,8 +11,14 @@ namespace Kestova.SimulatedPlayer;
 /// </summary>
 public sealed class MonthPlayer(MonthPlan plan) : IDisposable
 {
-    /// <summary>A save fills up with the content that the player meets. No month's content comes near this.</summary>
-    const long MostSaveBytes = 400_000;
+    /// <summary>What a kind of key may gain in the last week, when all levels are done: letters and shop shelves come and go.</summary>
+    const int MostGrowthBytes = 1500;
+
+    /// <summary>The rewards box holds what the player owns, and this player stops emptying it after the last level.</summary>
+    const string RewardsBoxKey = "ProfileStorage_rewards_items";
+
+    /// <summary>Past this level, the calendar is meant to have two to four events running.</summary>
+    const int LastUnlockLevel = 17;
 
     static readonly DateTimeOffset firstMidnight = new(2026, 3, 2, 0, 0, 0, TimeSpan.Zero);
 
@@ -53,10 +59,10 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
             Days.Add(new(day + 1, midnight.DayOfWeek));
             if (!plan.Hours.All(hour => TryVisit(midnight.AddHours(hour)))) break;
             Today.Save = new(Path.Combine(folder.FullName, "settings.txt"));
-            if (Today.Save.Bytes > MostSaveBytes) Complain($"The save has grown to {Today.Save.Bytes} bytes.");
             dayEnded?.Invoke(Today);
         }
 
+        CheckSaveGrowth();
         var possible = Days.Count * TimeSpan.SecondsPerDay / EnergySystem.TARGET_TIME_SEC;
         if (Accounts.Regenerated > possible) Complain($"{Accounts.Regenerated} energy came back, but there was only time for {possible}.");
         return [.. problems, .. faults.Check()];
@@ -165,6 +171,7 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
         if (scene.Get<DailyChallengeInitializer>().EndTime is not null) running.Add("challenge");
         if (root.Find($"{BadgesType.lucky_wheel}") is { Active: true }) running.Add("wheel");
         if (running.Count > Today.Running.Length) Today.Running = [.. running];
+        if (ProfileStorage.numLevels > LastUnlockLevel && running.Count is < 2 or > 4) Complain($"Running at once: {string.Join(", ", running)}.");
         if (badges.Count(static badge => badge.Active) is var count && count <= Today.Badges) return;
         Today.Badges = count;
         TakePicture("village");
@@ -175,6 +182,15 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
         Accounts.Check().ForEach(Complain);
         (Today.Level, Today.Coins, Today.Gems) = (ProfileStorage.numLevels, ProfileStorage.numCoins, ProfileStorage.numGems);
         Today.EnergyUsed += hand.Report.Energy;
+    }
+
+    void CheckSaveGrowth()
+    {
+        if (Days is not [.., { Save: { } then } weekAgo, _, _, _, _, _, _, { Save: { } now }] || !(LastOrderDay < weekAgo.Number)) return;
+        foreach (var (kind, bytes) in now.GrowthSince(then))
+        {
+            if (bytes > MostGrowthBytes && kind != RewardsBoxKey) Complain($"The save's {kind} has grown by {bytes} bytes in the last week.");
+        }
     }
 
     void End(bool isKilled)

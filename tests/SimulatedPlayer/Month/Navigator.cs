@@ -178,6 +178,10 @@ sealed class Navigator(HeadlessHost host, Chance chance, bool pays)
         }
 
         if (!OpenedPopupTracker.anyPopupsOpened && !InterruptiveOverlay.isActive) return null;
+
+        // A list's rewards come before the button below it, which usually leads away.
+        var listed = front is { Exists: true } ? front.ReadyButtons(ButtonRole.GoOn).FirstOrDefault(IsListed) : null;
+        if (listed is not null && ScrollTo(listed.Node)) return listed;
         if (Reachable(host.Stage.Root, ButtonRole.GoOn).LastOrDefault(IsWorthPressing) is { } free) return free;
         if (!IsTempted || idleSteps != 2 || chance.Value < 0.6f) return null;
         var priced = Reachable(host.Stage.Root, ButtonRole.Buy).LastOrDefault();
@@ -193,6 +197,8 @@ sealed class Navigator(HeadlessHost host, Chance chance, bool pays)
         else if (idleSteps % 10 == 0) presses.Clear();
         else if (OpenedPopupTracker.anyPopupsOpened) host.Strike(Key.Escape);
     }
+
+    bool IsListed(Button button) => IsWorthPressing(button) && button.Node.GetAbove<ScrollView>() is not null;
 
     bool IsWorthPressing(Button button) => presses.GetValueOrDefault(button) < MostPresses;
 

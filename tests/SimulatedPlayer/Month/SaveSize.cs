@@ -5,7 +5,9 @@ public sealed class SaveSize
 {
     readonly Dictionary<string, int> kinds;
 
-    public SaveSize(string file) => kinds = File.ReadLines(file).AggregateBy(KindOf, 0, static (sum, line) => sum + line.Length + 1).ToDictionary();
+    /// <param name="file">Its last line is a checksum.</param>
+    public SaveSize(string file) =>
+        kinds = File.ReadLines(file).SkipLast(1).AggregateBy(KindOf, 0, static (sum, line) => sum + line.Length + 1).ToDictionary();
 
     public int Bytes => kinds.Values.Sum();
 

@@ -144,7 +144,11 @@ sealed class Navigator(HeadlessHost host, Chance chance, bool pays)
         {
             presses[button] = presses.GetValueOrDefault(button) + 1;
             idleSteps = 0;
+            var isReward = button.Node.GetAbove<ScrollView>() is not null;
             host.Tap(button.Node);
+
+            // A list offers its next reward only when the last one has flown away.
+            if (isReward) host.FastForward(8 * step);
         }
         else if (++idleSteps >= Hesitation) Leave();
     }

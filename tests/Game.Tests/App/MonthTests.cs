@@ -13,6 +13,7 @@ public sealed class MonthTests
         var problems = player.Play();
 
         Assert.True(problems is [], string.Join("\n", problems));
+        Assert.Equal(isRough, player.Kills > 0);
         Assert.All(player.Days, static day => Assert.True(day.EnergyUsed > 0));
     }
 }

@@ -29,7 +29,7 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
     HeadlessGame? game;
     Hand hand = null!;
     Navigator navigator = null!;
-    int starts, outages, stepsToLive;
+    int starts, visits, outages, stepsToLive;
     bool wasKilled;
 
     public List<DayReport> Days { get; } = [];
@@ -82,7 +82,7 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
         {
             Visit(time);
             CheckAccounts();
-            if (plan.Hours is not [.., _, var evening, _] || time.Hour != evening) End(isKilled: false);
+            if (plan.Hours is not [.., var evening, _] || time.Hour != evening) End(isKilled: false);
         }
         catch (KilledException)
         {
@@ -104,7 +104,7 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
         var services = game is not null ? Outside.Services : plan.IsRough ? GameSetup.EverythingOn : new();
         var outage = plan.IsRough && chance.Value < 0.5f ? Outages.All[outages++ % Outages.All.Count] : null;
         var failsFromStart = chance.Value < 0.5f;
-        stepsToLive = plan.IsRough && chance.Value < 0.3f ? chance.Range(1, 400) : int.MaxValue;
+        stepsToLive = plan.IsRough && visits++ % 3 == 1 ? chance.Range(1, 250) : int.MaxValue;
         Arrive(time, services, failsFromStart ? outage : null);
         outage?.Set(services, true);
 

@@ -38,7 +38,7 @@ public sealed class ItemConsumable : ItemMerging
 
     public override void Select(bool withAnim, Vector2 delta)
     {
-        if (wasConsumed || !IsSecondTap(withAnim) || isLocked) return;
+        if (wasConsumed || !IsSecondTap(withAnim) || isLocked || isItBubble) return;
         if (consumableType is < ConsumableType.experience or > ConsumableType.rechargeBooster)
         {
             DebugEx.LogError(LogModule.GameState, $"{GetItemCode()} gives {consumableType}, which can't be used on the board. It stays there.");

@@ -40,6 +40,7 @@ public sealed class UndoManager
             return;
         }
 
+        ReleaseSavedID();
         ProfileStorage.undoID = item.id;
         last = new(targetCell, save, item.itemData);
         OnItemChanged?.Invoke(last.Item);
@@ -80,6 +81,7 @@ public sealed class UndoManager
         if (ProfileStorage.undoID < 0) return;
         TimerManager.CancelTimer(ProfileStorage.undoID);
         ContainerDataStorage.SetContainerCharges(ProfileStorage.undoID, null);
+        ItemChargeableContainer.ResetFillData(ProfileStorage.undoID);
         ProfileStorage.undoID = Nothing;
         DataStorage.Save(false);
     }

@@ -83,6 +83,30 @@ public sealed class InfoPopupTests : InformationFixture
         Assert.Empty(Errors);
     }
 
+    [Theory]
+    [InlineData("fr5", "fr4")]
+    [InlineData("jk2", "jk1")]
+    public void ListsWhatAKnownContainerOfTheChainGives(string code, string knownCode)
+    {
+        var known = Item(knownCode).currentItemData;
+        Received.Add($"{known.ChainName} {known.Order}");
+        Open(code);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Host.Tap(Popup.Node.AllBelow<CombinationLineElement>().Single(static step => step.infoButtonRT.IsLive).infoButtonRT);
+            Host.Wait(1);
+            var list = Popup.Node.GetBelow<DropsListPopupView>()!;
+            Assert.Equal(known.containerItems!.Length, list.Node.AllBelow<DropsListElement>().Count(static drop => drop.Node.IsLive));
+
+            Host.Tap(list.GetCloseButton!);
+            Host.Wait(1);
+            Assert.False(list.IsShown);
+            Assert.Contains(Chain, Headers);
+        }
+
+        Assert.Empty(Errors);
+    }
+
     [Fact]
     public void ExplainsTheNextLevelOnce()
     {

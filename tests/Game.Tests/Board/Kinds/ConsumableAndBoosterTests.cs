@@ -28,6 +28,14 @@ public sealed class ConsumableAndBoosterTests : ItemsFixture
     }
 
     [Fact]
+    public void AConsumableInABubbleIsNotHadForATap()
+    {
+        var (before, item) = (Purse(), Put<ItemConsumable>(Describe("co1", static data => data.isItBubble = true)));
+        TapTwice(item);
+        Assert.Equal((before, false), (Purse(), this[0].isEmpty));
+    }
+
+    [Fact]
     public void WhatCannotBeUsedOnTheBoardStaysThere()
     {
         var item = Put<ItemConsumable>(Describe("co1", static data => data.consumableType = ConsumableType.endlessEnergy));

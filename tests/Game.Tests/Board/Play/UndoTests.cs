@@ -59,6 +59,20 @@ public sealed class UndoTests() : PlayingFixture(keepsData: true)
     }
 
     [Fact]
+    public void TheNextSaleLeavesNothingOfTheLastInTheSave()
+    {
+        Open("fr4 vg4");
+        var id = this[0, 0].item!.id;
+        ContainerDataStorage.SetContainerCharges(id, new());
+        Scene.itemInformation.Sell(this[0, 0].item!);
+        Scene.itemInformation.Sell(this[1, 0].item!);
+        Assert.Null(ContainerDataStorage.GetContainerCharges(id));
+
+        Scene.itemInformation.Undo();
+        Assert.Equal(". vg4", Items);
+    }
+
+    [Fact]
     public void ASaleIsWholeWhenTheGameEndsAtOnce()
     {
         Open("vg4 .");

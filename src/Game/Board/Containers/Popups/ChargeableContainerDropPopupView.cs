@@ -34,7 +34,7 @@ public sealed class ChargeableContainerDropPopupView : DropsListPopupView
             wishes[i].Hide();
             if (isFilled || i >= itemData.fillParameters.Count || itemData.fillParameters[i].GetItemObject()?.currentItemData is not { } wanted) continue;
             var amount = item?.fillData.data?.ElementAtOrDefault(i)?.GetAmount() ?? (0, itemData.fillParameters[i].x);
-            wishes[i].Show(wanted.GetSprite, amount, () => openItemInfo(wanted));
+            wishes[i].Show(wanted.GetSprite, amount, () => TryHide(() => openItemInfo(wanted)));
         }
     }
 }

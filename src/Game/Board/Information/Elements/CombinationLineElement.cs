@@ -14,8 +14,9 @@ public sealed class CombinationLineElement : InfoPopupElement
     /// <param name="place">Counted from 0.</param>
     /// <param name="isReceived">Whether the player may see what it is.</param>
     /// <param name="isCurrent">Whether the popup is about this one.</param>
-    public void Show(ItemData item, int place, bool isFirstOfLine, bool isReceived, bool isCurrent, BuyShopItem? buyItem)
+    public void Show(ItemData item, int place, bool isFirstOfLine, bool isReceived, bool isCurrent, BuyShopItem? buyItem, Action? openDrops)
     {
+        OpenInfo = openDrops;
         if (isReceived) ShowPicture(item.GetSprite);
         else ShowPicture((Sprite?)null);
         questionMark.On = !isReceived;
@@ -31,6 +32,7 @@ public sealed class CombinationLineElement : InfoPopupElement
         ShowPicture(item.GetChargedSprite);
         questionMark.On = frame.On = false;
         Link = null;
+        OpenInfo = null;
         Caption.Text = "";
         flashSalesBuyButton.Offer(null, null);
     }

@@ -1,3 +1,4 @@
+using Kestova.Game.Progress;
 using Kestova.Game.Shop;
 using Kestova.Game.Ui;
 
@@ -9,6 +10,8 @@ public sealed class InfoPopupInit() : PopupInstantiateAsync<InfoPopupView>(InfoP
     Func<string, int, bool> wasItemReceived = static (_, _) => false;
     GetItemSources getItemSources = static _ => [];
     BuyShopItem buyShopItem = static (_, _, _) => false;
+    DropsListPopupInit? dropsList;
+    ChargeableContainerDropPopupInit? chargeableDrops;
 
     public event Action? onShow;
 
@@ -34,5 +37,19 @@ public sealed class InfoPopupInit() : PopupInstantiateAsync<InfoPopupView>(InfoP
     public Node GetCloseButtonTransform() => View?.closeButtonTransform ?? Node;
 
     protected override void Prepare(InfoPopupView view) =>
-        view.Init(wasItemReceived, getItemSources, buyShopItem, () => onShow?.Invoke(), () => onHide?.Invoke());
+        view.Init(wasItemReceived, getItemSources, buyShopItem, ShowDrops, () => onShow?.Invoke(), () => onHide?.Invoke());
+
+    /// <summary>Lists what another container of the chain gives, in front of the popup.</summary>
+    void ShowDrops(ItemData container)
+    {
+        if (container.fillParameters.Count == 0)
+        {
+            (dropsList ??= Node.With(new DropsListPopupInit())).Show(container, GameState.currentEpisodeIndex);
+            return;
+        }
+
+        chargeableDrops ??= Node.With(new ChargeableContainerDropPopupInit());
+        chargeableDrops.Init(ShowInfoForCurrentEpisode);
+        chargeableDrops.Show(container, null);
+    }
 }

@@ -15,10 +15,16 @@ public sealed partial class InfoPopupView : FramedPopup, IInfoPopupFTUENewItem
     /// <summary>While it is open, showing it again switches to another item.</summary>
     protected override bool IsShowBlocked => AnimationInProgress;
 
-    public void Init(Func<string, int, bool> wasItemReceived, GetItemSources getItemSources, BuyShopItem buyShopItem, Action? onShow, Action? onHide)
+    public void Init(
+        Func<string, int, bool> wasItemReceived,
+        GetItemSources getItemSources,
+        BuyShopItem buyShopItem,
+        Action<ItemData> showDrops,
+        Action? onShow,
+        Action? onHide)
     {
         (this.onShow, this.onHide) = (onShow, onHide);
-        collectionView.Init(wasItemReceived, buyShopItem);
+        collectionView.Init(wasItemReceived, buyShopItem, showDrops);
         dropView.Init(ShowInfoForCurrentEpisode, buyShopItem);
         fillingItemView.Init(ShowInfoForCurrentEpisode);
         energyGeneratorFillingView.Init(ShowInfoForCurrentEpisode);

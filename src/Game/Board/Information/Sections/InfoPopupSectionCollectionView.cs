@@ -8,9 +8,12 @@ public sealed class InfoPopupSectionCollectionView() : InfoPopupSectionWithItems
 {
     Func<string, int, bool>? wasItemReceived;
     BuyShopItem? buyShopItem;
+    Action<ItemData> showDrops = static _ => { };
 
     /// <param name="wasItemReceived">Returns whether the player has ever had the item with that chain and index.</param>
-    public void Init(Func<string, int, bool> wasItemReceived, BuyShopItem buyShopItem) => (this.wasItemReceived, this.buyShopItem) = (wasItemReceived, buyShopItem);
+    /// <param name="showDrops">Lists what one of the chain's other containers gives.</param>
+    public void Init(Func<string, int, bool> wasItemReceived, BuyShopItem buyShopItem, Action<ItemData> showDrops) =>
+        (this.wasItemReceived, this.buyShopItem, this.showDrops) = (wasItemReceived, buyShopItem, showDrops);
 
     public void Show(ItemData data)
     {
@@ -20,7 +23,8 @@ public sealed class InfoPopupSectionCollectionView() : InfoPopupSectionWithItems
             if (chain.GetItemAt(place)?.currentItemData is not { } item) continue;
             var isCurrent = item.Order == data.Order;
             var isReceived = isCurrent || wasItemReceived?.Invoke(chain.chainName, item.Order) is true;
-            Add().Show(item, place, isFirstOfLine: place % ElementsPerLine == 0, isReceived, isCurrent, buyShopItem);
+            Action? openDrops = isReceived && !isCurrent && item.containerItems is { Length: > 0 } ? () => showDrops(item) : null;
+            Add().Show(item, place, isFirstOfLine: place % ElementsPerLine == 0, isReceived, isCurrent, buyShopItem, openDrops);
         }
 
         EnableSection();

@@ -11,10 +11,11 @@ public sealed class SpeedUpPrice
     const string Rate = "container_speedup_cost_multiplier";
     const string EnergyRate = "container_speedup_cost_multiplier_energy";
     const string FreeThreshold = "container_speedup_free_threshold_energy";
+    const string SpeedUpKey = "ui_top_up_description_speed_up";
 
     readonly string energyRateKey;
     readonly string? discountPlace;
-    readonly Func<string> shortage;
+    readonly string shortageKey;
     readonly Func<CurrencySinkDataContainer> sink;
 
     /// <summary>In percent of the price.</summary>
@@ -23,11 +24,11 @@ public sealed class SpeedUpPrice
     /// <summary>Prices up to this one are waived.</summary>
     long freeThreshold;
 
-    SpeedUpPrice(string energyRateKey, string? discountPlace, Func<string> shortage, Func<CurrencySinkDataContainer> sink)
+    SpeedUpPrice(string energyRateKey, string? discountPlace, string shortageKey, Func<CurrencySinkDataContainer> sink)
     {
         this.energyRateKey = energyRateKey;
         this.discountPlace = discountPlace;
-        this.shortage = shortage;
+        this.shortageKey = shortageKey;
         this.sink = sink;
     }
 
@@ -43,15 +44,15 @@ public sealed class SpeedUpPrice
     public int Now => IsEnergy ? Energy : Gems.cost;
 
     /// <summary>Creates the price for recharging an infinite container.</summary>
-    public static SpeedUpPrice ForRecharge() => new(EnergyRate, "speed_up_container", static () => "You're out of gems. Recharge this container with 1 tap!", SinkOfContainers);
+    public static SpeedUpPrice ForRecharge() => new(EnergyRate, "speed_up_container", "ui_top_up_description_recharge", SinkOfContainers);
 
     /// <summary>Creates the price for opening a chest.</summary>
-    public static SpeedUpPrice ForChest() => new(Rate, "speed_up_chest", TopUpText, SinkOfChests);
+    public static SpeedUpPrice ForChest() => new(Rate, "speed_up_chest", SpeedUpKey, SinkOfChests);
 
     /// <summary>
     /// Creates the price for a filled container's cooldown. It has no discounts, and one free threshold for gems and energy.
     /// </summary>
-    public static SpeedUpPrice ForCooldown() => new(Rate, null, TopUpText, SinkOfChests);
+    public static SpeedUpPrice ForCooldown() => new(Rate, null, SpeedUpKey, SinkOfChests);
 
     /// <summary>Reads the current rates, which then stay fixed until the timer ends.</summary>
     public void ReadRates()
@@ -81,8 +82,8 @@ public sealed class SpeedUpPrice
     {
         if (!IsEnergy)
         {
-            var (gems, id) = (Gems, payer.id);
-            CurrencyManager.instance.gemsSystem.SpendGems(gems, isPaid => Complete(isPaid, gems.cost, 0), shortage(), sink(), () =>
+            var (gems, id, shortage) = (Gems, payer.id, MergeLocalization.GetLocalization(shortageKey));
+            CurrencyManager.instance.gemsSystem.SpendGems(gems, isPaid => Complete(isPaid, gems.cost, 0), shortage, sink(), () =>
             {
                 if (payer.isAlive && payer.id == id && ProfileStorage.numGems >= Gems.cost) retry();
             });
@@ -106,8 +107,6 @@ public sealed class SpeedUpPrice
             MergeTreasuresPlayerActionsManager.ReportPlayerAction(new(MTPlayerActionType.SpeedUp, 0, gems, energy, place, 0.9f));
         }
     }
-
-    static string TopUpText() => MergeLocalization.GetLocalization("ui_top_up_description_speed_up");
 
     static CurrencySinkDataContainer SinkOfContainers() =>
         new(EnumNotEnoughTrigger.not_enough_gems_speedup_container, EnumCurrencySink.GF_SpeedUpContainer, EnumCurrencySink.Q_SpeedUpContainer, EnumCurrencySink.W_SpeedUpContainer);

@@ -12,7 +12,16 @@ public sealed class ChallengesTests : ContentFixture
     {
         Host.Time.Zone = TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(hoursEast), "here", "here");
         Host.Time.SetWallClock(DateTimeOffset.Parse(time));
-        Assert.Equal(orders, Write(Build().GetGoals()));
+        var challenge = Build();
+        challenge.GetGoals();
+        Assert.Equal(orders, string.Join(' ', challenge.currentSave!.values.Select(static pair => string.Join('+', pair.items.Select(static item => item.amount)))));
+    }
+
+    [Fact]
+    public void AnItemThatIsDrawnTwiceForAnOrderIsAskedForOnceWithBothAmounts()
+    {
+        Host.Time.SetWallClock(DateTimeOffset.Parse("2026-03-01T12:00Z"));
+        Assert.Equal("121 110 131 101 135", Write(Build().GetGoals()));
     }
 
     [Theory]

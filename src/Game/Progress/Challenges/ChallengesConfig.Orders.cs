@@ -56,7 +56,7 @@ public sealed partial class ChallengesConfig
             var goal = new Goal
             {
                 id = string.Create(CultureInfo.InvariantCulture, $"{challengeID}{place}"),
-                goalTarget = pair.items.ConvertAll(item => new GoalTarget(resourcesPack!.GetItemObject(item.chainName, item.order, locked: false, skipBoxed: true), item.amount)),
+                goalTarget = TargetsOf(pair),
                 clientImage = clients[place],
                 rewardsExp = reward.expValue,
             };
@@ -71,6 +71,13 @@ public sealed partial class ChallengesConfig
 
         return orders;
     }
+
+    /// <summary>Two pools may give the same item. It is then one target, or the same piece would count for both.</summary>
+    List<GoalTarget> TargetsOf(ChallengesPoolPair pair) =>
+    [
+        .. pair.items.GroupBy(static item => (item.chainName, item.order)).Select(same => new GoalTarget(
+            resourcesPack!.GetItemObject(same.Key.chainName, same.Key.order, locked: false, skipBoxed: true), same.Sum(static item => item.amount))),
+    ];
 
     /// <summary>Draws what the day's orders ask for, and stores it; nothing when the content is too little for them.</summary>
     ChallengesSave? CalculateChallenge()

@@ -12,7 +12,7 @@ public sealed class UIShopTabs(Action<bool> tabSelected) : Component
 
     static bool? remotelyAvailable;
 
-    readonly ButtonFace currency = new(ShopParts.Text("ui_shop_tab_currency"), Surfaces.Go);
+    readonly ButtonFace currency = new(ShopParts.Text("ui_shop_tab_currency"), Surfaces.Ribbon);
     readonly ButtonFace items = new(ShopParts.Text("ui_shop_tab_items"), Surfaces.Other);
 
     /// <summary>Read once, since the shop is built for one layout.</summary>
@@ -21,7 +21,7 @@ public sealed class UIShopTabs(Action<bool> tabSelected) : Component
     public static void ResetAll() => remotelyAvailable = null;
 
     public void SetTab(bool isCurrency) =>
-        (currency.Surface, items.Surface) = isCurrency ? (Surfaces.Go, Surfaces.Other) : (Surfaces.Other, Surfaces.Go);
+        (currency.Surface, items.Surface) = isCurrency ? (Surfaces.Ribbon, Surfaces.Other) : (Surfaces.Other, Surfaces.Ribbon);
 
     protected override void Created()
     {

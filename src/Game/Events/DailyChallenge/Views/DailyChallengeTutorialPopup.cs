@@ -6,7 +6,7 @@ namespace Kestova.Game.Events;
 /// <summary>The rules of the daily challenge in three pictures.</summary>
 public sealed class DailyChallengeTutorialPopup : FramedPopup
 {
-    public DailyChallengeTutorialPopup() => Frame = PopupFrame.Column(Localized("ui_dc_rules_title"), Dismiss,
+    public DailyChallengeTutorialPopup() => Frame = PopupFrame.Column(Localized("ui_rules_title"), Dismiss,
         BuildRule("⭐", "ui_dc_rule_1"),
         BuildRule("daily challenge", "ui_dc_rule_2"),
         BuildRule("challenge chest", "ui_dc_rule_3"),

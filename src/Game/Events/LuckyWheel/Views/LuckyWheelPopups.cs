@@ -81,7 +81,7 @@ public sealed class LuckyWheelFinishView : FramedPopup
 public sealed class LuckyWheelFTUEPopupView : FramedPopup
 {
     public LuckyWheelFTUEPopupView() => Frame = PopupFrame.Column(
-        Localized("ui_lucky_wheel_header"),
+        Localized("ui_rules_title"),
         Dismiss,
         BuildRule(LuckyWheelLook.Token, "ui_lucky_wheel_info_tokens"),
         BuildRule(LuckyWheelLook.Icon, "ui_lucky_wheel_info_spin"),

@@ -3,10 +3,7 @@ using Kestova.Game.Board;
 
 namespace Kestova.Game.Config;
 
-/// <summary>
-/// A catalogue of items and chains, as the game comes with one and as another may be fetched. What the game knows already
-/// stays as it is.
-/// </summary>
+/// <summary>A catalogue of items and chains, built in or remote. Entries that the game already has are not changed.</summary>
 public sealed class FullItemsConfig
 {
     const string Key = "items_config";
@@ -44,7 +41,7 @@ public sealed class FullItemsConfig
         }
     }
 
-    /// <summary>Items come before chains, which name them, and before locked and boxed variants.</summary>
+    /// <summary>Adds items first, since chains and locked or boxed variants refer to them.</summary>
     void Fill(ResourcesPack pack)
     {
         List<ItemObject> added = [];

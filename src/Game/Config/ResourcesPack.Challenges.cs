@@ -5,7 +5,7 @@ namespace Kestova.Game.Config;
 
 public sealed partial class ResourcesPack
 {
-    /// <summary>Finds the items of a season's challenges. What is unknown is logged and left out.</summary>
+    /// <summary>Resolves the items of a season's challenges. Unknown ones are logged and skipped.</summary>
     void ApplyRemoteChallenges(Season season, SeasonChallengesConfigEntry remote, int seasonOrder)
     {
         var config = season.challengesConfig ?? new();

@@ -24,7 +24,10 @@ public sealed partial class ResourcesPack
         return sprites;
     }
 
-    /// <summary>Some levels before the episode, which is counted from 1; for one to come, the level after which there is little left.</summary>
+    /// <summary>
+    /// The level from which an episode's sprites are needed: a few levels before it, or near the content's end if it is unreleased.
+    /// Episodes count from 1.
+    /// </summary>
     int LevelBefore(int episode)
     {
         var seasons = seasonsConfig.config.seasonsList;

@@ -4,7 +4,7 @@ namespace Kestova.Game.Config;
 
 public sealed partial class ResourcesPack
 {
-    /// <summary>Adds what an item of a catalogue says about its bubbles and waits, unless there are such rules already.</summary>
+    /// <summary>Adds a catalogue item's bubble and speed-up rules, unless it already has some.</summary>
     internal void AddRulesOf(ItemData item)
     {
         if (GetItemObjectByCode(item.itemCode) is not { } found) return;

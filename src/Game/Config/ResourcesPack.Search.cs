@@ -23,7 +23,7 @@ public sealed partial class ResourcesPack
 
     public ItemData? GetItemData(string chainName, int order) => GetItemObject(chainName, order, locked: false, skipBoxed: true)?.currentItemData;
 
-    /// <summary>Finds an item by what fields call it, such as "Locked fr2".</summary>
+    /// <summary>Finds an item by its name in field files, such as "Locked fr2".</summary>
     public ItemObject? GetItemObjectByItemCodeWithExtraParams(string assetName) =>
         AllItems.FirstOrDefault(item => item.GetItemCodeWithExtraParams() == assetName);
 
@@ -60,7 +60,7 @@ public sealed partial class ResourcesPack
         return (null, -1);
     }
 
-    /// <summary>Says which item was wanted and isn't there.</summary>
+    /// <summary>Reports a requested item that doesn't exist.</summary>
     public sealed class ResourcesException(string chainName, int order, bool locked, bool skipBoxed)
         : Exception($"OBJECT NOT FOUND:  Chain IDX: {chainName} // ChainType: {chainName} // order: {order} // locked: {locked} // skipBoxed: {skipBoxed}");
 }

@@ -5,16 +5,16 @@ namespace Kestova.Game.Config;
 
 public sealed partial class ResourcesPack
 {
-    /// <summary>A season's card is needed by players who have come this far.</summary>
+    /// <summary>The level from which a season's card picture is needed.</summary>
     const int SeasonArtLevel = 90;
 
-    /// <summary>The same for an episode that says nothing of its levels.</summary>
+    /// <summary>The level from which an episode's pictures are needed if it lists no levels.</summary>
     const int EpisodeArtLevel = 100;
 
-    /// <summary>So many levels before an episode, its pictures are fetched.</summary>
+    /// <summary>How many levels before an episode its pictures are downloaded.</summary>
     const int LevelsAhead = 10;
 
-    /// <summary>What the seasons are made of that the game comes with.</summary>
+    /// <summary>The configuration of the built-in seasons.</summary>
     public SeasonsRemoteConfig builtInSeasons { get; init; } = new();
 
     public SeasonsConfig seasonsConfig { get; private set; } = new(new());

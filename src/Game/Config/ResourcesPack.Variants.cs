@@ -12,10 +12,10 @@ public sealed partial class ResourcesPack
         Boxed,
     }
 
-    /// <summary>Variants of items that only the remote catalogue will bring.</summary>
+    /// <summary>Variants to create once the remote catalogue has delivered their items.</summary>
     public HashSet<string> extraitemCodesToLoadOnFullItemConfigFetching { get; } = [];
 
-    /// <summary>Makes the variant that a name such as "Locked fr2" asks for. The caller knows that there is none yet.</summary>
+    /// <summary>Creates the variant for a name such as "Locked fr2". The caller must check that it doesn't exist yet.</summary>
     public bool CreateItemObjectWithItemCodeWithExtraParams(string objectName)
     {
         var (kind, code) = Split(objectName);
@@ -28,7 +28,7 @@ public sealed partial class ResourcesPack
         return true;
     }
 
-    /// <summary>Sees to it that every locked or boxed item of a field exists, now or once the remote catalogue is there.</summary>
+    /// <summary>Ensures that every locked or boxed item of a field exists, now or once the remote catalogue has loaded.</summary>
     public void FillExtraItemsToCreate(FieldData fieldData)
     {
         foreach (var tile in fieldData.tiles)
@@ -40,7 +40,7 @@ public sealed partial class ResourcesPack
         }
     }
 
-    /// <summary>Adds what the remote catalogue has brought, chains after the items that they name.</summary>
+    /// <summary>Adds content from the remote catalogue. Add items before the chains that refer to them.</summary>
     internal void Add(ItemObject[] items) => runtimeItemObjects = [.. runtimeItemObjects, .. items];
 
     internal void Add(ChainObject chain) => runtimeChainObjects = [.. runtimeChainObjects, chain];

@@ -32,22 +32,22 @@ public sealed partial class ResourcesPack
     /// <summary>The stars chests and the level chests, unless the remote values have others.</summary>
     public ChestsRemoteConfig.RemoteChestsConfig builtInChests { get; init; } = new();
 
-    /// <summary>The levels that experience leads through, as files describe them.</summary>
+    /// <summary>The built-in player levels, as read from the content files.</summary>
     public BalanceDocuments.RemoteReputationReward[] builtInPlayerLevels { get; init; } = [];
 
-    /// <summary>Built when somebody first asks, since rewards are items of the running game.</summary>
+    /// <summary>The player levels, built on first use because their rewards refer to loaded items.</summary>
     public PlayerLevelsConfig playerLevels => field ??= PlayerLevelsConfig.From(builtInPlayerLevels);
 
     /// <summary>The customers' portraits.</summary>
     public Sprite[] clients { get; init; } = [];
 
-    /// <summary>Stands in for a missing portrait.</summary>
+    /// <summary>The placeholder for a missing portrait.</summary>
     public Sprite? iconUnknown { get; init; }
 
-    /// <summary>Stands in for an item's picture until that has come.</summary>
+    /// <summary>The placeholder shown while an item's picture loads.</summary>
     public Sprite? iconNotReady { get; init; }
 
-    /// <summary>The texts that the game has before it has fetched any.</summary>
+    /// <summary>The built-in localization table.</summary>
     public string localizationTableDefault { get; init; } = "";
 
     /// <summary>Adds the remote catalogue.</summary>
@@ -62,7 +62,7 @@ public sealed partial class ResourcesPack
     /// <summary>The locked and boxed variants that fields have asked for.</summary>
     public List<ItemObject> customItemObjects { get; } = [];
 
-    /// <summary>Reads what the game comes with. What is wrong with it is logged and left out.</summary>
+    /// <summary>Reads the built-in content. Invalid entries are logged and skipped.</summary>
     public static ResourcesPack Load() => Load(new(Stage.Current.Folders.Content));
 
     /// <summary>Loads the content on another thread.</summary>
@@ -72,7 +72,7 @@ public sealed partial class ResourcesPack
         return Task.Run(() => Load(reader));
     }
 
-    /// <summary>Makes this the content of the running game, and lets remote content add to it.</summary>
+    /// <summary>Makes this the current content pack and applies remote content to it.</summary>
     public void Init()
     {
         loaded = this;
@@ -83,7 +83,7 @@ public sealed partial class ResourcesPack
         InitSeasons();
     }
 
-    /// <summary>As if no content had been loaded.</summary>
+    /// <summary>Unloads the content.</summary>
     public static void ResetAll()
     {
         loaded = null;

@@ -2,7 +2,7 @@ using Kestova.Game.Workshops;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>Where everyone finds what the player earns and spends. It stays through all scenes.</summary>
+/// <summary>Gives access to all currency systems. It persists across scenes.</summary>
 public sealed class CurrencyManager : Component
 {
     static CurrencyManager? created;
@@ -27,7 +27,7 @@ public sealed class CurrencyManager : Component
 
     public EventTokenSystem eventTokenSystem { get; } = new();
 
-    /// <summary>Puts the currencies onto the stage with what the player has of them, unless they are there.</summary>
+    /// <summary>Creates the currency systems with their saved balances, unless they already exist.</summary>
     public static void Init()
     {
         if (exists) return;
@@ -40,7 +40,7 @@ public sealed class CurrencyManager : Component
         currencies.energySystem.Init();
     }
 
-    /// <summary>Another profile may follow, so its currencies are read anew.</summary>
+    /// <summary>Drops the currency systems so that they are reloaded for the next profile.</summary>
     public static void ResetAll()
     {
         created?.Node.Destroy();

@@ -16,13 +16,13 @@ public sealed class GameScreensTranslator : Component
 
     readonly FieldStopwatch fieldStopwatch = new(static () => GameState.CurrentLevel);
 
-    /// <summary>Raised when a board has come into sight.</summary>
+    /// <summary>Raised when a board has been shown.</summary>
     public static event Action? onFieldShow;
 
-    /// <summary>Raised each time the village is there again, and once at the start.</summary>
+    /// <summary>Raised each time that the village is shown, including at start-up.</summary>
     public event Action? onShowMainMenu;
 
-    /// <summary>Raised with whether the board begins to come, or to go.</summary>
+    /// <summary>Raised with true when the board starts to appear, and false when it starts to hide.</summary>
     public event Action<bool>? onGameplayScreenStateChanged;
 
     public static GameScreen CurrentGameScreen { get; private set; }

@@ -3,12 +3,12 @@ using Kestova.Game.Board;
 
 namespace Kestova.Game.Screens;
 
-/// <summary>Knows which board the player is at.</summary>
+/// <summary>Tracks which board is active.</summary>
 public static class GameplayInterfaceManager
 {
     static QuestData? activity;
 
-    /// <summary>Raised with the activity that the player turns to; nothing when it is the season again.</summary>
+    /// <summary>Raised with the activity that the player switches to; null when returning to the season.</summary>
     public static event Action<QuestData?>? onCurrentActivityChanged;
 
     /// <summary>Raised when the player turns to an activity's field, or from one back to the season.</summary>

@@ -18,7 +18,7 @@ public sealed class UIGameplayBackButton : Component, IBackHandler
         onPressedAction();
     };
 
-    /// <summary>A new player has nothing to go back to.</summary>
+    /// <summary>Ignores the back key for a new player, who can't go to the village yet.</summary>
     public bool HandleBack()
     {
         if ((FTUEManager.hasActiveFtue && !interactable) || ProfileStorage.numLevels < 2) return false;

@@ -20,7 +20,7 @@ public sealed class FTUEManager : Component
     public static ModalWindowsTriggerType[] HomeTriggers =>
         [ModalWindowsTriggerType.AppStart, ModalWindowsTriggerType.EnteredHomeTab, ModalWindowsTriggerType.LevelComplete];
 
-    /// <summary>The one of the current main scene.</summary>
+    /// <summary>The manager of the current main scene.</summary>
     public static FTUEManager? instance { get; private set; }
 
     /// <summary>Whether a tutorial is active, or a hint that locks nothing shows its hand.</summary>
@@ -47,7 +47,7 @@ public sealed class FTUEManager : Component
     /// <summary>The current scene's tutorial of that type, if it has been added.</summary>
     public static T? Find<T>() where T : FTUEController => (T?)instance?.controllers.GetValueOrDefault(typeof(T));
 
-    /// <summary>Comes once, when the remote values are there.</summary>
+    /// <summary>Call it once, after the remote values have loaded.</summary>
     public void SetupInstance(MainSceneParts scene)
     {
         (instance, Scene) = (this, scene);

@@ -7,7 +7,7 @@ public static class FlexValues
     static readonly HashSet<string> checkedKeys = [];
     static IValuesContainer[] containers = [];
 
-    /// <summary>Values may have changed. Subscribers are told in the order in which they came.</summary>
+    /// <summary>Raised when values may have changed. Subscribers are called in subscription order.</summary>
     public static event Action? onUpdated;
 
     public static void Setup(params IValuesContainer[] valuesContainers)
@@ -61,7 +61,7 @@ public static class FlexValues
     /// <summary>Whether any layer has the key. Ask before reading a key that needs no built-in default, such as one that data names.</summary>
     public static bool HasKey(string key) => Array.Exists(containers, container => container.GetKeys().Contains(key));
 
-    /// <summary>Announces to all layers, also to later ones, that the key's text is a record of that type.</summary>
+    /// <summary>Registers the key's record type with all layers, including those added later.</summary>
     public static void MapKeyToType<T>(string key)
     {
         mappedTypes[key] = typeof(T);
@@ -81,7 +81,7 @@ public static class FlexValues
         Setup();
     }
 
-    /// <summary>Calls each subscriber, whatever happens to the ones before it.</summary>
+    /// <summary>Calls each subscriber, even if an earlier one throws.</summary>
     internal static void Raise(Action? subscribers, string source) => subscribers.Raise($"A subscriber to the updates of {source}");
 
     static T Get<T>(string key, T value, bool forceDefault, Func<IValuesContainer, string, T, T> read, Predicate<T>? counts = null)

@@ -28,13 +28,13 @@ public sealed class FlexValuesInitializator
         FlexValues.Setup(defaultValues, valuesContainerNimbra);
     }
 
-    /// <summary>False while files from the network are still on their way.</summary>
+    /// <summary>False while CDN files are still downloading.</summary>
     public bool cdnLoaded => valuesContainerCdn?.loaded ?? true;
 
     /// <summary>Makes the next start a first launch again.</summary>
     public static void Reset() => DataStorage.DeleteKey(FIRST_INIT);
 
-    /// <param name="showAlert">Tells the player that there is no connection, until they want to try again.</param>
+    /// <param name="showAlert">Shows the no-connection alert and waits until the player retries.</param>
     public IEnumerator<Wait> OnStart(Func<IEnumerator<Wait>> showAlert)
     {
         if (ValuesContainerNimbra.updated) AddAbValueFromNimbra();
@@ -132,7 +132,7 @@ public sealed class FlexValuesInitializator
         }
     }
 
-    /// <summary>Tells the analytics which variants of the game this player has.</summary>
+    /// <summary>Reports the player's A/B test variants to analytics.</summary>
     void AddAbValueFromNimbra()
     {
         if (!valuesContainerNimbra.loaded) return;

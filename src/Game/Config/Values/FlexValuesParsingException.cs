@@ -1,4 +1,4 @@
 namespace Kestova.Game.Config;
 
-/// <summary>A value that is there but can't be read as what the game needs.</summary>
+/// <summary>A value exists but can't be parsed as the required type.</summary>
 public sealed class FlexValuesParsingException(string key) : ParsingException("Wrong value, switch to default for key: " + key);

@@ -5,7 +5,7 @@ public interface IValuesContainer
 {
     event Action? onUpdated;
 
-    /// <summary>Whether the current load has ended, well or not.</summary>
+    /// <summary>Whether the current load has finished, successfully or not.</summary>
     bool loaded { get; }
 
     long GetLong(string key, long defaultValue);
@@ -16,7 +16,7 @@ public interface IValuesContainer
 
     bool GetBool(string key, bool defaultValue);
 
-    /// <summary>Announces that the key's text is a record of that type, so that it can be read before it is needed.</summary>
+    /// <summary>Registers the key's record type so that the value can be parsed ahead of use.</summary>
     void MapKeyToType(Type type, string key);
 
     T? GetObject<T>(string key, JsonUtil.SerializerMode mode);

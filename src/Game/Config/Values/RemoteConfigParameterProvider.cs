@@ -13,7 +13,7 @@ public sealed class RemoteConfigParameterProvider<T> where T : class, new()
         UpdateConfig();
     }
 
-    /// <summary>Brings the record at each update that has one, also when it is the same.</summary>
+    /// <summary>Raised with the record on each update that has one, even if it is unchanged.</summary>
     public event Action<T>? onUpdated;
 
     public T GetCurrentConfig() => config;

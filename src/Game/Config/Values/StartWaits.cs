@@ -5,7 +5,7 @@ namespace Kestova.Game.Config;
 /// <summary>How long start-up waits for outside services, in seconds.</summary>
 public sealed record StartWaits
 {
-    /// <summary>For services on this machine, which answer at once or not at all.</summary>
+    /// <summary>The waits for local services, which answer at once or not at all.</summary>
     public static StartWaits Local { get; } = new()
     {
         OverLocalNetwork = 1,
@@ -25,19 +25,19 @@ public sealed record StartWaits
 
     public double OverCarrier { get; init; } = 5;
 
-    /// <summary>Whether these first seconds are for the stores too, and not only for the remote values.</summary>
+    /// <summary>Whether the initial wait also covers the stores, not only the remote values.</summary>
     public bool ForStores { get; init; } = true;
 
-    /// <summary>Whether a new player can't begin without what the server has for them.</summary>
+    /// <summary>Whether the first launch requires a server connection.</summary>
     public bool NeedsConnection { get; init; } = true;
 
-    /// <summary>At most, each time that the start depends on the remote values.</summary>
+    /// <summary>The longest wait for remote values, each time that start-up needs them.</summary>
     public double ForRemoteValues { get; init; } = 10;
 
     /// <summary>A delay that lets the server choose values by the user properties just sent; 0 for none.</summary>
     public double AfterAnalytics { get; init; } = 5;
 
-    /// <summary>At most, on every start but the first.</summary>
+    /// <summary>The longest wait for CDN files, on every start but the first.</summary>
     public double ForFiles { get; init; } = 10;
 
     public double AtTheEnd { get; init; } = 0.1;

@@ -3,8 +3,8 @@ using Kestova.Game.Content;
 namespace Kestova.Game.Config;
 
 /// <summary>
-/// The layer of values that are whole files on the network. Under "cdn_" and its name, each has an address in the
-/// built-in values or in those of the remote-configuration service.
+/// The layer of values that are whole files on a CDN. Each file's address is stored under "cdn_" plus its name, in the built-in or the
+/// remote values.
 /// </summary>
 public sealed class ValuesContainerCdn : IValuesContainer
 {
@@ -40,7 +40,7 @@ public sealed class ValuesContainerCdn : IValuesContainer
     /// <summary>Whether a file is empty, in which case the built-in copy is used.</summary>
     internal static bool IsEmpty(string? text) => text is null || text.AsSpan().Trim() is "" or "{}" or "[]" or "null";
 
-    /// <summary>Serves the built-in addresses alone, and prefers what is on the device already.</summary>
+    /// <summary>Loads from the built-in addresses only, preferring cached files.</summary>
     public void LoadLocal()
     {
         valuesContainerRemote.onUpdated -= RemoteUpdated;

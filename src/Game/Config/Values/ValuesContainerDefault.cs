@@ -44,7 +44,7 @@ public sealed class ValuesContainerDefault : IValuesContainer
 
     public bool loaded => true;
 
-    /// <summary>Lets the getters answer with what was built into the game, until it is switched off again.</summary>
+    /// <summary>While enabled, makes the getters return the built-in values.</summary>
     public void SetForceDefaultMode(bool force) => forceDefault = force;
 
     public long GetLong(string key, long defaultValue) =>
@@ -59,7 +59,7 @@ public sealed class ValuesContainerDefault : IValuesContainer
     public string GetString(string key, string defaultValue) =>
         forceDefault && BuiltInText(key) is { } text ? text : dictionaryString.GetValueOrDefault(key, defaultValue);
 
-    /// <summary>A record is read once in a run. Where its text is empty or broken, the one that was built in steps in.</summary>
+    /// <summary>Parses a record once per run. An empty or invalid text falls back to the built-in record.</summary>
     public T? GetObject<T>(string key, JsonUtil.SerializerMode mode)
     {
         if (dictionaryObject.GetValueOrDefault(key) is T known) return known;
@@ -121,7 +121,7 @@ public sealed class ValuesContainerDefault : IValuesContainer
         }
         catch (Exception)
         {
-            // There is none yet, or the built-in values serve until the next update writes a new one.
+            // The cache is missing or unreadable: use the built-in values until the next update writes a new one.
             return new();
         }
     }
@@ -183,7 +183,7 @@ public sealed class ValuesContainerDefault : IValuesContainer
         }
     }
 
-    /// <summary>Older versions kept these values in the store, from where they move into the cache.</summary>
+    /// <summary>Migrates a value that older versions kept in the data storage into the cache.</summary>
     static T Take<T>(Dictionary<string, T> cached, string key, T builtIn, Func<string, T, T> readStore)
     {
         if (cached.TryGetValue(key, out var value) && value is not null) return value;
@@ -213,7 +213,7 @@ public sealed class ValuesContainerDefault : IValuesContainer
         WriteCache();
     }
 
-    /// <summary>An empty file on the network must not displace the copy that stands in for it.</summary>
+    /// <summary>Whether the text is an empty CDN file, which must not replace the fallback copy.</summary>
     bool IsEmptyFile(string key, string text) => ValuesContainerCdn.IsEmpty(text) && dictionaryString.ContainsKey(ValuesContainerCdn.KEY_PREFIX + key);
 
     T? Read<T>(string key, string text, JsonUtil.SerializerMode mode)
@@ -240,7 +240,7 @@ public sealed class ValuesContainerDefault : IValuesContainer
     ValuesContainerDefaultEntry? Find(string key, ValuesContainerDefaultType type) =>
         Array.Find(defaultData.entries, entry => entry.type == type && entry.key == key);
 
-    /// <summary>The values by key as the cache file has them. Truth values are whole numbers there, 1 or 0.</summary>
+    /// <summary>The cache file's values by key. Booleans are stored as 1 or 0.</summary>
     sealed class Cache
     {
         public Dictionary<string, long> dictionaryInt { get; init => field = value ?? []; } = [];

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Kestova.Game.Config;
 
-/// <summary>What an entry carries, and so which getter finds it.</summary>
+/// <summary>An entry's value type, which decides the getter that reads it.</summary>
 [JsonConverter(typeof(JsonStringEnumConverter<ValuesContainerDefaultType>))]
 public enum ValuesContainerDefaultType
 {
@@ -13,10 +13,10 @@ public enum ValuesContainerDefaultType
     Bool,
     TextAsset,
 
-    /// <summary>A heading for those who read the file.</summary>
+    /// <summary>A section heading in the file, without a value.</summary>
     Title,
 
-    /// <summary>A file on the network, whose address is the text; the text asset stands in until it has arrived.</summary>
+    /// <summary>A CDN file: the text is its address, and the text asset is the fallback until it has downloaded.</summary>
     Cdn,
 }
 

@@ -3,7 +3,7 @@ using Kestova.Services;
 
 namespace Kestova.Game.Config;
 
-/// <summary>The layer of values that the remote-configuration service has from its server.</summary>
+/// <summary>The layer of values fetched by the remote-configuration service.</summary>
 public sealed class ValuesContainerNimbra : IValuesContainer
 {
     const string NotApplied = "[ValuesContainerNimbra] Nimbra Remote Config was not applied. ";
@@ -24,7 +24,7 @@ public sealed class ValuesContainerNimbra : IValuesContainer
     /// <summary>Whether the service has activated values in this run, even an empty set.</summary>
     public static bool updated { get; private set; }
 
-    /// <summary>Whether the last time brought values from the server.</summary>
+    /// <summary>Whether the last fetch returned values from the server.</summary>
     public static bool fetchedFromRemote { get; private set; }
 
     public bool loaded { get; private set; }
@@ -106,7 +106,7 @@ public sealed class ValuesContainerNimbra : IValuesContainer
 
         await Finish(() => fetch, "FetchAsync");
 
-        // Also after a failure, for what an earlier fetch may have left.
+        // Activate even after a failed fetch, since an earlier fetch may have left values.
         await Finish(service.Activate, "ActivateAsync");
         CheckWhatCame();
         FlexValues.Raise(onUpdated, nameof(ValuesContainerNimbra));

@@ -3,8 +3,7 @@ using Kestova.Game.Config;
 namespace Kestova.Game.Content;
 
 /// <summary>
-/// Decides which of two servers brings the game's files in this run. The remote values name both; without them every
-/// address stays as it is.
+/// Chooses which of two CDN servers to use in this run. The remote values name both; without them addresses are unchanged.
 /// </summary>
 public static class CdnUrlProvider
 {
@@ -70,7 +69,7 @@ public static class CdnUrlProvider
         if (!answers) AnalyticsHub.SendEvent("cdn_both_unavailable", addresses);
     }
 
-    /// <summary>Moves an address onto the chosen server: its scheme, host and first folder are replaced.</summary>
+    /// <summary>Rewrites an address for the chosen server by replacing its scheme, host and first folder.</summary>
     public static string RewriteUrl(string address)
     {
         if (CurrentUrl is not { } current) return address;
@@ -85,7 +84,7 @@ public static class CdnUrlProvider
         return url1 == url2 || (start1 >= 0 && start2 >= 0 && url1[start1..] == url2[start2..]);
     }
 
-    /// <summary>Counts from 1; answers -1 when there are fewer.</summary>
+    /// <summary>The index of the nth slash, counted from 1; -1 if there are fewer.</summary>
     public static int IndexOfNthSlash(string url, int n)
     {
         var place = -1;

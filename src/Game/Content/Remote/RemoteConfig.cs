@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Kestova.Game.Content;
 
-/// <summary>A text file from the network. Its last copy stays on the device and answers until a newer one has arrived.</summary>
+/// <summary>A remote text file. The last copy is cached and used until a newer one has downloaded.</summary>
 public sealed class RemoteConfig : RemoteAsset<string>
 {
     string? content;

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Kestova.Game.Content;
 
-/// <summary>Reads tables as spreadsheets save them.</summary>
+/// <summary>Reads and writes CSV tables.</summary>
 public static class CsvToJson
 {
     /// <summary>

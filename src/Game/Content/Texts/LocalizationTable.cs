@@ -26,7 +26,7 @@ public sealed class LocalizationTable(IReadOnlyDictionary<string, IReadOnlyDicti
         return new(new Dictionary<string, IReadOnlyDictionary<string, string>>());
     }
 
-    /// <summary>This table with newer texts over it. An empty one never hides a text that is there.</summary>
+    /// <summary>Returns this table overlaid with newer texts. An empty text never replaces an existing one.</summary>
     public LocalizationTable MergedWith(LocalizationTable newer)
     {
         var merged = new Dictionary<string, IReadOnlyDictionary<string, string>>();
@@ -49,7 +49,7 @@ public sealed class LocalizationTable(IReadOnlyDictionary<string, IReadOnlyDicti
     /// <summary>Whether any language has the key. Unlike <see cref="Find"/>, it logs nothing.</summary>
     public bool Contains(string key) => texts.Values.Any(ofLocale => ofLocale.ContainsKey(key));
 
-    /// <summary>The text in that language, or in English when the game doesn't speak it; nothing when there is none.</summary>
+    /// <summary>The text in that language, or in English if the language is unsupported; null if there is none.</summary>
     public string? Find(string key, string locale)
     {
         if (!texts.TryGetValue(locale, out var ofLocale))

@@ -29,10 +29,10 @@ public static class MergeLocalization
     static LocalizationTable? table;
     static RemoteLocalizationLoader? loader;
 
-    /// <summary>Raised when the search for newer texts has ended, whatever it has found.</summary>
+    /// <summary>Raised when the check for newer texts has finished, whatever its result.</summary>
     public static event Action? onLoaded;
 
-    /// <summary>Raised when texts must be shown anew, in another language or from another table.</summary>
+    /// <summary>Raised when texts must be refreshed because the language or the table has changed.</summary>
     public static event Action? onLocaleChanged;
 
     public static string currentLocaleID { get; private set; } = CODE_ENGLISH;
@@ -43,7 +43,7 @@ public static class MergeLocalization
 
     public static bool isEnglish => currentLocaleID == CODE_ENGLISH;
 
-    /// <summary>Takes the texts, and the language that the player has chosen before; at the first start, that of the system.</summary>
+    /// <summary>Sets the texts and restores the player's language; on the first start, uses the system's.</summary>
     public static void Init(LocalizationTable texts)
     {
         table = texts;
@@ -53,7 +53,7 @@ public static class MergeLocalization
         FlexValues.onUpdated += RequestRemoteLocalization;
     }
 
-    /// <summary>The text of a key with the arguments in its places; empty when there is none.</summary>
+    /// <summary>The key's text formatted with the arguments; empty if there is none.</summary>
     public static string GetLocalization(string? key, params object?[]? args)
     {
         if (string.IsNullOrEmpty(key) || table?.Find(key, currentLocaleID) is not { } text) return "";
@@ -69,7 +69,7 @@ public static class MergeLocalization
         }
     }
 
-    /// <summary>The same for a label, which then follows the language.</summary>
+    /// <summary>The key's text for a label, which updates when the language changes.</summary>
     public static Words Localized(string? key, params object?[]? args) => new(() => GetLocalization(key, args));
 
     public static void ApplyLocalization(Label textField, string? key, params object?[]? args) => textField.Words = Localized(key, args);
@@ -88,7 +88,7 @@ public static class MergeLocalization
     /// <summary>The language's name in that language.</summary>
     public static string GetLanguageName(string id) => table?.Find("ui_settings_language_name", id) ?? "";
 
-    /// <summary>The player's choice, kept for the next start.</summary>
+    /// <summary>Switches to the player's chosen language and saves the choice.</summary>
     public static void SelectLocale(string id)
     {
         ProfileStorage.languageCode = id;
@@ -98,10 +98,10 @@ public static class MergeLocalization
         ShowTexts();
     }
 
-    /// <summary>The one of the game's languages that the system speaks, or else English.</summary>
+    /// <summary>The system's language if the game supports it, otherwise English.</summary>
     public static string GetSystemLanguage() => Stage.Current.Application.Device.Languages is [var first, ..] ? LocaleFor(first) : CODE_ENGLISH;
 
-    /// <summary>Forgets the texts too; the start takes them again.</summary>
+    /// <summary>Removes all subscribers and clears the texts, which start-up loads again.</summary>
     public static void UnsubscribeAll()
     {
         FlexValues.onUpdated -= RequestRemoteLocalization;

@@ -4,10 +4,10 @@ using Kestova.Game.Config;
 namespace Kestova.Game.Content;
 
 /// <summary>
-/// Looks for newer texts than the game came with. The network is asked once in a run; the last file that it brought
-/// stays on the device, for when there is no network or nothing has changed.
+/// Downloads newer texts than the built-in ones, once per run. The last file is cached, and used when the device is offline or nothing
+/// has changed.
 /// </summary>
-/// <param name="update">Gets the game's own texts with the newer ones over them.</param>
+/// <param name="update">Receives the built-in texts merged with the newer ones.</param>
 public sealed class RemoteLocalizationLoader(LocalizationTable builtIn, Action<LocalizationTable> update)
 {
     const string LEVER_CONFIG_KEY = "remote_localization_url";
@@ -71,7 +71,7 @@ public sealed class RemoteLocalizationLoader(LocalizationTable builtIn, Action<L
         return Stage.Current.Web.Send(new(address) { TimeLimit = RemoteAsset.TimeLimit, Headers = isKnown ? [("If-Modified-Since", LastModified)] : [] });
     }
 
-    /// <summary>An empty reply says that nothing has changed. After one that can't be used, the date stays that of the kept file.</summary>
+    /// <summary>An empty reply means that nothing has changed. An unusable reply leaves the cached file's date unchanged.</summary>
     void Take(WebReply reply, string file)
     {
         var date = reply.Headers.GetValueOrDefault("Last-Modified");

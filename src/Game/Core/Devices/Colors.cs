@@ -1,6 +1,6 @@
 namespace Kestova.Game.Core;
 
-/// <summary>What pictures are tinted with to show, grey out or hide them.</summary>
+/// <summary>Tint colours that show, grey out or hide a picture.</summary>
 public static class Colors
 {
     public static readonly Color WHITE = Color.White;

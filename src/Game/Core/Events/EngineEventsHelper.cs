@@ -48,7 +48,7 @@ public static class EngineEventsHelper
     /// <summary>Forgets the node that raises the events, which stays through a restart.</summary>
     internal static void ForgetInstance() => instance = null;
 
-    /// <summary>Forgets every handler, waiting action and routine.</summary>
+    /// <summary>Removes every handler, queued action and routine.</summary>
     public static void ResetAll()
     {
         foreach (var list in AllLists) list.Clear();
@@ -141,7 +141,7 @@ public static class EngineEventsHelper
             onApplicationQuit.Run(nameof(onApplicationQuit));
             onApplicationQuit.Clear();
 
-            // The stage writes the settings last of all, and what came after the pause must be among them.
+            // The stage writes the settings last, so changes made after the pause must be applied first.
             DataStorage.ApplyDirty();
         }
 

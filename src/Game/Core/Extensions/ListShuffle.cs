@@ -2,7 +2,7 @@ namespace Kestova.Game.Core;
 
 public static class ListShuffle
 {
-    /// <summary>Brings the list into a new order, every one as likely.</summary>
+    /// <summary>Shuffles the list uniformly.</summary>
     public static void Shuffle<T>(this IList<T> list)
     {
         for (var left = list.Count; left > 1; left--)

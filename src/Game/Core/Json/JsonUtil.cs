@@ -50,7 +50,7 @@ public static class JsonUtil
 
     public static bool IsMainThread => Environment.CurrentManagedThreadId == mainThreadId;
 
-    /// <summary>Makes this thread the one on which the fast modes work. Comes before the first scene.</summary>
+    /// <summary>Records the current thread as the one that the fast modes may run on. Call it before the first scene.</summary>
     public static void CaptureMainThread() => mainThreadId = Environment.CurrentManagedThreadId;
 
     internal static void ResetAll() => mainThreadId = -1;
@@ -70,7 +70,7 @@ public static class JsonUtil
         return JsonSerializer.Deserialize<Wrapper<T>>($$"""{"t":{{(string.IsNullOrWhiteSpace(value) ? "null" : value)}}}""", fast)!.t;
     }
 
-    /// <summary>Reads a record on another thread and hands it over on the main one; nothing, and a line in the log, when that fails.</summary>
+    /// <summary>Deserializes on a worker thread and calls back on the main thread. A failure is logged and passes null.</summary>
     public static void DeserializeAsync<T>(string value, Action<T?>? callback) =>
         DeserializeAsyncByType(value, typeof(T), record => callback?.Invoke(record is null ? default : (T)record));
 
@@ -111,7 +111,7 @@ public static class JsonUtil
         Converters = { enumerations, new GridConverter(), new TextConverter(), new FlagConverter(), new UntypedConverter() },
     };
 
-    /// <summary>Carries a bare value or list through the fast converter.</summary>
+    /// <summary>Wraps a bare value or list for the fast converter.</summary>
     public sealed class Wrapper<T>
     {
         public T? t;

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization.Metadata;
 
 namespace Kestova.Game.Core;
 
-/// <summary>Knows the order in which a record declares what it keeps, which is the order of its JSON members.</summary>
+/// <summary>Lists a record's stored members in declaration order, which is their order in JSON.</summary>
 static class StoredMembers
 {
     const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -15,7 +15,7 @@ static class StoredMembers
         return inherited.Concat(type.GetFields(Declared).Select(field => PropertyBefore(field) ?? (MemberInfo)field));
     }
 
-    /// <summary>Brings fields and properties into one order, and leaves out what a record says about its own storage.</summary>
+    /// <summary>Sorts fields and properties into declaration order, and omits members that hold the serializer mode.</summary>
     public static void Arrange(JsonTypeInfo record)
     {
         if (record.Kind is not JsonTypeInfoKind.Object) return;

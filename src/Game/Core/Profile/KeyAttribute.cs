@@ -6,6 +6,6 @@ sealed class KeyAttribute(string name) : Attribute
 {
     public string Name => name;
 
-    /// <summary>Stays on this device, whatever profile is played there.</summary>
+    /// <summary>Whether the value belongs to the device rather than to the profile.</summary>
     public bool IsDeviceSpecific { get; init; }
 }

@@ -42,7 +42,7 @@ public static partial class ProfileStorage
     [Key("ProfileStorage_chatMessages")] public static bool showChatMessagesSettings { get => Flag(true); set => Store(value); }
     [Key("ProfileStorage_app_tracking_close_was_sended", IsDeviceSpecific = true)] public static bool appTrackingCloseWasSended { get => Flag(false); set => Store(value); }
 
-    // Tutorials that are over
+    // Completed tutorials
     [Key("ftue_player_levelup")] public static bool ftuePlayerLevelupEnded { get => Flag(false); set => Store(value); }
     [Key("ftue_goals_levelup")] public static bool ftueGoalsLevelupEnded { get => Flag(false); set => Store(value); }
     [Key("ftue_chest_levelup_2")] public static bool ftueChestOpenEnded { get => Flag(false); set => Store(value); }

@@ -6,7 +6,7 @@ using System.Text.Json;
 
 namespace Kestova.Game.Core;
 
-/// <summary>The whole store as one text, in which a cloud save carries it to another device.</summary>
+/// <summary>Serializes the whole store as one text for cloud saves.</summary>
 public static partial class DataStorage
 {
     /// <summary>Most values are JSON themselves; HTML-safe escaping would turn each quote into six characters.</summary>

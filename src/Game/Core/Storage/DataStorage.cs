@@ -122,7 +122,7 @@ public static partial class DataStorage
     /// </summary>
     public static void Save(bool forced)
     {
-        // One write a frame is enough, but one that wasn't forced may still be on its way to the disk.
+        // One write per frame is enough, except that an unforced write may not have reached the disk yet.
         var isEnough = lastFlushFrame == Frame && (wasLastFlushForced || !forced);
         if (InterruptiveOverlay.isActive || isEnough || isHeld) ApplyDirty();
         else if (forced || Frame > lastSaveFrame + FRAMES_COOLDOWN) FlushToDisk(forced);

@@ -10,7 +10,7 @@ sealed class StoredValue<T>(StoredValues<T> kind, string key, bool isDeviceSpeci
     {
         Untouched,
 
-        /// <summary>Read in this run, but there was nothing.</summary>
+        /// <summary>The key was read in this run and had no value.</summary>
         Missing,
         Kept,
         Changed,
@@ -23,7 +23,7 @@ sealed class StoredValue<T>(StoredValues<T> kind, string key, bool isDeviceSpeci
     /// <summary>The default of the last read, used while no value has been written.</summary>
     public T Default { get; private set; } = kind.Empty;
 
-    /// <summary>Whether it was read or written since the run began or its value was last forgotten.</summary>
+    /// <summary>Whether the value has been read or written since the start or the last reset.</summary>
     public bool IsTouched => state != State.Untouched;
 
     /// <summary>Whether it had been used, was forgotten, and hasn't been used since.</summary>
@@ -48,7 +48,7 @@ sealed class StoredValue<T>(StoredValues<T> kind, string key, bool isDeviceSpeci
         kind.Changed.Add(this);
     }
 
-    /// <summary>Copies a change; false when there is none.</summary>
+    /// <summary>Copies a pending change to the settings; returns false if there is none.</summary>
     public bool Apply(Settings settings)
     {
         if (state != State.Changed) return false;

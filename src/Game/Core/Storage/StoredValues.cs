@@ -16,7 +16,7 @@ sealed class StoredValues<T>(T empty, Func<Settings, string, T, T> read, Action<
 
     public Action<Settings, string, T> Write => write;
 
-    /// <summary>Kept apart, so that a save doesn't have to look at every key.</summary>
+    /// <summary>The changed values, listed separately so that a save doesn't have to scan every key.</summary>
     public List<StoredValue<T>> Changed { get; } = [];
 
     public IReadOnlyList<StoredValue<T>> All => values.Values;

@@ -17,7 +17,7 @@ public static class StringCompression
     /// <exception cref="InvalidDataException">It holds something else than a compressed text.</exception>
     public static string Decompress(string compressedString) => Read(new DeflateStream(Decode(compressedString), CompressionMode.Decompress));
 
-    /// <summary>Takes a JSON record that may have been compressed on its way.</summary>
+    /// <summary>Returns JSON text, decompressing it if necessary.</summary>
     /// <inheritdoc cref="Decompress"/>
     public static string Unpack(string text) => text.AsSpan().TrimStart().StartsWith('{') ? text : Decompress(text);
 

@@ -33,7 +33,7 @@ public sealed class Stopwatch
         return null;
     }
 
-    /// <summary>Forgets all stopwatches, but not what is stored of them.</summary>
+    /// <summary>Drops all stopwatch instances but keeps their stored times.</summary>
     public static void ResetAll()
     {
         foreach (var stopwatch in collection.Values) stopwatch.Leave();
@@ -60,7 +60,7 @@ public sealed class Stopwatch
         Save();
     }
 
-    /// <summary>Deletes what it has measured; the next one of that name begins at zero.</summary>
+    /// <summary>Deletes the measured time; the next stopwatch of that name starts at zero.</summary>
     public void Clear()
     {
         Leave();

@@ -3,7 +3,7 @@ using Kestova.Game.Content;
 
 namespace Kestova.Game.Core;
 
-/// <summary>Durations as players read them: a few units in their language, chosen by how much time there is.</summary>
+/// <summary>Formats durations for display, in the player's language and with units that suit the length.</summary>
 public static class TimeFormatExtensions
 {
     static Patterns? patterns;

@@ -6,7 +6,7 @@ namespace Kestova.Game.Core;
 /// <summary>A wall-clock timestamp in its stored form.</summary>
 public struct Timer(DateTime date)
 {
-    /// <summary>As counted by whoever read it last.</summary>
+    /// <summary>The elapsed seconds at the time of the last read.</summary>
     public double secondsPassed;
     public string timeInvariant = date.ToString(CultureInfo.InvariantCulture);
 
@@ -17,7 +17,7 @@ public struct Timer(DateTime date)
         set => timeInvariant = value.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Below zero while the moment lies ahead.</summary>
+    /// <summary>The seconds since the timer's date; negative if that is in the future.</summary>
     [JsonIgnore]
     public readonly double secondsPassedNow => (Stage.Current.Clock.Now - date).TotalSeconds;
 

@@ -3,12 +3,12 @@ namespace Kestova.Game.Core;
 /// <summary>A countdown to a known end time.</summary>
 public interface ITimerWatch
 {
-    /// <summary>In universal time.</summary>
+    /// <summary>The end time in UTC.</summary>
     DateTime GetEndTime();
 
     string GetID();
 
-    /// <summary>Gets the time left, below zero after the end.</summary>
+    /// <summary>Receives the time left, which is negative after the end.</summary>
     void TimerUpdated(TimeSpan time);
 
     /// <summary>Called every second from the end on, until the owner stops the watch or moves the end.</summary>

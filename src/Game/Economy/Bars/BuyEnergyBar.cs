@@ -4,11 +4,11 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>Shows the player's energy, below it when the next one comes back, and at the board whether taps take double.</summary>
-/// <param name="energyConsumptionButtonPressed">Lets the player choose how much energy taps take; without it nobody can.</param>
+/// <summary>Shows the player's energy, the time until the next unit and, on the board, whether taps cost double.</summary>
+/// <param name="energyConsumptionButtonPressed">Opens the energy mode choice; null disables it.</param>
 public sealed class BuyEnergyBar(Action? showEnergyTopUp, Action? energyConsumptionButtonPressed) : BalanceBar("energy", showEnergyTopUp)
 {
-    /// <summary>How far the time makes room for the button beside it.</summary>
+    /// <summary>How far the timer shifts to make room for the button beside it.</summary>
     const float Aside = -46;
 
     readonly Label energyTimer = new(Theme.Caption) { Touchable = false };

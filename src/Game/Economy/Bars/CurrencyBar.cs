@@ -4,8 +4,7 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Economy;
 
 /// <summary>
-/// The player's level, energy, coins and gems along the upper edge of the screen, the same in the village and at the
-/// board. What the player earns flies here.
+/// The top bar with the player's level, energy, coins and gems, shared by the village and the board. Earned currency flies to it.
 /// </summary>
 public sealed class CurrencyBar : Component, ITopPanel
 {
@@ -63,15 +62,15 @@ public sealed class CurrencyBar : Component, ITopPanel
     /// <summary>How bright it is, from 0 to 1.</summary>
     public static float ColorFactor { get; private set; } = 1;
 
-    /// <summary>Whether it answers to touches.</summary>
+    /// <summary>Whether the bar accepts input.</summary>
     public static bool RaycastTarget => !IsInstanceNull && created!.group.BlocksInput;
 
     float ITopPanel.Brightness => ColorFactor;
 
     bool ITopPanel.IsTouchable => RaycastTarget;
 
-    /// <summary>Builds it for the upper edge of the screen, in front of all that popups may cover.</summary>
-    /// <param name="showEnergyTopUp">Opens what gives more energy.</param>
+    /// <summary>Builds the bar for the top of the screen, in front of everything that popups may cover.</summary>
+    /// <param name="showEnergyTopUp">Opens the energy purchase popup.</param>
     /// <param name="showEnergyChoice">Opens the choice of how much energy a tap takes.</param>
     public static CurrencyBar Build(
         Action? showEnergyTopUp = null, Action? showPlayerLevelPopup = null, Action? showEnergyChoice = null, Action<ShopCurrencyType>? showShop = null)
@@ -110,7 +109,7 @@ public sealed class CurrencyBar : Component, ITopPanel
         created.group.BlocksInput = isVisible;
     }
 
-    /// <summary>Shows what matters only at a board, or hides it.</summary>
+    /// <summary>Shows or hides the board-only controls.</summary>
     public void UpdateLayout(bool isGamefield) => buyEnergyBar.UpdateLayout(isGamefield);
 
     void ITopPanel.SetState(float brightness, bool isTouchable) => SetState(brightness, isTouchable);

@@ -2,7 +2,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>Covers the energy with the time that it is endless for.</summary>
+/// <summary>Replaces the energy counter with the remaining time of endless energy.</summary>
 public sealed class EndlessEnergyBar : Component
 {
     static readonly PanelStyle surface = Surfaces.Paid with { Roundness = 0.5f, EdgeHeight = 8 };
@@ -19,7 +19,7 @@ public sealed class EndlessEnergyBar : Component
 
     static EndlessEnergySystem Energy => CurrencyManager.instance.endlessEnergySystem;
 
-    /// <summary>Goes on with the time that an earlier run has left.</summary>
+    /// <summary>Resumes the endless energy left from an earlier session.</summary>
     protected override void Created()
     {
         banner.Active = false;

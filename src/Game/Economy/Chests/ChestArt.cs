@@ -4,14 +4,14 @@ using Kestova.Game.Workshops;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>How a chest looks before and after it has opened, and what lies behind it.</summary>
+/// <summary>A chest's closed and opened pictures and its background.</summary>
 sealed record ChestArt(Sprite Closed, Sprite Opened, PanelStyle Background)
 {
     static readonly PanelStyle dusk = new() { Top = "#20103CE6", Bottom = "#4A1A28E0" };
     static readonly PanelStyle sea = new() { Top = "#0E4E6EF2", Bottom = "#1D9E96E6" };
     static readonly PanelStyle royal = new() { Top = "#3B1C7AF5", Bottom = "#B0468CEB" };
 
-    /// <param name="chestId">Which of a kind that has many.</param>
+    /// <param name="chestId">The chest's id, for types that have several.</param>
     public static ChestArt Of(ChestClaimType type, string chestId) => type switch
     {
         ChestClaimType.Star => Own("star chest"),
@@ -32,7 +32,7 @@ sealed record ChestArt(Sprite Closed, Sprite Opened, PanelStyle Background)
 
     static ChestArt Own(string name, PanelStyle? background = null) => new(Picture(name), Picture($"{name} open"), background ?? dusk);
 
-    /// <summary>What is in such a chest is drawn by chance, and its pictures come with the remote values.</summary>
+    /// <summary>The art of a random chest, whose pictures come from the remote values.</summary>
     static ChestArt Drawn(string chestId, string name, PanelStyle background)
     {
         var assets = RandomChestAssetsConfig.GetChestAssetsById(chestId, name);

@@ -22,10 +22,12 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
     bool isInstantReward;
     bool isOpen;
 
-    /// <summary>Hands a random chest among the rewards to whoever opens it afterwards, with the source and the purchase.</summary>
+    /// <summary>
+    /// Raised for a random chest among the rewards, with the source and the purchase id, so that it is opened afterwards.
+    /// </summary>
     public event Action<ChestClaimPopupReward, EnumCurrencySourceDataContainer, string>? processRandomChest;
 
-    /// <summary>From when a chest falls until the last of it is gone.</summary>
+    /// <summary>True from the chest's entrance until the popup has fully closed.</summary>
     public bool IsShown => shown is not null;
 
     /// <summary>It can't be closed before the chest is open, or twice.</summary>
@@ -91,7 +93,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
         IReadOnlyList<ItemPack> rewards, EnumCurrencySourceDataContainer sourceData, Action<bool, string> claimCallback, string iapId) =>
         Show(ChestClaimType.IAP, rewards.ConvertItemPackListToChestsItems(), sourceData, claimCallback, null, "", iapId);
 
-    /// <summary>Lets the rewards fly to where they are kept.</summary>
+    /// <summary>Flies the rewards to their counters and hides the popup.</summary>
     public override bool TryHide(Action? hiddenAction)
     {
         if (!base.TryHide(hiddenAction)) return false;

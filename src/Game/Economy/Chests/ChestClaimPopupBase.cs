@@ -50,10 +50,10 @@ public abstract class ChestClaimPopupBase : UIPopup
 
     protected Node Display { get; }
 
-    /// <summary>Where the rewards lie, between the currencies and the chest.</summary>
+    /// <summary>The area for the rewards, between the currency bar and the chest.</summary>
     protected Node LootContainer { get; } = new("Rewards", new(new(0, 0.47f), Vector2.One, new(0.5f), new(0, -105), new(-70, -210)));
 
-    /// <summary>In the world: where everything comes out of the chest.</summary>
+    /// <summary>The world position at which rewards leave the chest.</summary>
     protected Vector2 Mouth => sparks.Node.WorldCenter;
 
     /// <summary>The back key can't interrupt the opening.</summary>
@@ -61,7 +61,7 @@ public abstract class ChestClaimPopupBase : UIPopup
 
     protected override void Created() => Node.Add(Display);
 
-    /// <summary>The lid is up; the rewards may come.</summary>
+    /// <summary>Called when the lid has opened and the rewards can be shown.</summary>
     protected abstract void OnChestOpened();
 
     private protected void StartChestFallAnimation(ChestArt art)
@@ -86,7 +86,7 @@ public abstract class ChestClaimPopupBase : UIPopup
         fall.OnDone(() => Run(Burst(isSkipped: false)));
     }
 
-    /// <summary>Lets the empty chest vanish with everything around it.</summary>
+    /// <summary>Hides the empty chest and the rest of the popup.</summary>
     protected void Leave(Action hidden)
     {
         glitter.Stop();

@@ -2,7 +2,7 @@ using Kestova.Game.Config;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>Whether the player may double what is in a kind of chest, and for how much.</summary>
+/// <summary>Whether and at what price the player may double the rewards of a chest type.</summary>
 public sealed class ClaimChestsConfig
 {
     const string Key = "chests_config";
@@ -29,7 +29,7 @@ public sealed class ClaimChestsConfig
         var kind => $"CH_{kind}",
     };
 
-    /// <summary>A kind without a record has nothing to double.</summary>
+    /// <summary>The settings for a chest type. A type without a record can't be doubled.</summary>
     internal static ClaimChestsConfig For(ChestClaimType kind)
     {
         if (Array.Find(FlexValues.GetObject<ClaimChestsConfig[]>(Key) ?? [], config => config.GetKind() == kind) is { } found) return found;
@@ -42,7 +42,7 @@ public enum ClaimModeX2
 {
     off,
 
-    /// <summary>For watching a video.</summary>
+    /// <summary>The rewards are doubled for watching an ad.</summary>
     rv,
     gems,
 }

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Economy;
 
-/// <summary>Shows the player what a purchase has brought.</summary>
+/// <summary>Shows the rewards of a purchase.</summary>
 public interface IRewardClaimHandler
 {
     /// <param name="claimCallback">Gives the rewards to the player; <see cref="ChestClaimPopup"/> tells when it is called.</param>

@@ -5,7 +5,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>One of the things that jump out of a chest.</summary>
+/// <summary>The view of one reward from a chest.</summary>
 public class LootItem(ChestClaimPopupReward reward) : Component
 {
     /// <summary>Below this scale the captions are hidden.</summary>
@@ -18,10 +18,10 @@ public class LootItem(ChestClaimPopupReward reward) : Component
     readonly Node x2Icon = new("Twice", Layout.At(1, 1, 118, 92).Move(26, 22)) { new Panel(badge), new Node("Text", Layout.Fill(8, 4, 8, 10)) { new Label(Theme.OnColor(Theme.Heading.Size, badge), "×2") } };
     readonly Node title = new("Title", Layout.Bottom(66, 12).Move(0, 16));
 
-    /// <summary>The room that it takes.</summary>
+    /// <summary>The item's layout size.</summary>
     public static Layout Size { get; } = Layout.Size(314, 366);
 
-    /// <summary>Currencies are shown as everywhere else, whatever the line says.</summary>
+    /// <summary>The reward's picture. Currencies always use their standard icon.</summary>
     Sprite? Sprite => CommonRewardConverter.GetSpriteForCurrency(reward.kind) ?? reward.image;
 
     string Title => reward.kind is RewardType.Coins or RewardType.Gems or RewardType.Energy or RewardType.EndlessEnergy ? CommonRewardConverter.GetTitleForCurrency(reward.kind) : reward.title;
@@ -53,8 +53,8 @@ public class LootItem(ChestClaimPopupReward reward) : Component
         Motions.After(delay, sparks.Play).Of(Node);
     }
 
-    /// <summary>Vanishes, and flies to where such things are kept if that can be seen.</summary>
-    /// <param name="landed">Called when all of it is there.</param>
+    /// <summary>Hides the item and flies it to its counter, if that is visible.</summary>
+    /// <param name="landed">Called when all icons have landed.</param>
     public void Take(int times, EnumCurrencySourceType source, Action landed)
     {
         FlyingRewards.FlyPaid(Node, [reward with { amount = reward.amount * times }], source, landed);

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>Where the rewards of a chest lie: in up to four rows, the fullest on top.</summary>
+/// <summary>Lays out a chest's rewards in up to four rows, the fullest on top.</summary>
 static class LootPlaces
 {
     const int MostRows = 4, Few = 8;
 
-    /// <summary>Row by row, from the left, seen from the middle of the room.</summary>
-    /// <param name="item">What one takes; two alone in a row stand side by side.</param>
+    /// <summary>Returns the positions row by row from the left, relative to the center of the area.</summary>
+    /// <param name="item">The size of one item. Two items alone in a row are placed side by side.</param>
     /// <param name="scale">How much smaller the items must be, so that all have room.</param>
     public static List<Vector2> Find(int count, Vector2 room, Vector2 item, out float scale)
     {
@@ -25,7 +25,7 @@ static class LootPlaces
         return places;
     }
 
-    /// <summary>Each row is a little fuller than the last; what a whole number leaves over goes to the next one.</summary>
+    /// <summary>The number of items in each row. Each row is a little fuller than the last, and rounding remainders carry over.</summary>
     static List<int> RowsFor(int count)
     {
         var rows = Math.Min((int)MathF.Sqrt(count), MostRows);

@@ -3,7 +3,7 @@ using Kestova.Game.Audio;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>The coins, which come from play and buy small things.</summary>
+/// <summary>The coin wallet. Coins are the soft currency, earned by playing.</summary>
 public sealed class CoinsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENCY_EARNED, CURRENCY_PAID, CURRENCY_PAID_SPENT, CURRENCY_PAID_EARNED))
 {
     public const string CURRENCY = "num_coins";

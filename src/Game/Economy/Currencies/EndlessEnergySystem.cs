@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>Time in which the player's energy isn't used up. It ends on the clock, whether the game is open or not.</summary>
+/// <summary>A period during which energy isn't consumed. It runs in real time, even while the game is closed.</summary>
 public sealed class EndlessEnergySystem : Component, ICurrencySystem, ITimerUpdater
 {
     public const string TIMER = "EndlessEnergySystem_timer";
@@ -18,13 +18,13 @@ public sealed class EndlessEnergySystem : Component, ICurrencySystem, ITimerUpda
     /// <summary>Raised each second with the time left.</summary>
     public event Action<TimeSpan>? timerUpdate;
 
-    /// <summary>Time was added, and the player should see it.</summary>
+    /// <summary>Raised when time was added and should be animated.</summary>
     public event Action? onAnimationRequested;
 
-    /// <summary>From when a gift is shown until its time is over.</summary>
+    /// <summary>True from when the gift is shown until its time ends.</summary>
     public bool isActive { get; private set; }
 
-    /// <summary>In universal time.</summary>
+    /// <summary>The end time in UTC.</summary>
     static DateTime? End => DataStorage.GetDateTime(TIMER, deviceSpecific: true, null);
 
     /// <summary>Resumes the time left from an earlier run. Call it once the bar has subscribed.</summary>

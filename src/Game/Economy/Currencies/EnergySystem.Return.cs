@@ -8,7 +8,7 @@ public sealed partial class EnergySystem
 {
     public const string TIMER = "EnergySystem_timer";
 
-    /// <summary>The seconds that one unit takes.</summary>
+    /// <summary>The seconds needed to regenerate one unit.</summary>
     public const int TARGET_TIME_SEC = 120;
 
     /// <summary>Regeneration stops at this amount; gifts can exceed it.</summary>

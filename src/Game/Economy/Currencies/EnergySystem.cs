@@ -6,10 +6,7 @@ using Kestova.Game.Screens;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>
-/// The energy that containers cost. Below a limit it comes back by itself, one unit at a time, also while the game is
-/// closed.
-/// </summary>
+/// <summary>The energy spent on containers. Below a limit it regenerates one unit at a time, even while the game is closed.</summary>
 public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Component, ICurrencySystem
 {
     public const int INITIAL_ENERGY = 100;
@@ -41,7 +38,7 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
 
     public event Action? onEnergyDepleted;
 
-    /// <summary>Raised when a container lacks energy, for whoever can offer some.</summary>
+    /// <summary>Raised when a container lacks energy, so that an offer can be shown.</summary>
     public event Action? onEnergyRequest;
 
     public static Func<CurrentOpenedActivity> getCurrentOpenedActivity { get; set; } = NoActivity;
@@ -114,7 +111,7 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
 
     public void EnergyRequest() => onEnergyRequest.Raise();
 
-    /// <summary>Shows what was added silently.</summary>
+    /// <summary>Notifies listeners of energy that was added silently.</summary>
     public void UpdateAfterSilentAddition() => onEnergyUpdated.Raise(Balance);
 
     public void SendUpdateEvent(int value)

@@ -4,7 +4,7 @@ using Kestova.Game.Config;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>The gems, which are rare in play and can be bought.</summary>
+/// <summary>The gem wallet. Gems are the hard currency, rarely earned and mostly bought.</summary>
 public sealed class GemsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENCY_EARNED, CURRENCY_PAID, CURRENCY_PAID_SPENT, CURRENCY_PAID_EARNED))
 {
     public const string CURRENCY = "ProfileStorage_num_gems";
@@ -25,7 +25,7 @@ public sealed class GemsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENCY
 
     public event Action<int>? onGemsSpent;
 
-    /// <summary>Lets someone offer the missing gems.</summary>
+    /// <summary>Raised when gems are short, so that an offer can be shown.</summary>
     public event NotEnoughGems? onNotEnoughGems;
 
     public static Func<CurrentOpenedActivity> getCurrentOpenedActivity { get; set; } = NoActivity;
@@ -45,9 +45,9 @@ public sealed class GemsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENCY
         onGemsEarned.Raise(amount);
     }
 
-    /// <summary>Pays, or changes nothing.</summary>
+    /// <summary>Spends gems, or changes nothing if there are too few.</summary>
     /// <param name="complete">Called once, with whether it was paid.</param>
-    /// <param name="notes">Tells the offer of missing gems what they are missing for.</param>
+    /// <param name="notes">What the gems are for; passed to the shortage offer.</param>
     /// <param name="offerPurchased">Called after that when the player has bought the missing gems, to try again.</param>
     public void SpendGems(int amount, Action<bool>? complete, string notes, CurrencySinkDataContainer sinkData, Action? offerPurchased = null) =>
         SpendGems(new DiscountCost(false, amount), complete, notes, sinkData, offerPurchased);
@@ -115,7 +115,7 @@ public sealed class GemsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENCY
         UpdateAfterSilentAddition();
     }
 
-    /// <param name="missing">How many gems too few there are.</param>
+    /// <param name="missing">The number of missing gems.</param>
     /// <param name="complete">To be called once, with whether the player has bought something.</param>
     public delegate void NotEnoughGems(int missing, Action<bool> complete, string notes, CurrencySinkDataContainer sinkData);
 }

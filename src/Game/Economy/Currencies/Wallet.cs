@@ -3,7 +3,7 @@ using Kestova.Game.Audio;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>A currency that keeps what was bought apart from what was given. What was bought is spent first.</summary>
+/// <summary>A currency that tracks purchased and free amounts separately. The purchased amount is spent first.</summary>
 public abstract class Wallet : Component, ICurrencySystem
 {
     readonly Keys keys;
@@ -22,10 +22,10 @@ public abstract class Wallet : Component, ICurrencySystem
 
     public int currencyPaidEarned { get; private set; }
 
-    /// <summary>What the player sees and can spend.</summary>
+    /// <summary>The total that the player can spend.</summary>
     public int balance => currencyFree + currencyPaid;
 
-    /// <summary>Shows what was added silently.</summary>
+    /// <summary>Notifies listeners of an amount that was added silently.</summary>
     public void UpdateAfterSilentAddition() => SendUpdateEvent(balance);
 
     public void SendUpdateEvent(int value)
@@ -39,7 +39,7 @@ public abstract class Wallet : Component, ICurrencySystem
     /// <summary>Raises the update event.</summary>
     private protected abstract void Announce(int value);
 
-    /// <summary>Reads everything but the free part, whose first amount differs between currencies.</summary>
+    /// <summary>Loads all counters except the free amount, whose initial value differs between currencies.</summary>
     private protected void LoadCounters()
     {
         currencyFreeSpent = DataStorage.GetInt(keys.FreeSpent, false, 0);

@@ -2,7 +2,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>Shows on a price how much it has fallen.</summary>
+/// <summary>A badge on a price that shows its discount.</summary>
 public sealed class DiscountBadge : Component
 {
     const string DISCOUNT_FORMENT = "-{0}<size=70%>%";
@@ -18,7 +18,7 @@ public sealed class DiscountBadge : Component
         else Hide();
     }
 
-    /// <param name="title">In percent.</param>
+    /// <param name="title">The discount in percent.</param>
     public void Show(int title)
     {
         valueText.Text = DISCOUNT_FORMENT.Replace("{0}", $"{title}");

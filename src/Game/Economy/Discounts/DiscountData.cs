@@ -1,5 +1,5 @@
 namespace Kestova.Game.Economy;
 
-/// <summary>How much less something costs now.</summary>
+/// <summary>The current discount on a price.</summary>
 /// <param name="discountTitle">In percent, for badges.</param>
 public readonly record struct DiscountData(bool hasDiscount, int discountTitle, float priceMultiplier);

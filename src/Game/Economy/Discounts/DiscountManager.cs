@@ -3,8 +3,7 @@ using Kestova.Game.Config;
 namespace Kestova.Game.Economy;
 
 /// <summary>
-/// Lowers prices in gems at some places. A player gets a number of discounts, one after the other; then there are none for
-/// some hours, and it begins again.
+/// Discounts gem prices at certain placements. A player gets a series of discounts, then none for some hours, and the cycle repeats.
 /// </summary>
 public static class DiscountManager
 {
@@ -16,7 +15,7 @@ public static class DiscountManager
     static int currentDiscountIdx;
     static int currentDiscountsCount;
 
-    /// <summary>Prices and badges have to be asked for again.</summary>
+    /// <summary>Raised when prices and badges must be refreshed.</summary>
     public static event Action? onDiscountChanged;
 
     /// <param name="getLevelDel">The number of the level that is played.</param>
@@ -37,7 +36,7 @@ public static class DiscountManager
         return share > 0 ? new(true, (share * 100).RoundToInt(), 1 - share) : default;
     }
 
-    /// <summary>One discount was used.</summary>
+    /// <summary>Advances to the next discount after one was used.</summary>
     public static void UpdatedNextDiscount()
     {
         Store(currentDiscountIdx + 1, Math.Max(0, currentDiscountsCount - 1));

@@ -2,12 +2,12 @@ using Kestova.Game.Config;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>What the remote values say of discounts.</summary>
+/// <summary>The discount settings from the remote values.</summary>
 /// <param name="Values">Shares of the price, for one use after the other; the last one stays.</param>
 /// <param name="Places">The places whose prices fall.</param>
 /// <param name="LastLevel">-1 when there is none.</param>
 /// <param name="Count">How many discounts a player gets before the pause.</param>
-/// <param name="Pause">Hours.</param>
+/// <param name="Pause">The pause in hours.</param>
 sealed record DiscountsConfig(bool IsEnabled, IReadOnlyList<float> Values, IReadOnlyCollection<string> Places, int FirstLevel, int LastLevel, int Count, int Pause)
 {
     const int UNLIMITED_LEVEL_INDEX = -1;
@@ -16,7 +16,7 @@ sealed record DiscountsConfig(bool IsEnabled, IReadOnlyList<float> Values, IRead
 
     public static readonly DiscountsConfig None = new(false, [], [], 0, UNLIMITED_LEVEL_INDEX, 0, 0);
 
-    /// <summary>Texts that can't be understood are logged, and there are no discounts until better ones come.</summary>
+    /// <summary>Reads the settings. Invalid values are logged and disable discounts.</summary>
     public static DiscountsConfig? Read()
     {
         var (values, places) = (FlexValues.GetString(ValuesKey), FlexValues.GetString(PlacesKey));

@@ -6,7 +6,7 @@ namespace Kestova.Game.Economy;
 /// <summary>What a pack of energy costs in gems: more with each one bought on the same day.</summary>
 public static class EnergyPrice
 {
-    /// <summary>Where discounts on energy count.</summary>
+    /// <summary>The discount placement for energy.</summary>
     internal const string Place = "buy_energy";
 
     const string BOUGHT_PER_DAY = "BuyEnergyPopup.BOUGHT_PER_DAY";
@@ -44,7 +44,7 @@ public static class EnergyPrice
         }
     }
 
-    /// <summary>Begins with the first price again when a new day has come.</summary>
+    /// <summary>Resets the price when a new day has begun.</summary>
     public static void StartDay()
     {
         var now = Stage.Current.Clock.Now;
@@ -56,7 +56,7 @@ public static class EnergyPrice
     /// <summary>Advances to the next price after a purchase.</summary>
     public static void Climb() => Store(BoughtPerDay + 1);
 
-    /// <summary>A day begins at its own hour, or whole 24 hours after the last one.</summary>
+    /// <summary>Whether the price was reset today. A day begins at a set hour, or a multiple of 24 hours after the last reset.</summary>
     static bool WasResetToday(DateTime now)
     {
         if (!DateTime.TryParse(DataStorage.GetString(LAST_RESET, false, ""), CultureInfo.InvariantCulture, out var last) || now - last >= TimeSpan.FromDays(1)) return false;

@@ -18,13 +18,13 @@ public sealed class ExperienceSystem : Component, ICurrencySystem
     /// <summary>Raised with the amount, and whether it is shown later.</summary>
     public event Action<int, bool>? expReceived;
 
-    /// <summary>The levels in force.</summary>
+    /// <summary>The active level configuration.</summary>
     public PlayerLevelsConfig currentConfig => replacement ?? ResourcesPack.instance.playerLevels;
 
     /// <summary>The zero-based level index.</summary>
     public int level { get; private set; }
 
-    /// <summary>What was collected in this level; more than it takes to leave it goes along to the next.</summary>
+    /// <summary>The experience collected in this level. Any surplus carries over to the next.</summary>
     public int curExp { get; private set; }
 
     /// <summary>The level number shown to the player.</summary>
@@ -46,8 +46,8 @@ public sealed class ExperienceSystem : Component, ICurrencySystem
     /// <summary>From 0 to 1; the last level is full from the start.</summary>
     public float CurrentProgress => TargetExp > 0 ? CurrentExp / (float)TargetExp : 1;
 
-    /// <summary>Connects the bar that shows all this.</summary>
-    /// <param name="firstSetupExp">Called at once, with what <see cref="onExpUpdated"/> tells later.</param>
+    /// <summary>Connects the experience bar.</summary>
+    /// <param name="firstSetupExp">Called at once, with the same arguments as <see cref="onExpUpdated"/>.</param>
     public void Init(Action<int, int, int, bool>? firstSetupExp, Action<int, int, int, bool>? onExpUpdated)
     {
         this.onExpUpdated += onExpUpdated;
@@ -84,7 +84,7 @@ public sealed class ExperienceSystem : Component, ICurrencySystem
         Announce(curExp, immediately: true);
     }
 
-    /// <summary>Replaces the levels; the player keeps number and experience.</summary>
+    /// <summary>Replaces the level configuration. The player's level and experience are kept.</summary>
     public void OverrideConfig(PlayerLevelsConfig newConfig) => replacement = newConfig;
 
     public void ResetConfig() => replacement = null;

@@ -9,7 +9,7 @@ public sealed record PlayerLevelsConfig(int startLevel, IReadOnlyList<PlayerLeve
 {
     const int FirstLevel = 1;
 
-    /// <summary>Builds the levels from their description in files, or refuses it whole.</summary>
+    /// <summary>Builds the levels from their file format. One invalid level rejects them all.</summary>
     public static PlayerLevelsConfig From(BalanceDocuments.RemoteReputationReward[] levels) => levels.Length == 0 ? throw new ParsingException("empty config")
         : new(FirstLevel, [.. levels.Select(static (level, index) => new PlayerLevelReward(level.targetExp, ItemsOf(level.rewardItems, index + 1)))]);
 
@@ -30,7 +30,7 @@ public sealed record PlayerLevelsConfig(int startLevel, IReadOnlyList<PlayerLeve
 /// <param name="rewardItems">What the player gets for it, each item by itself.</param>
 public sealed record PlayerLevelReward(int targetExp, IReadOnlyList<ItemObject> rewardItems)
 {
-    /// <summary>The items as they are described now.</summary>
+    /// <summary>The current data of the reward items.</summary>
     public List<ItemData> rewardsData => [.. rewardItems.Select(static item => item.currentItemData)];
 
     public int GetRewardsCount() => rewardItems.Count;

@@ -37,7 +37,7 @@ public static class FlyingCurrency
         targets.Add(new(getTarget, canFly));
     }
 
-    /// <summary>Where a currency is kept on the screen, if it is shown there.</summary>
+    /// <summary>The counter that a currency flies to, if it is on screen.</summary>
     public static Node? GetFlyTarget(ConsumableType type) => type switch
     {
         ConsumableType.experience => CurrencyBar.FlyToExp,

@@ -15,7 +15,7 @@ public sealed class InventoryGrid : Component, IClicked, IDragged
     InventoryTile? carried;
     int home;
 
-    /// <summary>Puts a stored item on the board, if it can be there.</summary>
+    /// <summary>Moves a stored item to the board, if it is allowed there.</summary>
     public Func<UIInventoryItem, CreateItemResult> CreateItem { get; set; } = static _ => default;
 
     public Action<UIInventoryItem, int>? ItemMoved { get; set; }

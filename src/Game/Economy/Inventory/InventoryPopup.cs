@@ -16,14 +16,14 @@ public sealed class InventoryPopup : PopupInstantiateAsync<InventoryPopupView>
 
     InventoryPopup(InventorySlots slots) : base(() => InventoryPopupView.Build(slots)) => this.slots = slots;
 
-    /// <summary>Raised when it is gone.</summary>
+    /// <summary>Raised when the popup has closed.</summary>
     public event Action? onHide;
 
     public InventorySlots slots { get; }
 
     public bool isOpened => View is { IsShown: true };
 
-    /// <param name="createItem">Puts a stored item on the board, if it can be there.</param>
+    /// <param name="createItem">Moves a stored item to the board, if it is allowed there.</param>
     /// <param name="onItemMoved">Called when an item has moved to another slot.</param>
     public void Init(Func<UIInventoryItem, CreateItemResult> createItem, Action<UIInventoryItem, int> onItemMoved)
     {

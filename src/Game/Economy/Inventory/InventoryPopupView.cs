@@ -6,7 +6,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>The popup of the inventory. It grows with the places that are bought in it.</summary>
+/// <summary>The inventory popup. It grows as slots are bought.</summary>
 public sealed class InventoryPopupView : FramedPopup
 {
     const float Width = InventorySlots.Row * InventoryGrid.Step, FrameWidth = 92, FrameHeight = 190;
@@ -45,7 +45,7 @@ public sealed class InventoryPopupView : FramedPopup
 
     public static Node Build(InventorySlots slots) => new("Inventory", Layout.Fill()) { new InventoryPopupView(slots) };
 
-    /// <param name="createItem">Puts a stored item on the board, if it can be there.</param>
+    /// <param name="createItem">Moves a stored item to the board, if it is allowed there.</param>
     /// <param name="onItemMoved">Called when an item has moved to another slot.</param>
     public void Show(UIInventoryItem[] items, Func<UIInventoryItem, CreateItemResult> createItem, Action<UIInventoryItem, int>? onItemMoved, Action onHide)
     {
@@ -92,7 +92,7 @@ public sealed class InventoryPopupView : FramedPopup
 
     void Grow() => Fit(isGrowing: true);
 
-    /// <summary>Shows the places that the player has, and those that could be bought next.</summary>
+    /// <summary>Shows the player's slots and those that can be bought next.</summary>
     void Fit(bool isGrowing)
     {
         for (var slot = places.Children.Count; slot < InventorySlots.Capacity; slot++)

@@ -11,7 +11,7 @@ public sealed class InventorySlots(InventoryConfigObject config)
     const string KEY_BOUGHT_BY_COINS = "InventoryPopup_boughtByCoins";
     const string KEY_BOUGHT_BY_GEMS = "InventoryPopup_boughtByGems";
 
-    /// <summary>Raised when there are more.</summary>
+    /// <summary>Raised when slots have been added.</summary>
     public event Action? Grown;
 
     public static int Capacity => ProfileStorage.inventoryCapacity;

@@ -7,13 +7,13 @@ namespace Kestova.Game.Economy;
 /// <summary>The strip's input: a tap or an upward pull takes an item out, any other drag scrolls.</summary>
 public sealed partial class InventorySmall : IClicked, IDragged
 {
-    /// <summary>How far a pull has to go, and the share of its way that has to lead upwards.</summary>
+    /// <summary>The minimum length of a drag that pulls an item out, and the fraction of it that must point upwards.</summary>
     const float Pull = 7, Steep = 0.7f;
 
     /// <summary>The item that the drag began on.</summary>
     InventoryTile? carried;
 
-    /// <summary>The item that was carried is on the board now, in the player's hand.</summary>
+    /// <summary>Whether the dragged item has left the strip and is now dragged on the board.</summary>
     bool isTakenOut;
 
     /// <summary>Limits the refusal to once per press.</summary>

@@ -21,7 +21,7 @@ public sealed partial class InventorySmall
     readonly Label count = new(Theme.Caption) { Touchable = false };
     readonly Group group = new();
 
-    /// <summary>Where a carried item would land.</summary>
+    /// <summary>The slot where the dragged item would land.</summary>
     int gap = NoSlot;
 
     public InventorySmall()
@@ -42,7 +42,7 @@ public sealed partial class InventorySmall
     /// <summary>Where a tutorial tells the player to drop an item.</summary>
     public Node GetFtuePointer() => window;
 
-    /// <summary>Makes room where a carried item would land, for as long as it is over the strip.</summary>
+    /// <summary>Opens a gap where the dragged item would land, while it is over the strip.</summary>
     public void ShowGap(Item? carried)
     {
         var place = carried is not null && IsPointerInside && CanTake(carried) ? PlaceUnderPointer : NoSlot;
@@ -80,7 +80,7 @@ public sealed partial class InventorySmall
         gapPlace.Active = false;
     }
 
-    /// <summary>Lets every item slide to its place.</summary>
+    /// <summary>Slides every item to its slot.</summary>
     void Arrange()
     {
         ShowCapacity();
@@ -89,7 +89,7 @@ public sealed partial class InventorySmall
         for (var i = 0; i < items.Count; i++) items[i].SlideTo(PlaceOf(gap != NoSlot && i >= gap ? i + 1 : i));
     }
 
-    /// <summary>Scrolls as far as it takes to see a place.</summary>
+    /// <summary>Scrolls until a slot is visible.</summary>
     void Reveal(int place)
     {
         var hidden = content.Width - window.Width;
@@ -101,7 +101,7 @@ public sealed partial class InventorySmall
 
     void OpenAll() => openInventoryPopup?.Invoke([.. items.Select(static tile => tile.InventoryItem)]);
 
-    /// <summary>Where a point of the screen lies, counted in places from the left end.</summary>
+    /// <summary>Converts a screen point to a position in slots from the left end.</summary>
     float PlaceAt(Vector2 point) => content.FromWorld(Stage.Screen.ToWorld(point)).X / Step;
 
     static Vector2 PlaceOf(int place) => new((place + 0.5f) * Step, 0);

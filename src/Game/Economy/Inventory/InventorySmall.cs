@@ -19,10 +19,10 @@ public sealed partial class InventorySmall : Component
     /// <summary>Raised when an item has moved to another slot.</summary>
     public event Action<int, int>? inventoryMoved;
 
-    /// <summary>The finger that has dragged an item out of the strip has let it go, over that cell or none.</summary>
+    /// <summary>Raised when an item dragged out of the strip is released, with the cell under it or null.</summary>
     public event Action<Cell?>? itemDropped;
 
-    /// <summary>What it shows, from left to right.</summary>
+    /// <summary>The tiles, from left to right.</summary>
     public IReadOnlyList<InventoryTile> Items => items;
 
     /// <param name="createFromInventory">Puts an item on the board: asked with its place here, or -1 after a tap, and where it lies in the world.</param>
@@ -30,7 +30,7 @@ public sealed partial class InventorySmall : Component
     public void Init(Func<UIInventoryItem, int, Vector2, CreateItemResult> createFromInventory, Action<UIInventoryItem[]> openInventoryPopup) =>
         (this.createFromInventory, this.openInventoryPopup) = (createFromInventory, openInventoryPopup);
 
-    /// <summary>Shows other items than before. Their views from the board aren't needed after that.</summary>
+    /// <summary>Replaces the shown items. Their board views aren't needed afterwards.</summary>
     public void SetInventory(Item[] stored)
     {
         foreach (var tile in items) tile.Node.Destroy();
@@ -53,8 +53,8 @@ public sealed partial class InventorySmall : Component
         Arrange();
     }
 
-    /// <summary>Takes an item that was let go over the strip, if it may be stored and there is room.</summary>
-    /// <param name="place">Where it is now; -1 when it was refused.</param>
+    /// <summary>Stores an item dropped on the strip, if it may be stored and there is room.</summary>
+    /// <param name="place">The item's slot; -1 if it was refused.</param>
     public bool TryAddItem(Item? releasedItem, out int place)
     {
         place = NoSlot;
@@ -85,7 +85,7 @@ public sealed partial class InventorySmall : Component
         if (Find(itemId) is { } tile) Remove(tile);
     }
 
-    /// <summary>Drops what is no longer among the saved items, because an order has taken it.</summary>
+    /// <summary>Removes the tiles of items that an order has consumed.</summary>
     public void RemoveGoalsItems(List<ItemDataSave> dataSaves)
     {
         foreach (var tile in items.FindAll(tile => !dataSaves.Exists(save => save.id == tile.InventoryItem.ItemID))) Remove(tile);

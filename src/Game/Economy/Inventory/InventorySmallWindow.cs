@@ -5,7 +5,7 @@ public static class InventorySmallWindow
 {
     static InventorySmall? instance;
 
-    /// <summary>While it is set, nothing can be put into the inventory.</summary>
+    /// <summary>Whether adding items to the inventory is blocked.</summary>
     public static bool block { get; private set; }
 
     /// <summary>Whether the pointer is where items can be dropped into the inventory.</summary>

@@ -6,7 +6,7 @@ namespace Kestova.Game.Economy;
 /// <summary>The view of a stored item, in the strip and in the popup.</summary>
 public sealed class InventoryTile(UIInventoryItem item) : Component
 {
-    /// <summary>The share of its place that an item fills.</summary>
+    /// <summary>The fraction of its slot that an item fills.</summary>
     const float Share = 0.8f;
 
     const float SlideTime = 0.3f;
@@ -17,8 +17,8 @@ public sealed class InventoryTile(UIInventoryItem item) : Component
 
     public UIInventoryItem InventoryItem => item;
 
-    /// <param name="size">The edge of its place.</param>
-    /// <param name="anchor">The point of its parent that places are counted from.</param>
+    /// <param name="size">The side length of the slot.</param>
+    /// <param name="anchor">The point in the parent that slot positions are relative to.</param>
     public static InventoryTile Build(UIInventoryItem item, float size, Vector2 anchor)
     {
         var tile = new InventoryTile(item);
@@ -28,14 +28,14 @@ public sealed class InventoryTile(UIInventoryItem item) : Component
 
     public void SetWanted(bool isWanted) => check.On = item.goalsCheckmarkIsActive = isWanted;
 
-    /// <summary>Moves to its place, from wherever it is.</summary>
+    /// <summary>Slides the tile to a position.</summary>
     public void SlideTo(Vector2 place)
     {
         slide?.Stop();
         slide = Node.MoveTo(place, SlideTime).Ease(Ease.OutBack, 1);
     }
 
-    /// <summary>Follows the finger.</summary>
+    /// <summary>Moves the tile by a drag offset.</summary>
     public void MoveBy(Vector2 way)
     {
         slide?.Stop();
@@ -49,7 +49,7 @@ public sealed class InventoryTile(UIInventoryItem item) : Component
         Node.PunchScale(new(0.1f), 0.5f);
     }
 
-    /// <summary>Leaves for good.</summary>
+    /// <summary>Shrinks the tile away and destroys it.</summary>
     public void Leave()
     {
         Stage.Tweens.StopAll(Node);

@@ -2,7 +2,7 @@ using Kestova.Game.Board;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>A stored item as the inventory's views pass it around; one without an item stands for an empty place.</summary>
+/// <summary>A stored item as used by the inventory's views. An instance without an item is an empty slot.</summary>
 public sealed class UIInventoryItem(Item? item = null)
 {
     public const int NULL_ITEM_ID = -1;

@@ -9,7 +9,7 @@ public static class CommonRewardConverter
 {
     static EventTokenMetadata Token => CurrencyManager.instance.eventTokenSystem.metadata;
 
-    /// <summary>Nothing for a random chest that no longer exists.</summary>
+    /// <summary>Converts a pack for display; returns null for a random chest that no longer exists.</summary>
     public static RewardViewData? ItemPackToRewardViewData(ItemPack pack)
     {
         var reward = pack.GetRewardObject();

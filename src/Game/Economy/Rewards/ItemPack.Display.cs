@@ -4,7 +4,7 @@ namespace Kestova.Game.Economy;
 
 public sealed partial class ItemPack
 {
-    /// <summary>The line that shows this when a chest is opened.</summary>
+    /// <summary>The entry that shows this pack in the chest popup.</summary>
     public ChestClaimPopupReward? GetChestClaimPopupReward()
     {
         switch (s)
@@ -49,7 +49,7 @@ public sealed partial class ItemPack
         _ => ShopOfferSlotType.None,
     };
 
-    /// <summary>The picture, if it is there already.</summary>
+    /// <summary>The item's picture, if it has already loaded.</summary>
     internal static Sprite? SpriteOf(ItemData item)
     {
         Sprite? found = null;

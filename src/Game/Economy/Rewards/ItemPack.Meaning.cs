@@ -40,7 +40,7 @@ public sealed partial class ItemPack
 
     public bool TryGetItemObject([NotNullWhen(true)] out ItemObject? item) => (item = GetItemObject()) is not null;
 
-    /// <summary>Whether it gives anything, of a kind that the game knows.</summary>
+    /// <summary>Whether the pack has a positive amount and a known code.</summary>
     public bool CheckIfEligible() => x > 0 && !string.IsNullOrEmpty(s)
         && (s is ENERGY or CSTEP or ALBUM_CHEST or ENDLESS_ENERGY or GEMS or COINS or NO_ADS or EVENT_TOKENS
             || RandomChest is not null || ResourcesPack.instance.GetItemObjectByCode(s) is not null);
@@ -81,7 +81,7 @@ public sealed partial class ItemPack
         return reward;
     }
 
-    /// <summary>The same as a reference to an item; only for packs that stand for one.</summary>
+    /// <summary>Converts the pack to an item reference. Only valid for item packs.</summary>
     public ConfigItemID ConvertToConfigItemID()
     {
         var item = (GetItemObject() ?? throw new InvalidOperationException($"'{s}' stands for no item.")).currentItemData;

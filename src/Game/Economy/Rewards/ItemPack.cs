@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>A reward or a price: a code and an amount. The whole game writes them so.</summary>
+/// <summary>A reward or a price: a code and an amount.</summary>
 public sealed partial class ItemPack
 {
     public const string COINS = "coins";
@@ -14,7 +14,7 @@ public sealed partial class ItemPack
     public const string ALBUM_CHEST = "album_chest_basic";
     public const string GRAND_PRIZE = "grandPrize";
 
-    /// <summary>The episodes' chest, whichever item that is.</summary>
+    /// <summary>The code of the episode chest.</summary>
     public const string CSTEP = "CSTEP";
 
     /// <summary>One of the codes above, a random chest, or an item.</summary>

@@ -2,7 +2,7 @@ using Kestova.Game.Board;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>An item that waits in the rewards box. The order of the fields is that of stored texts.</summary>
+/// <summary>An item queued in the rewards box. The field order matches the saved format.</summary>
 public sealed class RewardItemData
 {
     /// <summary>How older saves name the chain.</summary>

@@ -5,7 +5,7 @@ using Kestova.Game.Tutorials;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>The queue, which every feature may add to, whether there is a box on the screen or not.</summary>
+/// <summary>The reward queue. Any feature may add to it, even when no box is on screen.</summary>
 public sealed partial class RewardsBox
 {
     const string SaveKey = "ProfileStorage_rewards_items";
@@ -49,7 +49,7 @@ public sealed partial class RewardsBox
         Save();
     }
 
-    /// <summary>Drops what waits for an activity's field, where the game is set up to do so.</summary>
+    /// <summary>Drops the queued rewards of an activity's field, if the settings ask for that.</summary>
     public static void EraserRewards(FieldGroup fieldGroup)
     {
         var isErased = fieldGroup.Type switch
@@ -80,7 +80,7 @@ public sealed partial class RewardsBox
 
     static FieldGroup SeasonOf(int episode) => FieldGroup.CreateSeasons(FieldGroup.GetSeasonByEpisode(episode));
 
-    /// <summary>Content may have moved an item to another field, or dropped it, since it was won.</summary>
+    /// <summary>Repairs queued items that content has since moved to another field or removed.</summary>
     static void RepairFields()
     {
         foreach (var item in Queue)

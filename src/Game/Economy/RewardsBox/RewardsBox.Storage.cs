@@ -4,7 +4,7 @@ namespace Kestova.Game.Economy;
 
 public sealed partial class RewardsBox
 {
-    /// <summary>What waits for the player on all fields, the oldest first.</summary>
+    /// <summary>The queued rewards of all fields, oldest first.</summary>
     public sealed class RewardsBoxData
     {
         public List<RewardItemData> items = [];
@@ -30,7 +30,7 @@ public sealed partial class RewardsBox
             DataStorage.DeleteKey(key);
         }
 
-        /// <summary>Reads the stored queue again when it is needed.</summary>
+        /// <summary>Clears the cache so that the queue is reloaded on next use.</summary>
         public void Reset() => cache = null;
 
         RewardsBoxData Read()

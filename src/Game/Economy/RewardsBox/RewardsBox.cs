@@ -9,12 +9,12 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Economy;
 
 /// <summary>
-/// The box beside the board in which won items wait. Each tap takes one out and drops it onto the nearest free cell. On
-/// every field it holds only what belongs there.
+/// The box beside the board that holds won items. Each tap drops one onto the nearest free cell. It only offers items that belong to the
+/// current field.
 /// </summary>
 public sealed partial class RewardsBox : Component
 {
-    /// <summary>What a tutorial begins with, the first one last.</summary>
+    /// <summary>The tutorial's initial items, in reverse order.</summary>
     static readonly string[] rewardsItems = ["fr2", "fr1", "fr1"];
 
     static RewardsBox? created;
@@ -38,7 +38,7 @@ public sealed partial class RewardsBox : Component
     /// <summary>Raised with an item that leaves the box, the cell it goes to, and where it starts in the world.</summary>
     public event Action<RewardItemData, Cell, Vector2>? dropItem;
 
-    /// <summary>Raised with whether the box has something to give here.</summary>
+    /// <summary>Raised with whether the box has items for the current field.</summary>
     public event Action<bool>? onRewardBoxStateChanged;
 
     /// <summary>Where won items fly to, while the player is at a board.</summary>
@@ -49,7 +49,7 @@ public sealed partial class RewardsBox : Component
 
     public bool hasRewardForCurrentField => Queue.Exists(IsVisible);
 
-    /// <summary>Builds the box: the next item looks out between its back and its front.</summary>
+    /// <summary>Builds the box, with the next item drawn between its back and front pictures.</summary>
     public static RewardsBox Build(Layout layout)
     {
         var view = new RewardsBoxItemView();
@@ -83,7 +83,7 @@ public sealed partial class RewardsBox : Component
         OfferHelp();
     }
 
-    /// <summary>Shows what comes next, if anything does.</summary>
+    /// <summary>Shows the next item, if there is one.</summary>
     public void RefreshMascotButton()
     {
         var next = getMascotVisibility?.Invoke() is true ? Queue.FindLast(IsVisible) : null;
@@ -102,7 +102,7 @@ public sealed partial class RewardsBox : Component
         RefreshMascotButton();
     }
 
-    /// <summary>What waits for the seasons' fields.</summary>
+    /// <summary>The queued rewards for the seasons' fields.</summary>
     public static RewardsBoxData GetMainFieldRewards() =>
         new() { items = Queue.FindAll(static item => item.fieldGroup.Type is FieldGroup.FIELD_TYPE_COMMON or FieldGroup.FIELD_TYPE_SEASONS) };
 

@@ -2,7 +2,7 @@ using Kestova.Game.Content;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>Tokens, which only count while an event takes them. What is left waits for the next one.</summary>
+/// <summary>The event token balance. Tokens only count while an event uses them; leftovers carry over to the next event.</summary>
 public sealed class EventTokenSystem : Component, ICurrencySystem
 {
     public const string EVENT_TOKENS_AMOUNT_KEY = "EventTokenSystem.event_tokens_amount";

@@ -15,7 +15,7 @@ public sealed partial class ChallengesConfig
 
     List<Goal>? goals;
 
-    /// <summary>What was drawn last.</summary>
+    /// <summary>The most recently drawn orders.</summary>
     public ChallengesSave? currentSave { get; private set; }
 
     public List<Goal> Goals => GetGoals();
@@ -30,7 +30,7 @@ public sealed partial class ChallengesConfig
         }
     }
 
-    /// <summary>The orders of the day. Those that were completed stay so until the next ones are drawn.</summary>
+    /// <summary>The daily orders. Completed ones stay completed until the next draw.</summary>
     public List<Goal> GetGoals()
     {
         if (configWasInited) return goals ??= CreateGoals(resetCompletion: false);
@@ -38,7 +38,7 @@ public sealed partial class ChallengesConfig
         return [];
     }
 
-    /// <summary>Begins a new day, on which nothing is completed.</summary>
+    /// <summary>Starts a new day with no orders completed.</summary>
     public void RecalculateGoals()
     {
         if (configWasInited) goals = CreateGoals(resetCompletion: true);

@@ -3,13 +3,13 @@ using Kestova.Game.Config;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>What a season's daily challenge is drawn from, for players who have left the season behind.</summary>
+/// <summary>The pools that a completed season's daily challenge is drawn from.</summary>
 public sealed partial class ChallengesConfig
 {
-    /// <summary>The one challenge that was once stored without a name.</summary>
+    /// <summary>The id of the challenge that older versions saved without an id.</summary>
     const string First = "ChallengeSeason1";
 
-    /// <summary>Begins the ids of its orders and ends the key of what is stored for it.</summary>
+    /// <summary>The prefix of the challenge's order ids and the suffix of its storage key.</summary>
     public string challengeID { get; private set; } = "";
 
     public List<ChallengesPool> mainPools { get; private set; } = [];
@@ -46,7 +46,7 @@ public sealed partial class ChallengesConfig
         configWasInited = true;
     }
 
-    /// <summary>Replaces what is drawn from; an empty id leaves the old one.</summary>
+    /// <summary>Replaces the pools; an empty id keeps the current id.</summary>
     public void SetValuesFromBalanceConfig(List<ChallengesPool> mainPools, ChallengesPool fillerPool, List<ItemObject> rewards1, List<ItemObject> rewards2, List<ChallengesReward> rewardsPattern, string id)
     {
         this.mainPools = mainPools;

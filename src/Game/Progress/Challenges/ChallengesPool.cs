@@ -26,7 +26,7 @@ public sealed class ChallengesGoal
     public int order;
     public int amount;
 
-    /// <summary>The energy it takes to make them.</summary>
+    /// <summary>The energy needed to make the items.</summary>
     public int eCost;
 }
 

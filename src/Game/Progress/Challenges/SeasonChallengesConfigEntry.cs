@@ -1,6 +1,6 @@
 namespace Kestova.Game.Progress;
 
-/// <summary>A season's challenges as people write them, with items by their codes.</summary>
+/// <summary>A season's challenges in their file format, with items given by code.</summary>
 public sealed class SeasonChallengesConfigEntry
 {
     public SeasonChallengesPool[]? mainPools;

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Progress;
 
-/// <summary>Draws that are the same on every machine for the same seed.</summary>
+/// <summary>A seeded random generator that gives the same sequence on every machine.</summary>
 sealed class SeededDraw(int seed)
 {
     readonly Chance chance = new((ulong)seed);

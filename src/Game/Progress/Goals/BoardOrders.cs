@@ -52,7 +52,7 @@ public sealed class BoardOrders(GameplayScene scene) : Component
 
     static bool IsSeason => GameplayInterfaceManager.state is GameplayInterfaceState.Main;
 
-    /// <summary>Its orders come anew each day, and end no level.</summary>
+    /// <summary>Whether the selected season is completed, so that its orders renew daily and end no level.</summary>
     bool IsOldSeason => IsSeason && scene.gameState.selectedSeason is { } season && season != GameState.currentSeason;
 
     GoalsController Goals => scene.goalsController;
@@ -77,7 +77,7 @@ public sealed class BoardOrders(GameplayScene scene) : Component
         orderReady.CloseOrderPopups();
     }
 
-    /// <summary>Pays for the level and turns to the orders of the next one.</summary>
+    /// <summary>Grants the level's rewards and switches to the next level's orders.</summary>
     /// <returns>The episode that the player has reached, or else the one to come.</returns>
     public Episodes? CompleteLevel(bool doubleReward)
     {
@@ -89,14 +89,14 @@ public sealed class BoardOrders(GameplayScene scene) : Component
         return next;
     }
 
-    /// <summary>Comes and goes with the field.</summary>
+    /// <summary>Shows or hides the notification cards together with the field.</summary>
     public void SetWindowsShown(bool areShown)
     {
         if (areShown) windows.Show();
         else windows.Hide();
     }
 
-    /// <summary>Tells when a season that is over gets its next orders.</summary>
+    /// <summary>Shows the time until a completed season's next orders.</summary>
     public void ShowTimeLeft(TimeSpan left)
     {
         bar.UpdateTime(left);

@@ -2,7 +2,7 @@ using Kestova.Game.Economy;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>Knows how much energy each level has taken.</summary>
+/// <summary>Counts the energy spent in each level.</summary>
 public static class EnergyCounter
 {
     static readonly LevelTally tally = new("EnergyCounter.amount:");

@@ -5,7 +5,7 @@ namespace Kestova.Game.Progress;
 /// <summary>One episode of a season: the levels that uncover one picture.</summary>
 public sealed class Episodes
 {
-    /// <summary>Also tells the episodes of a season apart.</summary>
+    /// <summary>The episode's title, which also identifies it within its season.</summary>
     public string episodeTitle = "";
 
     /// <summary>The built-in art.</summary>
@@ -19,7 +19,7 @@ public sealed class Episodes
 
     public RemoteSprite? collectionKeyart { get; private set; }
 
-    /// <summary>What the pictures in force are called where they are fetched from.</summary>
+    /// <summary>The download name of the current pictures.</summary>
     public string keyArtName { get; private set; } = "";
 
     public string collectionKeyArtName { get; private set; } = "";
@@ -28,7 +28,7 @@ public sealed class Episodes
 
     public int CurrentLevelIdx => levels.FindIndex(static level => !level.Completed);
 
-    /// <summary>An episode without levels never is.</summary>
+    /// <summary>Whether all levels are completed. False for an episode without levels.</summary>
     public bool Completed => levels.Count > 0 && CurrentLevel is null;
 
     public void Init()
@@ -44,7 +44,7 @@ public sealed class Episodes
     public void SetKeyArtNames(string keyArtSpriteName, string collectionsKeyArtSpriteName) =>
         (keyArtName, collectionKeyArtName) = (keyArtSpriteName, collectionsKeyArtSpriteName);
 
-    /// <summary>A copy whose levels go on counting from <paramref name="levelsBefore"/>.</summary>
+    /// <summary>A copy whose level numbers continue from <paramref name="levelsBefore"/>.</summary>
     public Episodes Clone(ref int levelsBefore)
     {
         var copy = CloneWithoutLevels();

@@ -5,10 +5,10 @@ public sealed class EpisodesLevelsGoals
 {
     public List<Episodes> episodes = [];
 
-    /// <summary>What stands in for content that is still to come: one empty level, which nobody can complete.</summary>
+    /// <summary>The placeholder for unreleased content: one empty level that can't be completed.</summary>
     public static EpisodesLevelsGoals Placeholder => new() { episodes = [new() { levels = [new()] }] };
 
-    /// <summary>A copy whose levels go on counting from <paramref name="level"/>.</summary>
+    /// <summary>A copy whose level numbers continue from <paramref name="level"/>.</summary>
     public EpisodesLevelsGoals Clone(ref int level)
     {
         var copy = new EpisodesLevelsGoals();

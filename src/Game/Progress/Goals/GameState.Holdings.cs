@@ -6,7 +6,7 @@ namespace Kestova.Game.Progress;
 /// <summary>Counting the player's items. An item's value is the number of base items merged into it.</summary>
 public sealed partial class GameState
 {
-    /// <summary>How many of an item the player could hand over. On the board of an activity, only its own count.</summary>
+    /// <summary>How many of an item the player has for orders. On an activity's board, only that board's items count.</summary>
     public int CountInAllSavedData(ItemData item)
     {
         var count = CountInSavedData(gameStateSave.field, item);
@@ -24,7 +24,7 @@ public sealed partial class GameState
         return count;
     }
 
-    /// <summary>What waits in the rewards box of the main fields, as if it was saved on one.</summary>
+    /// <summary>The items in the main fields' rewards box, converted to saved items.</summary>
     public List<ItemDataSave> GetRewardBoxItems() =>
         getMainRewardsBoxData().items.ConvertAll(item => new ItemDataSave { chainName = item.chainName, order = item.order, itemType = KindOf(item.chainName, item.order) });
 

@@ -5,13 +5,13 @@ using Kestova.Game.Economy;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>How a level ends, and with it an episode or a season.</summary>
+/// <summary>Completing levels, episodes and seasons.</summary>
 public sealed partial class GameState
 {
-    /// <summary>With the number of the level that comes next.</summary>
+    /// <summary>Raised when a level is completed, with the number of the next level.</summary>
     public event Action<int>? CompleteLevelEvent;
 
-    /// <summary>After each level of the first season; true when that was the last one.</summary>
+    /// <summary>Raised after each level of the first season, with true after the last one.</summary>
     public event Action<bool>? CompleteSeasonEvent;
 
     /// <summary>Asks for a review after the levels that remote values name.</summary>
@@ -28,7 +28,7 @@ public sealed partial class GameState
         }
     }
 
-    /// <summary>Pays for the level that is played, and goes on to the next one.</summary>
+    /// <summary>Grants the current level's rewards and advances to the next level.</summary>
     /// <param name="doubleReward">Doubles experience and items, but no currency.</param>
     /// <returns>The episode that the player has reached, or else the one to come; none when nothing follows.</returns>
     public Episodes? CompleteLevel(bool doubleReward)

@@ -6,10 +6,10 @@ using Kestova.Game.Tutorials;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>How an order ends: its items go, and its rewards come.</summary>
+/// <summary>Completing orders: removing their items and granting their rewards.</summary>
 public sealed partial class GameState
 {
-    /// <summary>Only for <see cref="GoalsController"/>, which knows whether the order is ready.</summary>
+    /// <summary>Completes an order. Only <see cref="GoalsController"/> may call it, after checking that the order is ready.</summary>
     public void CompleteGoal(Goal goal, bool givingStars)
     {
         goal.Completed = true;

@@ -2,7 +2,7 @@ using Kestova.Game.Economy;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>How orders and levels pay.</summary>
+/// <summary>Granting the rewards of orders and levels.</summary>
 public sealed partial class GameState
 {
     static RewardOrigin OrderOrigin => RewardOrigin.Unknown with { tokenSource = EventTokenEarnData.CurrencySource.orders };

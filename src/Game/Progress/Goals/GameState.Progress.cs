@@ -12,7 +12,7 @@ public sealed partial class GameState
     /// <param name="checkRewardBox">Whether items count that still wait in the rewards box.</param>
     public List<Goal> GetCurrentLevelGoalsProgress(bool checkRewardBox) => Counted(CurrentGoals, checkRewardBox);
 
-    /// <summary>Copies of the next orders in this episode, without counting; in its last level, those of that level.</summary>
+    /// <summary>Copies of the next level's orders, without progress. In an episode's last level, returns that level's orders.</summary>
     public static List<Goal> GetNextLevelGoals()
     {
         if (!HasNextLevel() || CurrentEpisode is not { levels.Count: > 0 } episode) return [];
@@ -34,7 +34,7 @@ public sealed partial class GameState
         return text.ToString();
     }
 
-    /// <summary>Lets tutorials begin that wait for something on the board.</summary>
+    /// <summary>Starts tutorials whose board conditions are now met.</summary>
     public void CheckForFtue()
     {
         if (FTUEChestUnlock.NotCompleted && fieldItems.Find(static item => item.interactable && item.chainName == nameof(ChainType.chestClassic)) is { } chest)

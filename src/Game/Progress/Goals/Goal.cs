@@ -4,7 +4,7 @@ using Kestova.Game.Economy;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>An order: somebody wants items and pays for them.</summary>
+/// <summary>An order: the items that a customer wants and the rewards for them.</summary>
 public sealed class Goal : RewardedStep
 {
     const int CompletedWeight = 100_000;

@@ -5,7 +5,7 @@ namespace Kestova.Game.Progress;
 /// <summary>One kind of item that an order asks for, and how many of it the player holds.</summary>
 public sealed class GoalTarget(ItemObject? item, int targetAmount)
 {
-    /// <summary>Outweighs every amount that still falls short.</summary>
+    /// <summary>The sort weight of a fulfilled target, greater than that of any unfulfilled one.</summary>
     public const int FullWeight = 1000;
 
     public GoalTarget() : this(null, 0) { }

@@ -2,19 +2,16 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>
-/// Keeps the orders that the player works on, and recounts after every change of the board how far they have come.
-/// Orders are completed through it only.
-/// </summary>
+/// <summary>Tracks the current orders and recounts their progress after every board change. All orders are completed through it.</summary>
 public sealed class GoalsController(GameState gameState)
 {
-    /// <summary>Raised when there are other orders, whose items haven't been counted yet.</summary>
+    /// <summary>Raised when the orders have been replaced, before their items are counted.</summary>
     public event Action<List<Goal>>? onGoalListChanged;
 
-    /// <summary>Raised when a count has brought something new, or was forced.</summary>
+    /// <summary>Raised when a recount has changed the progress or was forced.</summary>
     public event Action<List<Goal>>? onGoalsUpdated;
 
-    /// <summary>Copies of the orders that were set: those that are furthest come first.</summary>
+    /// <summary>Copies of the current orders, sorted by progress, highest first.</summary>
     public List<Goal> CurrentGoals { get; private set; } = [];
 
     public bool AllGoalsReady => CurrentGoals.TrueForAll(static goal => goal.Completed || goal.Ready);
@@ -26,7 +23,7 @@ public sealed class GoalsController(GameState gameState)
     }
 
     /// <summary>Counts what the player holds for every order that is still open.</summary>
-    /// <param name="force">Tells everyone, even if nothing has changed.</param>
+    /// <param name="force">Raises the update event even if nothing has changed.</param>
     public void UpdateGoals(bool force)
     {
         List<GoalTarget> wanted = [];
@@ -62,8 +59,8 @@ public sealed class GoalsController(GameState gameState)
         return goal is not null;
     }
 
-    /// <summary>Takes the order's items and pays for them; false when it isn't ready, or was completed before.</summary>
-    /// <param name="givingStars">The orders of the day give none.</param>
+    /// <summary>Removes the order's items and grants its rewards. Returns false if it isn't ready or is already completed.</summary>
+    /// <param name="givingStars">Whether the order gives stars. Daily orders don't.</param>
     public bool CompleteGoal(string goalId, bool givingStars)
     {
         if (!HasValidGoal(goalId, out var goal) || goal.Completed || !goal.Ready) return false;

@@ -15,7 +15,7 @@ public sealed class Level : RewardedStep
     /// <summary>Counts from 1 through all seasons.</summary>
     public int levelNum;
 
-    /// <summary>The pieces in force.</summary>
+    /// <summary>The imported puzzle pieces, or else the built-in ones.</summary>
     public int[] PuzzlePieces => importedPieces ?? puzzlePieces;
 
     public void Init()
@@ -34,7 +34,7 @@ public sealed class Level : RewardedStep
         goals.ForEach(static goal => goal.ResetRewards());
     }
 
-    /// <summary>A copy with rewards of its own: imported ones stay behind, except those of the orders.</summary>
+    /// <summary>A copy without the level's imported rewards. Its orders keep theirs.</summary>
     public Level Clone(int num) => new()
     {
         id = id,

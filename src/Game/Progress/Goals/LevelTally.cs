@@ -2,8 +2,8 @@ using Kestova.Game.Screens;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>Adds up something for each level, as long as that level is played on the board of a season.</summary>
-/// <param name="key">Begins the keys under which it is stored.</param>
+/// <summary>A per-level counter that only counts while the level is played on a season's board.</summary>
+/// <param name="key">The prefix of its storage keys.</param>
 sealed class LevelTally(string key)
 {
     public int Get(Level level) => DataStorage.GetInt(key + level.id, false, 0);

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Progress;
 
-/// <summary>Knows how many merges each level has taken.</summary>
+/// <summary>Counts the merges made in each level.</summary>
 public sealed class MergeCounter
 {
     readonly LevelTally tally = new("MergeCounter.amount:");

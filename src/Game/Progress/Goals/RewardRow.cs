@@ -3,7 +3,7 @@ using RewardView = Kestova.Game.Ui.Reward;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>Shows side by side what an order or a level pays. Currencies tell how much, items speak for themselves.</summary>
+/// <summary>Shows the rewards of an order or a level in a row. Only currencies show an amount.</summary>
 static class RewardRow
 {
     const float WidthToHeight = 0.86f;

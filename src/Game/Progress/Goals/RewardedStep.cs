@@ -2,7 +2,7 @@ using Kestova.Game.Economy;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>What a level and an order have in common: each is completed once, and pays for it.</summary>
+/// <summary>The base of levels and orders: each is completed once and grants rewards.</summary>
 public abstract class RewardedStep
 {
     bool? completed;
@@ -13,10 +13,10 @@ public abstract class RewardedStep
 
     public int rewardsExp;
 
-    /// <summary>What it pays unless an import says otherwise.</summary>
+    /// <summary>The built-in rewards.</summary>
     public IReadOnlyList<ItemPack> rewardsItems = [];
 
-    /// <summary>The rewards in force.</summary>
+    /// <summary>The imported rewards, or else the built-in ones.</summary>
     public IReadOnlyList<ItemPack> rewardsData => importedRewards.Count > 0 ? importedRewards : rewardsItems;
 
     /// <summary>Cached after the first read, so other objects with the same id don't see a change.</summary>
@@ -33,7 +33,7 @@ public abstract class RewardedStep
 
     string Key => $"{ProfileStorage.GOAL_COMPLETED_STATE}/{id}";
 
-    /// <summary>Replaces the rewards. What comes after one that can't be paid is left out.</summary>
+    /// <summary>Replaces the rewards. An invalid reward and all after it are skipped.</summary>
     public bool ImportRewards(IReadOnlyCollection<ItemPack>? newRewards, out string errorMessage)
     {
         importedRewards = [];
@@ -77,7 +77,7 @@ public abstract class RewardedStep
 
     private protected abstract string NoRewards { get; }
 
-    /// <summary>Names it in reports.</summary>
+    /// <summary>The step's name in error messages.</summary>
     private protected abstract string Place { get; }
 
     private protected abstract string NotSupported(ItemPack pack);

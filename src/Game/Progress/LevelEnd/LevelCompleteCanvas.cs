@@ -18,7 +18,7 @@ public sealed class LevelCompleteCanvas : Component
     /// <summary>A position above the screen, where large pictures are first drawn so that the delay isn't noticed.</summary>
     const float OffScreen = 3000;
 
-    /// <summary>Where the puzzle stands, and the hedgehog beside it.</summary>
+    /// <summary>The positions of the puzzle and of the hedgehog beside it.</summary>
     static readonly Vector2 middle = new(0, 70), aside = new(400, -640);
 
     readonly Group everything = new() { Opacity = 0 };
@@ -81,7 +81,7 @@ public sealed class LevelCompleteCanvas : Component
         confetti.Play();
     }
 
-    /// <summary>Lets the winnings fly to their counters.</summary>
+    /// <summary>Flies the level's rewards to their counters.</summary>
     internal void Pay(Level level)
     {
         FlyingRewards.Fly(winnings, level.rewardsExp, level.rewardsData);

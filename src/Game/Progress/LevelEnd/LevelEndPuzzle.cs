@@ -28,7 +28,7 @@ sealed class LevelEndPuzzle : Component
         }
     }
 
-    /// <summary>Lays the pieces of all levels before the last completed one, whose own pieces are still to come.</summary>
+    /// <summary>Places the pieces of all levels before the last completed one, whose pieces are animated later.</summary>
     public void SetEpisode(Episodes episode)
     {
         var last = episode.levels.FindLastIndex(static level => level.Completed);
@@ -46,8 +46,8 @@ sealed class LevelEndPuzzle : Component
         Cut();
     }
 
-    /// <summary>Lets the new pieces come, one after the other, and glow.</summary>
-    /// <param name="source">Where they come from, counted from the middle of the picture.</param>
+    /// <summary>Animates the new pieces into place one by one, with a glow.</summary>
+    /// <param name="source">The start position, relative to the picture's center.</param>
     public void ShowPieces(Vector2 source)
     {
         foreach (var (i, piece) in lastLevelPieces.Index())

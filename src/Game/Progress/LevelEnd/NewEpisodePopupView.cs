@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>Shows the place where the player can go on now.</summary>
+/// <summary>The popup that announces a newly available episode.</summary>
 public sealed class NewEpisodePopupView : FramedPopup
 {
     readonly Picture backgroundImage = new((Sprite?)null) { Fitting = Fitting.Cover, Touchable = false };
@@ -23,7 +23,7 @@ public sealed class NewEpisodePopupView : FramedPopup
         });
     }
 
-    /// <summary>Hears when it is gone, and whether the player wants to go to the new levels.</summary>
+    /// <summary>Called when the popup has closed, with whether the player chose to play the new levels.</summary>
     public Action<bool>? Closed { get; set; }
 
     public static Node Build() => new("New episode", Layout.Fill()) { new NewEpisodePopupView() };

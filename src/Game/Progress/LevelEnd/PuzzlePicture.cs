@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Kestova.Game.Progress;
 
 /// <summary>Cuts a picture into pieces, and paints them.</summary>
-/// <param name="art">None while it is on its way; then the pieces are blank.</param>
+/// <param name="art">The picture; null while it loads, which leaves the pieces blank.</param>
 sealed class PuzzlePicture(Sprite? art) : IDisposable
 {
     const float Seam = 2.5f, Corner = 24, Blur = 12;
@@ -28,10 +28,10 @@ sealed class PuzzlePicture(Sprite? art) : IDisposable
     /// <summary>In canvas units.</summary>
     public static Vector2 Size => new(800, 1100);
 
-    /// <summary>That of each picture of a piece, which stands in its middle.</summary>
+    /// <summary>The size of each piece's sprite, with the piece centered in it.</summary>
     public static Vector2 PieceSize => jigsaw.Cell + new Vector2(2 * Reach);
 
-    /// <summary>Where a piece belongs, counted from the middle of the whole.</summary>
+    /// <summary>A piece's position relative to the picture's center.</summary>
     public static Vector2 PlaceOf(int piece) => (jigsaw.Middles[piece] - Size / 2) * new Vector2(1, -1);
 
     public static Sprite ShadowOf(int piece) => Around(piece, static (canvas, outline) => canvas.DrawPath(outline, shadow));
@@ -46,7 +46,7 @@ sealed class PuzzlePicture(Sprite? art) : IDisposable
         canvas.DrawPath(outline, seam);
     });
 
-    /// <summary>The whole with only these pieces; the rest shows faintly what it will be.</summary>
+    /// <summary>The whole picture with only these pieces in place; the rest is shown faintly.</summary>
     public Sprite With(int[] pieces) => new("puzzle", Size, canvas =>
     {
         PaintPaper(canvas);
@@ -77,7 +77,7 @@ sealed class PuzzlePicture(Sprite? art) : IDisposable
         canvas.DrawPaint(paper);
     }
 
-    /// <summary>Covers the whole, in its own shape.</summary>
+    /// <summary>Paints the art to cover the whole puzzle, keeping its aspect ratio.</summary>
     void PaintArt(SKCanvas canvas, SKPaint? paint = null)
     {
         if (art is null) return;

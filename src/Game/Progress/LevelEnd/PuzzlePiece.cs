@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>A piece that has just been won. It flies in from where it is held, turns upright above its gap and drops into it.</summary>
+/// <summary>A newly won piece. It flies in, rotates upright above its gap and drops into it.</summary>
 sealed class PuzzlePiece
 {
-    /// <summary>How much of its way it flies before it drops.</summary>
+    /// <summary>The fraction of the animation spent flying before the drop.</summary>
     const float Flight = 0.7f;
 
-    /// <summary>How it looks up there: its size, the height of its arc, its first turn and how far its shadow falls.</summary>
+    /// <summary>The piece's scale, arc height, initial rotation and shadow offset during the flight.</summary>
     const float Lifted = 1.35f, Arc = 260, Turn = 160, Fall = 26;
 
     readonly int number;

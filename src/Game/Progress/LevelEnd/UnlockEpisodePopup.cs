@@ -6,20 +6,22 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>Leads through the end of a level: its pieces fall into the picture, and a whole picture opens the next place.</summary>
+/// <summary>
+/// Runs the end-of-level sequence: adds the level's pieces to the picture and, once that is complete, unlocks the next episode.
+/// </summary>
 public sealed class UnlockEpisodePopup(LevelCompleteCanvas canvas) : UIPopup
 {
     Action switchTabToMain = static () => { };
     Action hidden = static () => { };
     bool continueIsShown;
 
-    /// <summary>Asked for the picture of an episode, which may come later. Without a listener it is taken from what is there.</summary>
+    /// <summary>Raised to load an episode's picture asynchronously. Without a listener, only an already loaded picture is used.</summary>
     public event Action<RemoteSprite, Action<Sprite?>>? setupArt;
 
     protected override bool IsHideBlocked => !continueIsShown;
 
     /// <param name="switchTabToMain">Called while the popup covers the screen.</param>
-    /// <param name="hidden">Called when it is gone.</param>
+    /// <param name="hidden">Called when the popup has closed.</param>
     public void Init(Action switchTabToMain, Action hidden) => (this.switchTabToMain, this.hidden) = (switchTabToMain, hidden);
 
     /// <param name="currentEpisode">The one whose level was completed.</param>

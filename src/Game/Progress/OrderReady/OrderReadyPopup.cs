@@ -6,7 +6,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>The card that tells of an order that can be handed over, and hands it over.</summary>
+/// <summary>The card that announces a ready order and lets the player complete it.</summary>
 public sealed class OrderReadyPopup : GameplayInfoInterruptiveWindow
 {
     const float ButtonWidth = 310, SignSize = 70, StarSize = 76, Margin = 36;
@@ -14,7 +14,7 @@ public sealed class OrderReadyPopup : GameplayInfoInterruptiveWindow
     /// <summary>The seconds that it stays; longer in the first two levels.</summary>
     const int COOLDOWN = 5, COOLDOWN_2_LEVEL = 10;
 
-    /// <summary>So many wishes and rewards have room side by side; the list of the orders has more.</summary>
+    /// <summary>The number of items and rewards that fit side by side. The order list shows more.</summary>
     const int MostThings = 4;
 
     readonly Goal goal;
@@ -39,7 +39,7 @@ public sealed class OrderReadyPopup : GameplayInfoInterruptiveWindow
         };
     }
 
-    /// <summary>It has left the screen for good.</summary>
+    /// <summary>Raised when the card has been removed.</summary>
     public event Action? Hidden;
 
     public string GoalId => goal.id;
@@ -103,7 +103,7 @@ public sealed class OrderReadyPopup : GameplayInfoInterruptiveWindow
         return wish.Build();
     }
 
-    /// <summary>Between the wishes and the button.</summary>
+    /// <summary>Builds the rewards shown between the wanted items and the button.</summary>
     Node BuildRewards()
     {
         var (left, right) = (OrderCard.Room(goal.goalTarget.Count).SizeDelta.X, ButtonWidth + Margin);

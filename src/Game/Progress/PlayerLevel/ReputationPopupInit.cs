@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>Shows how far the player's next level is, and lets them rise to it.</summary>
+/// <summary>Opens the popup that shows the player's level progress and lets them level up.</summary>
 public sealed class ReputationPopupInit() : PopupInstantiateAsync<ReputationPopupView>(ReputationPopupView.Build)
 {
     static ExperienceSystem Experience => CurrencyManager.instance.expSystem;

@@ -8,7 +8,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>The popup of the player's level: the way to the next one, and what it brings.</summary>
+/// <summary>The player level popup: the progress to the next level and its rewards.</summary>
 public sealed class ReputationPopupView : FramedPopup
 {
     const float Reward = 150;
@@ -62,7 +62,7 @@ public sealed class ReputationPopupView : FramedPopup
         }
     }
 
-    /// <param name="levelUp">What the button does, which is only there when the level is reached.</param>
+    /// <param name="levelUp">The button's action. The button is only shown when the level is reached.</param>
     public void SetLevelUpReady(bool ready, Action levelUp)
     {
         plate.Height = ready ? 1110 : 940;

@@ -33,7 +33,7 @@ public sealed partial class GameState
         container.UnpauseChargeTimers(false);
     }
 
-    /// <summary>Makes two of the item before out of one. The second takes the booster's cell, if that had one.</summary>
+    /// <summary>Splits an item into two of the previous level. The second takes the booster's cell, if it had one.</summary>
     Merged? DividedItems(Item booster, Item target, ItemObject half)
     {
         var cell = target.Cell!;

@@ -5,7 +5,7 @@ using Kestova.Game.Tutorials;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>What a merge may leave besides: a copy of its result in a bubble, and experience.</summary>
+/// <summary>The by-products of a merge: a copy of its result in a bubble, and experience.</summary>
 public sealed partial class GameState
 {
     /// <summary>Pauses the bubbles while something covers the board.</summary>
@@ -19,7 +19,7 @@ public sealed partial class GameState
         }
     }
 
-    /// <summary>The player has freed the item in the bubble.</summary>
+    /// <summary>Clears the saved bubble of an item that the player has freed.</summary>
     public void RemoveBubbleByID(int id) => gameStateSave.RemoveBubbleByID(id);
 
     public BaseBubbleConfig? GetBubbleConfig(string itemCode) => bubblesConfig.GetConfig(itemCode);
@@ -38,7 +38,7 @@ public sealed partial class GameState
     bool IsFullOfBubbles(BaseBubbleConfig rule) =>
         bubblesConfig.FieldLimit >= 0 && rule.limitApplies && fieldItems.Count(static item => item.isItBubble) >= bubblesConfig.FieldLimit;
 
-    /// <summary>Nobody has freed the item in time: it vanishes, and may leave something small.</summary>
+    /// <summary>Removes the item of an expired bubble, which may leave a small reward.</summary>
     void EndBubble(Item bubble, Node layer)
     {
         if (bubble.Cell is not { } cell)

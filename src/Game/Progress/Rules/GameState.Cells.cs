@@ -3,13 +3,13 @@ using Kestova.Game.Board;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>Where there is room on the board.</summary>
+/// <summary>Finding free cells.</summary>
 public sealed partial class GameState
 {
     IEnumerable<Cell> AllCells => cells.OfType<Cell>();
 
     /// <summary>The neighbour on the side from which <paramref name="delta"/> points, if it is free; else the nearest free cell.</summary>
-    /// <param name="delta">Nothing to take the cell itself, if it is free.</param>
+    /// <param name="delta">Zero to use the cell itself, if it is free.</param>
     public Cell? FindNearestFreeCell(Vector2 delta, Cell? cell)
     {
         if (cell is null)
@@ -60,7 +60,7 @@ public sealed partial class GameState
 
     public Cell? GetCellByPos(Int2 pos) => At(pos);
 
-    /// <summary>The cell there, if a boxed item stands on it.</summary>
+    /// <summary>The cell at the coordinates, if it holds a boxed item.</summary>
     public Cell? HasBoxedItemByCoordinates(Int2 coords) => At(coords) is { item.isBoxed: true } cell ? cell : null;
 
     Cell? FindRoomBeside(Cell cell) => FindNearestFreeCell(new(cell.coordinates.x, cell.coordinates.y), cell);

@@ -5,13 +5,13 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>What concerns all items of the field at once.</summary>
+/// <summary>Operations on all items of the field.</summary>
 public sealed partial class GameState
 {
     /// <summary>Whether the board is full while the inventory has room.</summary>
     public bool CouldStoringHelp => CountFreeCells() == 0 && Inventory.Count < ProfileStorage.inventoryCapacity;
 
-    /// <summary>Lets the chests that could be opened draw attention.</summary>
+    /// <summary>Updates the reminder animation of the chests that can be opened.</summary>
     public void UpdateChestsReminderAnimation()
     {
         foreach (var item in fieldItems)
@@ -33,7 +33,7 @@ public sealed partial class GameState
         if (FTUEStorage.notCompleted && CouldStoringHelp) ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.FTUEStorage);
     }
 
-    /// <summary>Makes room for the two items of a tutorial. What gives way waits in the rewards box.</summary>
+    /// <summary>Frees cells for a tutorial's two items by moving other items to the rewards box.</summary>
     /// <returns>False, with nothing changed, if too few items can give way.</returns>
     public bool TryRemoveItemsForFTUEEnergyContainer()
     {

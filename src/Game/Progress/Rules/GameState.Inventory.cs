@@ -16,7 +16,7 @@ public sealed partial class GameState
         FTUERewardsBox.TryActivate();
     }
 
-    /// <summary>The item belongs to the field from now on; the board finds its place.</summary>
+    /// <summary>Adds an inventory item to the field. The board chooses its cell.</summary>
     public void ItemFromInventory(Item item)
     {
         gameStateSave.MoveFromInventoryByID(item.id);
@@ -26,7 +26,7 @@ public sealed partial class GameState
 
     public void MoveItemInsideInventory(int itemID, int place) => gameStateSave.MoveToInventoryByID(itemID, place, fromField: false);
 
-    /// <summary>Makes the board's view of a stored item. It stands on no cell yet.</summary>
+    /// <summary>Creates the board view of a stored item, without a cell.</summary>
     public Item? GetItemFromInventory(UIInventoryItem inventoryView)
     {
         var episode = GetInventoryItemSave(inventoryView.ItemID)?.stimulusChestEpisode ?? -1;

@@ -6,7 +6,7 @@ using Kestova.Game.Tutorials;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>How items come and go.</summary>
+/// <summary>Adding and removing items.</summary>
 public sealed partial class GameState
 {
     /// <summary>Creates any item; null if there is no data, or no cell for a new item.</summary>
@@ -69,8 +69,8 @@ public sealed partial class GameState
         return item;
     }
 
-    /// <summary>Takes an item out of the game. Its cell is left to the caller.</summary>
-    /// <param name="mergePos">Where in the world it vanishes; its own place when none is given.</param>
+    /// <summary>Removes an item from the game. The caller must clear its cell.</summary>
+    /// <param name="mergePos">The world position that it shrinks towards; its own position if null.</param>
     public void RemoveItem(Item item, Vector2? mergePos = null, bool skipAnimation = false)
     {
         if (!item.isAlive) return;
@@ -142,7 +142,7 @@ public sealed partial class GameState
         return item;
     }
 
-    /// <summary>Forgets an item that is sold, and hands back how it was saved.</summary>
+    /// <summary>Removes a sold item from the save and returns its saved data.</summary>
     public ItemDataSave? RemoveItemDataWithCopy(Item item)
     {
         fieldItems.Remove(item);
@@ -165,7 +165,7 @@ public sealed partial class GameState
         FTUEFirstController.TryCallAfterDropReward();
     }
 
-    /// <summary>A number that no item of this field or of the inventory has.</summary>
+    /// <summary>An id that no item of this field or of the inventory has.</summary>
     public int GetUnicID()
     {
         int id;
@@ -177,7 +177,7 @@ public sealed partial class GameState
     /// <summary>Saves where the item stands; false when it isn't saved on this field.</summary>
     public bool ForceUpdateCoordinates(Item item) => gameStateSave.UpdateCoordinates(item, item.coordinates);
 
-    /// <summary>Makes a new item in the middle of the game.</summary>
+    /// <summary>Creates a new item during play.</summary>
     Item? Create(ItemData? data, Cell? cell, Node? layer = null, Vector2? source = null, bool createdByMerge = false) =>
         AddItem(data, data is { locked: true }, cell, true, layer ?? bottomContainer, source, createdByMerge: createdByMerge);
 
@@ -205,7 +205,7 @@ public sealed partial class GameState
         return data;
     }
 
-    /// <summary>Enters a new item into the save and, if the player can use it, among the things ever received.</summary>
+    /// <summary>Adds a new item to the save and, if the player can use it, to the received items.</summary>
     void Register(int id, ItemData data, bool isLocked, Int2 coordinates, bool isFtue, bool isItBubble, bool createdByMerge, bool runtime)
     {
         var kind = data.activeData.itemType;

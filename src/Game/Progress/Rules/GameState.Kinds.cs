@@ -12,7 +12,7 @@ public sealed partial class GameState
 {
     const float BoosterDelay = 1;
 
-    /// <param name="layer">Where the item was made, and where those will be that come out of it.</param>
+    /// <param name="layer">The item's layer, which is also used for the items that it drops.</param>
     void Wire(Item item, Node layer, bool runtime)
     {
         switch (item)
@@ -60,7 +60,7 @@ public sealed partial class GameState
         if (runtime && container.itemData.timeToUnlock > 0) ConditionalNotificationChestMissed.TryEnqueue(container.Cell?.coordinates);
     }
 
-    /// <summary>Its contents are those of the episode in which it was won, whatever is played now.</summary>
+    /// <summary>Fills the chest for the episode in which it was won, not the current one.</summary>
     void FillStimulusChest(ItemStimulusChest chest)
     {
         if (FindChain(ItemPack.StimulusChest)?.GetItemAt(0) is not { currentItemData: var first }) return;
@@ -69,7 +69,7 @@ public sealed partial class GameState
         chest.SetStimulusChestDrop(first.stimulusItems ?? [], episode);
     }
 
-    /// <summary>Throws what a container gives onto a cell.</summary>
+    /// <summary>Spawns a container's drop onto a cell.</summary>
     void Spawn(Item source, Node layer, ItemData? data, Cell cell)
     {
         Create(data, cell, layer, source.Cell?.Node.WorldPosition);
@@ -101,7 +101,7 @@ public sealed partial class GameState
         FTUERewardsBox.TryActivate();
     }
 
-    /// <summary>The first chest that has to be waited for is explained.</summary>
+    /// <summary>Starts the tutorial for the first chest that has an opening timer.</summary>
     static void ShowFirstChest(Item item)
     {
         if (!FTUEChestUnlock.NotCompleted || item.Cell is not { } cell || item is not ItemFiniteContainer { itemData.timeToUnlock: > 0 }) return;

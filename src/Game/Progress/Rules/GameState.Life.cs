@@ -11,7 +11,7 @@ namespace Kestova.Game.Progress;
 /// <summary>Setup and teardown of the rules with their scene.</summary>
 public sealed partial class GameState
 {
-    /// <summary>The boards that no new player has anything of.</summary>
+    /// <summary>The ids of the season fields that need no cleanup for a new player.</summary>
     static readonly string[] firstFields = ["20", "21", "22", "23"];
 
     Node bottomContainer = null!;
@@ -24,7 +24,7 @@ public sealed partial class GameState
     GoalsController goalsController = null!;
     StarsChest? starsChest;
 
-    /// <summary>Comes before everything else.</summary>
+    /// <summary>Call it before any other member.</summary>
     public void Init()
     {
         ProfileStorage.SetupEpisodeGetter(static () => currentEpisodeIndex);
@@ -43,9 +43,9 @@ public sealed partial class GameState
         else Log.Guard(MarkFieldsToClean, nameof(ObsoleteDataCleaner));
     }
 
-    /// <summary>Takes over the board's layers and everyone the rules work with.</summary>
-    /// <param name="bottomContainer">Where items stand.</param>
-    /// <param name="topContainer">Where items are that come from outside of the field.</param>
+    /// <summary>Connects the board's layers and the systems that the rules use.</summary>
+    /// <param name="bottomContainer">The layer for resting items.</param>
+    /// <param name="topContainer">The layer for items that enter from outside the field.</param>
     /// <param name="fakeSelectInfoWindow">Shows the item of a cell as if it had been touched.</param>
     public void Setup(
         Node bottomContainer,
@@ -103,7 +103,7 @@ public sealed partial class GameState
     /// <summary>A move to a cell may have been interrupted by the pause.</summary>
     void OnUnpause() => fieldItems.ForEach(static item => item.ResetPosition());
 
-    /// <summary>Only a season that is over may have left something behind.</summary>
+    /// <summary>Marks fields for cleanup. Only a completed season can have left stale items.</summary>
     static void MarkFieldsToClean()
     {
         if (ProfileStorage.numLevels <= 1) Array.ForEach(firstFields, ObsoleteDataCleaner.DisableCleaning);

@@ -6,7 +6,7 @@ namespace Kestova.Game.Progress;
 /// <summary>Restoring a field from its save. A damaged save never stops the load.</summary>
 public sealed partial class GameState
 {
-    /// <summary>Clears the board and fills it with what is saved under that name. When that is nothing, the board lays out the field.</summary>
+    /// <summary>Clears the board and loads the save with that name. If the save is empty, the board creates the initial layout.</summary>
     /// <param name="RemoveWrongItems">Repairs the save before the items are created.</param>
     public GameStateSave SetGameStateAndLoadField(string questId, Action? RemoveWrongItems = null)
     {
@@ -28,7 +28,7 @@ public sealed partial class GameState
     public GameStateSave SetGameStateAndLoadSeasonField(FieldGroup fieldGroup) =>
         SetGameStateAndLoadField(fieldGroup.ToString(), () => RemoveWrongItems(fieldGroup));
 
-    /// <summary>Makes the views of the stored items, which wait unseen until the inventory shows them.</summary>
+    /// <summary>Creates the views of the stored items, hidden until the inventory shows them.</summary>
     public Item[] InitInventory()
     {
         var views = new List<Item>();
@@ -168,7 +168,7 @@ public sealed partial class GameState
         gameStateSave.Save();
     }
 
-    /// <summary>Drops what is kept for an item of that number, which may have belonged to another one before.</summary>
+    /// <summary>Deletes the container data stored under an id, which may have belonged to another item.</summary>
     static void ForgetContents(int id, ItemType kind)
     {
         if (!IsChargeable(kind) && kind is not (ItemType.container or ItemType.containerPredictable or ItemType.finiteContainer or ItemType.finiteContainerPredictable)) return;
@@ -187,6 +187,6 @@ public sealed partial class GameState
 
     static bool IsSpawning(ItemType kind) => kind is ItemType.container or ItemType.containerPredictable;
 
-    /// <summary>Containers that have to be fed before they give anything.</summary>
+    /// <summary>Whether the kind must be filled with items before it drops anything.</summary>
     static bool IsChargeable(ItemType kind) => kind is ItemType.chargeContainer or ItemType.energyGenerator or ItemType.chargeContainerPredictable;
 }

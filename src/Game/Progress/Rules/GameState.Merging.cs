@@ -76,7 +76,7 @@ public sealed partial class GameState
         return true;
     }
 
-    /// <summary>Boosters act on what they are dropped on, and some containers are fed.</summary>
+    /// <summary>Handles special drops: applying a booster, or filling a chargeable container.</summary>
     Merged? ApplyKind(Item origin, Item target) => origin.itemData.itemType is ItemType.targetBooster
         ? TryApplyBooster(origin, target)
         : TryMergeChargeableContainer(origin, target);
@@ -91,7 +91,7 @@ public sealed partial class GameState
         return new(data, target);
     }
 
-    /// <summary>Two of one kind make one of the next. Only the dragged one must be free.</summary>
+    /// <summary>Merges two equal items into the next one. Only the dragged item must be unlocked.</summary>
     Merged? MergeEqual(Cell targetCell, Item origin, Item target)
     {
         var (from, into) = (origin.itemData, target.activeData);
@@ -124,7 +124,7 @@ public sealed partial class GameState
         return new(data, result);
     }
 
-    /// <summary>What was fed to two containers comes back when they merge, so there has to be room for it.</summary>
+    /// <summary>Whether there is room for the items that the two containers refund when they merge.</summary>
     bool CanMerge2ChargeableContainers(Item origin, Item target)
     {
         if (origin is not ItemChargeableContainer { fillData: var first } || target is not ItemChargeableContainer { fillData: var second }) return false;

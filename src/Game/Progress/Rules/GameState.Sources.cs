@@ -3,7 +3,7 @@ using Kestova.Game.Screens;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>Where an item comes from, and whether the player can do without it.</summary>
+/// <summary>Finding an item's sources, and whether the item is safe to sell.</summary>
 public sealed partial class GameState
 {
     /// <summary>One container for each chain that gives the item: the best that the player has, or else the first to get.</summary>
@@ -62,7 +62,7 @@ public sealed partial class GameState
         return false;
     }
 
-    /// <summary>What the side job's field begins with.</summary>
+    /// <summary>The initial items of the side job's field.</summary>
     List<ItemData> LayoutItems() =>
     [
         .. (questDataCurrent?.activity.FieldData?.tiles ?? [])

@@ -17,10 +17,10 @@ public sealed partial class GameState : Component
 
     readonly List<ItemObject> allItems = [];
 
-    /// <summary>Where the player stands in all seasons.</summary>
+    /// <summary>The player's progress through all seasons.</summary>
     public static Seasons progressionConfig { get; private set; } = new();
 
-    /// <summary>Called after items have left the inventory by themselves, with those that are left.</summary>
+    /// <summary>Called with the remaining items after the game has removed some from the inventory.</summary>
     public Action<List<ItemDataSave>>? InventoryUpdated { get; set; }
 
     public event Action<Item>? itemAdded;
@@ -43,10 +43,10 @@ public sealed partial class GameState : Component
 
     public GameStateSave gameStateSave { get; private set; } = new("");
 
-    /// <summary>By column and row; empty places are holes.</summary>
+    /// <summary>The cells by column and row; null for a hole.</summary>
     public Cell?[,] cells { get; private set; } = new Cell?[0, 0];
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>The field's items, in the order in which they were added.</summary>
     public List<Item> fieldItems { get; } = [];
 
     /// <summary>Lets only so many chests open at a time.</summary>
@@ -76,7 +76,7 @@ public sealed partial class GameState : Component
     /// <summary>Whether the player may choose between seasons.</summary>
     public static bool seasonsUnlocked => progressionConfig.SeasonOneCompleted();
 
-    /// <summary>The orders of the field that is shown: those of the level, or in a season that is over those of the day.</summary>
+    /// <summary>The current field's orders: the level's, or the daily ones in a completed season.</summary>
     public List<Goal> CurrentGoals => selectedSeason == currentSeason
         ? CurrentLevel?.goals ?? []
         : selectedSeason?.challengesConfig?.GetGoals() ?? [];

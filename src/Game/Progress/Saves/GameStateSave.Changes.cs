@@ -2,7 +2,7 @@ using Kestova.Game.Board;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>Each change of the board, as it is kept.</summary>
+/// <summary>Applies board changes to the save.</summary>
 public sealed partial class GameStateSave
 {
     public void AddItem(int id, int order, bool isLocked, int gemsCost, ItemType itemType, string chainType, Int2 coordinates, bool isFtue, bool isItBubble, int stimulusChestEpisode)
@@ -97,7 +97,7 @@ public sealed partial class GameStateSave
         Save();
     }
 
-    /// <summary>Forgets the field with all that is kept for each of its items. The inventory stays.</summary>
+    /// <summary>Deletes the field's save and the data of all its items. The inventory is kept.</summary>
     public void DeleteFieldSave()
     {
         CancelSaving();

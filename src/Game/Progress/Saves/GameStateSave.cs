@@ -3,8 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Kestova.Game.Progress;
 
 /// <summary>
-/// What stands on one field, together with the inventory that all fields share. Any number of changes in one frame make
-/// one write, in the next frame.
+/// The saved items of one field, plus the inventory that all fields share. All changes in a frame are written together in the next frame.
 /// </summary>
 public sealed partial class GameStateSave
 {
@@ -23,14 +22,14 @@ public sealed partial class GameStateSave
     {
         questIdx = id;
 
-        // A snapshot holds what is registered, also of seasons that this run hasn't shown.
+        // Snapshots only hold registered keys, so register the seasons that this run hasn't shown too.
         foreach (var season in seasonFields) DataStorage.RegisterString(Key + season, deviceSpecific: false);
     }
 
-    /// <summary>Names the field, and ends its key.</summary>
+    /// <summary>The field's id and the suffix of its storage key.</summary>
     public string questIdx { get; }
 
-    /// <summary>In the order in which the items came.</summary>
+    /// <summary>The field's items, in the order in which they were added.</summary>
     public List<ItemDataSave> field { get; } = [];
 
     public List<ItemDataSave> Inventory => inventorySave.list;
@@ -61,7 +60,7 @@ public sealed partial class GameStateSave
     /// <summary>Reads what is stored for the field, and changes nothing here.</summary>
     public List<ItemDataSave> GetFieldData() => TryRead(out var items) ? items : [];
 
-    /// <summary>Writes in the next frame, together with all that changes until then.</summary>
+    /// <summary>Schedules a write for the next frame.</summary>
     public void Save()
     {
         if (saving is not null) return;
@@ -75,7 +74,7 @@ public sealed partial class GameStateSave
         if (CancelSaving()) Write();
     }
 
-    /// <summary>Forgets the field and the inventory.</summary>
+    /// <summary>Deletes the saves of the field and the inventory.</summary>
     public void ResetSave()
     {
         CancelSaving();
@@ -112,7 +111,7 @@ public sealed partial class GameStateSave
         DataStorage.SaveRest(firstChange);
     }
 
-    /// <summary>True when a write was waiting.</summary>
+    /// <summary>Cancels the scheduled write; returns whether there was one.</summary>
     bool CancelSaving()
     {
         var wasSaving = saving is not null;

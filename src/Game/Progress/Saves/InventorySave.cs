@@ -1,6 +1,6 @@
 namespace Kestova.Game.Progress;
 
-/// <summary>The items that the player has put aside. All fields share them.</summary>
+/// <summary>The saved inventory, shared by all fields.</summary>
 public sealed class InventorySave
 {
     const string Key = ProfileStorage.INVENTORY_SAVE;

@@ -16,7 +16,7 @@ public sealed class ItemDataSave
     public bool isItBubble;
     public ItemType itemType;
 
-    /// <summary>What named the chain in the oldest saves; 0 in all others.</summary>
+    /// <summary>The legacy chain id of the oldest saves; 0 in all others.</summary>
     public ChainType chainType;
 
     public string? chainName;
@@ -53,6 +53,6 @@ public sealed class ItemDataSave
 
     [JsonIgnore] public ChainType OldChainType => chainType;
 
-    /// <summary>Whether it may serve an order or keep a chain going: it can be taken at once.</summary>
+    /// <summary>Whether the item is usable at once, so that it counts for orders and as a source for its chain.</summary>
     [JsonIgnore] internal bool IsFree => !isLocked && !isItBubble;
 }

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Progress;
 
-/// <summary>Takes the fields of the first two seasons over from the names under which the first versions kept them.</summary>
+/// <summary>Migrates the first two seasons' fields from their legacy storage keys.</summary>
 public static class MigratingFieldTypeToFieldGroup
 {
     const string Key = "ProfileStorage_GameStateSave";

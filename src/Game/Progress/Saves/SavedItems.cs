@@ -21,8 +21,8 @@ static class SavedItems
     }
 
     /// <summary>
-    /// Moves a text that can't be understood to a key of its own, where no later save overwrites it. It stays on this
-    /// device, since no other one could read it either.
+    /// Moves unreadable data to a backup key that later saves don't overwrite. The backup is device-specific, since no other device could
+    /// read it either.
     /// </summary>
     public static void BackUpDamaged(string key)
     {

@@ -6,7 +6,7 @@ namespace Kestova.Game.Progress;
 /// </summary>
 sealed class EpisodeBalancer(IReadOnlyList<Episodes> builtIn)
 {
-    /// <summary>What further orders are copied from where nothing alike is near.</summary>
+    /// <summary>The order that new orders are copied from when no similar one is nearby.</summary>
     Goal? template;
 
     public EpisodesLevelsGoals Build(EpisodeConfig[] episodes) => new() { episodes = [.. episodes.Select(Build)] };

@@ -4,13 +4,13 @@ using Kestova.Game.Economy;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>Makes episodes from nothing but their records. What can't be understood is thrown as a ParsingException.</summary>
+/// <summary>Builds episodes from their records alone. Invalid records throw a ParsingException.</summary>
 static class EpisodeBuilder
 {
     public static EpisodesLevelsGoals Build(EpisodeConfig[] episodes, ResourcesPack resourcesPack) =>
         new() { episodes = [.. episodes.Select(config => Build(config, resourcesPack))] };
 
-    /// <summary>What an order asks for; <paramref name="place"/> tells where, should an item be unknown.</summary>
+    /// <summary>Builds an order's targets. <paramref name="place"/> names the order in error messages.</summary>
     public static List<GoalTarget> Targets(GoalConfig config, string place)
     {
         var targets = new List<GoalTarget>();
@@ -24,7 +24,7 @@ static class EpisodeBuilder
         return targets;
     }
 
-    /// <summary>Gives a level or an order its rewards; <paramref name="place"/> tells which one it is.</summary>
+    /// <summary>Sets the rewards of a level or an order. <paramref name="place"/> names it in error messages.</summary>
     public static void Reward(RewardedStep step, ItemPack[]? rewards, string place)
     {
         if (!step.ImportRewards(rewards, out var error)) throw new ParsingException($"Rewards; {place}: {error}");

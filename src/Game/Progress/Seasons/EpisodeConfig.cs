@@ -4,8 +4,7 @@ using Kestova.Game.Economy;
 namespace Kestova.Game.Progress;
 
 /// <summary>
-/// An episode as people write it, in a document of seasons or in a balance. The two have different names for the same
-/// members, and both are read.
+/// An episode in its file format, from a seasons document or a balance. The two name the same members differently; both names are read.
 /// </summary>
 public sealed class EpisodeConfig
 {

@@ -8,7 +8,7 @@ namespace Kestova.Game.Progress;
 // Each import either succeeds, or returns false with a reason and changes nothing.
 public sealed partial class Season
 {
-    /// <summary>A season that doesn't come with the game. It can be played once its content has been imported.</summary>
+    /// <summary>Creates a remote season. It can be played once its content has been imported.</summary>
     public static Season CreateFromRemote(string name, string carouselArtName, int order) => new() { seasonName = name, seasonArtName = carouselArtName, order = order };
 
     public void SetupEmptySeasonEpisodes() => seasonEpisodes = EpisodesLevelsGoals.Placeholder;
@@ -52,7 +52,7 @@ public sealed partial class Season
         },
         out errorMessage);
 
-    /// <summary>Replaces the beginning of the field by another one for the same season.</summary>
+    /// <summary>Replaces the season's initial field.</summary>
     public bool ImportFieldInitial(FieldData? newField, out string errorMessage) => Import(
         () =>
         {

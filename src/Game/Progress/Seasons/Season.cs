@@ -3,15 +3,15 @@ using Kestova.Game.Board;
 namespace Kestova.Game.Progress;
 
 /// <summary>
-/// A season: its field, and the episodes that are played on it. What imports have changed returns to the built-in
-/// content, which a season that was only sent to the game doesn't have.
+/// A season: its field and the episodes played on it. Imported changes can be reset to the built-in content, which a remote season
+/// doesn't have.
 /// </summary>
 public sealed partial class Season
 {
     EpisodesLevelsGoals? baseSeasonEpisodes;
     FieldData? baseField;
 
-    /// <summary>Also the text key of its title, and what balances know it by.</summary>
+    /// <summary>The season's id in balances, and the text key of its title.</summary>
     public string seasonName { get; init; } = "";
 
     public Sprite? seasonArt { get; private set; }
@@ -19,15 +19,15 @@ public sealed partial class Season
     /// <summary>The name of a picture that is still to be fetched.</summary>
     public string seasonArtName { get; private init; } = "";
 
-    /// <summary>The place it was made for, from 1. Where seasons before it are missing, it stands earlier in the list.</summary>
+    /// <summary>The season's intended position, from 1. Its list position is earlier if seasons before it are missing.</summary>
     public int order { get; private init; }
 
     public bool enabled { get; set; } = true;
 
-    /// <summary>The episodes in force.</summary>
+    /// <summary>The current episodes, with imports applied.</summary>
     public EpisodesLevelsGoals? seasonEpisodes { get; private set; }
 
-    /// <summary>How its field begins. The field's group names the season wherever something is saved for it.</summary>
+    /// <summary>The initial field. Its group identifies the season in saves.</summary>
     public FieldData? Field { get; private set; }
 
     public ChallengesConfig? challengesConfig { get; private set; }
@@ -35,7 +35,7 @@ public sealed partial class Season
     /// <summary>Whether it can be played. Invalid seasons are skipped when the player's position is looked up.</summary>
     public bool Valid => enabled && seasonName.Length > 0 && (baseSeasonEpisodes ?? seasonEpisodes) is not null && challengesConfig is not null && (baseField ?? Field) is not null;
 
-    /// <summary>The episodes in force; none for a season that has failed to arrive.</summary>
+    /// <summary>The current episodes; empty for a remote season that failed to load.</summary>
     internal List<Episodes> EpisodeList => seasonEpisodes?.episodes ?? [];
 
     /// <summary>Returns to the built-in content.</summary>
@@ -45,7 +45,7 @@ public sealed partial class Season
         ResetFieldInitial();
     }
 
-    /// <summary>A copy to be played and changed, whose levels go on counting from <paramref name="level"/>.</summary>
+    /// <summary>A mutable copy whose level numbers continue from <paramref name="level"/>.</summary>
     public Season Clone(ref int level)
     {
         if (!Valid)
@@ -70,7 +70,7 @@ public sealed partial class Season
         };
     }
 
-    /// <summary>A season that was sent keeps its episodes, since it has no others.</summary>
+    /// <summary>Restores the built-in episodes. A remote season has none and keeps its current ones.</summary>
     public void ResetEpisodes()
     {
         if (baseSeasonEpisodes is null) return;

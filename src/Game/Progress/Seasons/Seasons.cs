@@ -2,10 +2,7 @@ using Kestova.Game.Albums;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>
-/// All seasons in the order in which they are played. It tells where the player stands, from the levels that are
-/// completed and from how many there were.
-/// </summary>
+/// <summary>All seasons in playing order. The player's position is derived from the completed levels and their count.</summary>
 public sealed class Seasons
 {
     readonly List<Season> seasons = [];
@@ -15,7 +12,7 @@ public sealed class Seasons
     /// <summary>The first season that isn't completed; the last one when all are.</summary>
     public Season CurrentSeason => seasons.Find(static season => season.Valid && !season.EpisodeList.TrueForAll(IsCompleted)) ?? seasons[^1];
 
-    /// <summary>The first episode that isn't completed. Before content that is still to come, and after the last episode, the one before.</summary>
+    /// <summary>The first uncompleted episode, or the previous one if that is unreleased or all are completed.</summary>
     public Episodes? CurrentEpisode
     {
         get
@@ -34,7 +31,7 @@ public sealed class Seasons
     /// <summary>What follows the first episode that isn't completed.</summary>
     public Episodes? nextEpisode => AllEpisodes.SkipWhile(IsCompleted).Skip(1).FirstOrDefault();
 
-    /// <summary>The place of the next level's episode among all; their number when there is no such level.</summary>
+    /// <summary>The overall index of the next level's episode; the episode count if there is no next level.</summary>
     public int CurrentEpisodeIdx
     {
         get
@@ -71,13 +68,13 @@ public sealed class Seasons
         return wallpapers;
     }
 
-    /// <summary>From then on the player may choose between seasons.</summary>
+    /// <summary>Whether the first season is completed, which unlocks the choice of seasons.</summary>
     public bool SeasonOneCompleted() => seasons is [var first, ..] && first.EpisodeList.TrueForAll(IsCompleted);
 
-    /// <summary>Lets every level read its completion again, after the store has changed under it.</summary>
+    /// <summary>Clears the levels' cached completion after the storage has changed.</summary>
     public void ResetCache() => seasons.ForEach(static season => season.EpisodeList.ForEach(static episode => episode.levels.ForEach(static level => level.ResetCache())));
 
-    /// <summary>A copy to be played and changed, with its levels counted from 1.</summary>
+    /// <summary>A mutable copy with its levels numbered from 1.</summary>
     public Seasons Clone()
     {
         var copy = new Seasons();

@@ -1,9 +1,9 @@
 namespace Kestova.Game.Progress;
 
-/// <summary>Keeps the built-in seasons as they are, beside the copy that everyone works with.</summary>
+/// <summary>Holds the unmodified built-in seasons and the working copy.</summary>
 public sealed class SeasonsConfig(Seasons seasons)
 {
-    /// <summary>The seasons in force.</summary>
+    /// <summary>The working copy of the seasons.</summary>
     public Seasons config { get => field ?? seasons; private set; }
 
     public void Init() => config = seasons.Clone();

@@ -21,7 +21,7 @@ public sealed class SeasonsManager : Component
 
     public required SeasonsBtnController gameplayButton { get; init; }
 
-    /// <summary>Where the carousel goes when it is first opened.</summary>
+    /// <summary>The parent node of the carousel, which is built when first opened.</summary>
     public required Node overlayPopupsContainer { get; init; }
 
     public required GameState gameState { get; init; }
@@ -60,14 +60,14 @@ public sealed class SeasonsManager : Component
         gameplayButton.SetLockedState(isLocked);
     }
 
-    /// <summary>The player has come further.</summary>
+    /// <summary>Refreshes the seasons after the player's progress has changed.</summary>
     public void UpdateSeasons()
     {
         ShowNews();
         carouselPopup?.RefreshConfig(seasonsConfig);
     }
 
-    /// <summary>Begins a new day in all seasons that the player has left behind.</summary>
+    /// <summary>Starts a new day of challenges in all completed seasons.</summary>
     public void RecalculateChallenges()
     {
         var (current, hasNews) = (seasonsConfig.config.CurrentSeason, false);
@@ -95,7 +95,7 @@ public sealed class SeasonsManager : Component
 
     RedDotSeasons[] Dots => [mainMenuButton.Dot, gameplayButton.Dot];
 
-    /// <summary>There is none before the first season is over.</summary>
+    /// <summary>Updates the new-content indicator, which is off until the first season is completed.</summary>
     void ShowNews()
     {
         foreach (var dot in Dots)
@@ -142,7 +142,7 @@ public sealed class SeasonsManager : Component
             return;
         }
 
-        // The board shows it already.
+        // The board already shows this season.
         if (fromGameField && season == gameState.selectedSeason && GameplayInterfaceManager.state is GameplayInterfaceState.Main) return;
         onSeasonSelected.Raise(season, fromGameField);
     }

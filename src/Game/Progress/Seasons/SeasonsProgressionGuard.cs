@@ -12,7 +12,7 @@ public static class SeasonsProgressionGuard
 
     public static bool IsProfileAheadOfConfig(Seasons? progressionConfig) => Expected(progressionConfig) < ProfileStorage.numLevels;
 
-    /// <summary>Whether starting over may help, because it hasn't been tried with this profile and these seasons.</summary>
+    /// <summary>Whether a reload may help, because none has been tried with this profile and these seasons.</summary>
     public static bool IsReloadWorthwhile(Seasons? progressionConfig)
     {
         if (!IsProfileAheadOfConfig(progressionConfig)) return false;
@@ -26,7 +26,7 @@ public static class SeasonsProgressionGuard
         $"Overfilled levels detected: profile={ProfileStorage.numLevels}, completed+1={Expected(progressionConfig)}, total={progressionConfig?.LastLevelIdx ?? 0}";
 
     /// <summary>Waits for a connection and restarts the game. The caller must stop loading.</summary>
-    /// <param name="showAlert">Tells the player that there is no connection, until they want to try again.</param>
+    /// <param name="showAlert">Shows the no-connection alert and waits until the player retries.</param>
     public static IEnumerator<Wait> BlockAndReload(Seasons? progressionConfig, Func<IEnumerator<Wait>> showAlert)
     {
         var message = BuildMismatchMessage(progressionConfig);
@@ -45,7 +45,7 @@ public static class SeasonsProgressionGuard
         Stage.Current.Scenes.Load("Wait");
     }
 
-    /// <summary>The number of the next level, if these seasons are all that was played.</summary>
+    /// <summary>The next level number that these seasons' completed levels imply.</summary>
     static int Expected(Seasons? config) =>
         1 + (config?.seasonsList.SelectMany(static season => season.EpisodeList).SelectMany(static episode => episode.levels).Count(static level => level.Completed) ?? 0);
 }

@@ -10,7 +10,7 @@ public sealed class SeasonsRemoteConfig
 
     public SeasonsConfigEntry[]? seasons;
 
-    /// <summary>The seasons that were sent, compressed or not; nothing when there are none or they can't be read.</summary>
+    /// <summary>Reads the remote seasons, compressed or not; returns null if they are missing or unreadable.</summary>
     public static SeasonsRemoteConfig? Load()
     {
         var text = FlexValues.GetString(CONFIG_KEY);

@@ -44,10 +44,10 @@ public sealed class HomeTab : MainScreenTab
     /// <summary>The place of the mail button, which is its only child.</summary>
     public Node? Mail { get; }
 
-    /// <summary>The place of the chests that fill up while the player is at the board.</summary>
+    /// <summary>The area for the chests that fill up as the player plays.</summary>
     public Node Chests { get; }
 
-    /// <summary>Gives something of the village's own a place above the badges, such as the way to other seasons.</summary>
+    /// <summary>Adds a permanent village button above the badges, such as the seasons button.</summary>
     public void AddSign(Node sign)
     {
         var place = new Node("Sign", Badge.Size) { sign };

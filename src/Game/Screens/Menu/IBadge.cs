@@ -1,6 +1,6 @@
 namespace Kestova.Game.Screens;
 
-/// <summary>The sign of an event beside the village, as its feature has built it.</summary>
+/// <summary>An event's badge beside the village, built by its feature.</summary>
 public interface IBadge
 {
     void SetVisible(bool isVisible);
@@ -9,7 +9,7 @@ public interface IBadge
 
     Node GetTransform();
 
-    /// <summary>Tells several of one type apart, as the name of an offer does.</summary>
+    /// <summary>Distinguishes badges of the same type, for example by an offer's name.</summary>
     string GetAdditionalData();
 }
 

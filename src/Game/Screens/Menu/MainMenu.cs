@@ -36,7 +36,7 @@ public sealed class MainMenu
 
     public TabsSelector Selector { get; }
 
-    /// <summary>What comes before the pages while the player is at the board.</summary>
+    /// <summary>The background that covers the pages while the board is open.</summary>
     public BackgroundController Background { get; }
 
     /// <summary>Takes the bar out of the board's way, and brings it back.</summary>

@@ -34,12 +34,12 @@ public sealed class MainMenuBadgesManager(Node leftParent, Node rightParent, Nod
     readonly List<IBadge> activeBadgesLeft = [];
     readonly List<IBadge> activeBadgesRight = [];
 
-    /// <summary>How many one side has room for above the play button. The second half of them makes the column twice as wide.</summary>
+    /// <summary>How many badges fit on one side above the play button, in two columns.</summary>
     public int maxBadgesCount => 2 * Rows;
 
     int Rows => Math.Max(1, (int)((Top(rightParent) - Top(playButtonContainer)) / rightParent.ToWorld.M22 / (cell.Y + Spacing)));
 
-    /// <summary>What the columns are made of.</summary>
+    /// <summary>Creates the grid of one badge column.</summary>
     public static Grid Column(float side) => new(1, cell) { Spacing = Spacing, Align = new(side, 1) };
 
     public Node GetParent(BadgesSide side) => side is BadgesSide.Left ? leftParent : rightParent;
@@ -53,7 +53,7 @@ public sealed class MainMenuBadgesManager(Node leftParent, Node rightParent, Nod
         Arrange();
     }
 
-    /// <summary>Gives the badge's room to the next one; its node stays with its feature.</summary>
+    /// <summary>Removes a badge from the layout. Its feature still owns the node.</summary>
     public void HideBadge(BadgesType type, string? additionalData = null)
     {
         if (!TryRemove(activeBadgesLeft, badge => badge.GetID() == type && (additionalData is null || badge.GetAdditionalData() == additionalData)))

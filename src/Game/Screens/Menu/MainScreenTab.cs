@@ -2,12 +2,12 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Screens;
 
-/// <summary>A page of the main menu. Its node runs only while some of it can be seen.</summary>
+/// <summary>A page of the main menu. Its node is active only while it is at least partly visible.</summary>
 public class MainScreenTab : Component, IBackHandler
 {
     public int priority => -1;
 
-    /// <summary>The way back, which the back key takes too.</summary>
+    /// <summary>Switches to the home tab. The back key calls it too.</summary>
     internal Action? switchToHomeTab { get; set; }
 
     /// <summary>Called when the player starts moving to this page.</summary>

@@ -2,10 +2,7 @@ using Kestova.Game.Audio;
 
 namespace Kestova.Game.Screens;
 
-/// <summary>
-/// The pages of the main menu, side by side. They follow the finger and come to rest on one of them. A page's number
-/// says how far to the right of home it lies.
-/// </summary>
+/// <summary>The swipeable pages of the main menu, which snap to one page. A page's number is its offset to the right of home.</summary>
 public sealed class MainScreenTabs : Component, IDragged
 {
     const float SlideSeconds = 0.5f;
@@ -19,7 +16,7 @@ public sealed class MainScreenTabs : Component, IDragged
     /// <summary>How far the outer pages follow a drag past the edge.</summary>
     const float Elasticity = 0.25f;
 
-    /// <summary>By how much a page lies over the next one, so that nothing shines through between them.</summary>
+    /// <summary>How much pages overlap, so that no gap shows between them.</summary>
     const float Overlap = 2;
 
     readonly MainScreenTab[] tabs;
@@ -43,7 +40,7 @@ public sealed class MainScreenTabs : Component, IDragged
     /// <summary>Whether the player may swipe.</summary>
     public bool scrollEnabled { get; set; } = true;
 
-    /// <summary>Whether anything on the pages answers.</summary>
+    /// <summary>Whether the pages accept input.</summary>
     public bool interactable { get => group.Interactable; set => group.Interactable = group.BlocksInput = value; }
 
     public int currentTabID { get; private set; }

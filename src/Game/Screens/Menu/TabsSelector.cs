@@ -3,10 +3,7 @@ using static Kestova.Analytics.EventUiFirstUsedOutsideFtue;
 
 namespace Kestova.Game.Screens;
 
-/// <summary>
-/// Leads to the pages of the main menu, for the bar below them and for everyone else: -2 is the shop, -1 collections, 0
-/// home, 1 teams and 2 activities.
-/// </summary>
+/// <summary>Selects a page of the main menu: -2 is the shop, -1 collections, 0 home, 1 teams and 2 activities.</summary>
 public sealed class TabsSelector
 {
     /// <summary>The place of home in the bar.</summary>

@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Screens;
 
-/// <summary>All languages by their own names. A choice counts at once, and the popup stays for a look at what it has changed.</summary>
+/// <summary>Lists all languages by their native names. A choice applies at once, and the popup stays open to show the result.</summary>
 public sealed class LanguagePopupView : FramedPopup
 {
     readonly Dictionary<string, (Panel Plate, Node Mark)> buttons = [];

@@ -7,7 +7,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Screens;
 
-/// <summary>What the player can set, and what support asks for. Everything counts at once and is kept.</summary>
+/// <summary>The settings popup, which also shows the details that support asks for. Changes apply and are saved at once.</summary>
 public sealed class SettingsPopupView : FramedPopup
 {
     const float BarRoom = 125;
@@ -56,7 +56,7 @@ public sealed class SettingsPopupView : FramedPopup
         return true;
     }
 
-    /// <summary>The bar above has nothing to do with the settings, and stays as it is.</summary>
+    /// <summary>The settings popup doesn't dim the currency bar.</summary>
     protected override void SetInactiveTopPanel()
     {
     }

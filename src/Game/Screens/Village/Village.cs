@@ -3,14 +3,13 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Screens;
 
 /// <summary>
-/// The valley that the whole game plays in. The land stands on the screen's lower edge and the sky takes what is left,
-/// so that it fills a screen of any height.
+/// The village scenery. The land is anchored to the bottom of the screen and the sky fills the rest, so it fits any height.
 /// </summary>
 public static class Village
 {
     const float LandHeight = 1760;
 
-    /// <summary>How often the land goes on at each side, which is enough for the widest screens.</summary>
+    /// <summary>How often the land repeats on each side; enough for the widest screens.</summary>
     const int WidestLand = 3;
 
     /// <summary>Up to here the land hides the sky, which needn't be drawn there.</summary>
@@ -23,10 +22,10 @@ public static class Village
     static readonly PanelStyle haze = new() { Top = "#FFF3C44D", Bottom = "#FFF3C44D" };
     static readonly PanelStyle meadow = new() { Top = "#57A94E", Bottom = "#57A94E" };
 
-    /// <summary>Grows over the road where the land ends.</summary>
+    /// <summary>The grass that covers the road at the edge of the land.</summary>
     static readonly PanelStyle grass = meadow with { Top = meadow.Top.WithAlpha(0) };
 
-    /// <summary>The houses at the ford, with all that lives between them.</summary>
+    /// <summary>Builds the village with its animations.</summary>
     public static Node Build() => new("Village", Layout.Fill())
     {
         new Mask(), // The land goes on at both sides, where the neighbouring pages lie.
@@ -45,7 +44,7 @@ public static class Village
         Flower("🌹", 548, 590, 110),
     };
 
-    /// <summary>The same without anything that moves, which costs next to nothing.</summary>
+    /// <summary>Builds the village without animations, which is much cheaper to draw.</summary>
     public static Node BuildStill() => new("Village", Layout.Fill())
     {
         new Backdrop(),
@@ -53,7 +52,7 @@ public static class Village
         Land("village", 0),
     };
 
-    /// <summary>That in a haze, so that what happens before it stands out.</summary>
+    /// <summary>Builds the static village under a haze, so that the foreground stands out.</summary>
     public static Node BuildHazy()
     {
         var village = BuildStill();
@@ -61,7 +60,7 @@ public static class Village
         return village;
     }
 
-    /// <summary>Only the hills behind the board, which covers the rest.</summary>
+    /// <summary>Builds only the hills that are visible behind the board.</summary>
     public static Node BuildFar() => new("Valley", Layout.Fill())
     {
         new Backdrop(),
@@ -102,14 +101,14 @@ public static class Village
         new Node("Plant", Layout.Fill().WithPivot(0.5f, 0)) { new Picture(picture), IdleMotion.Sway(4, Stage.Current.Chance.Range(1.6f, 2.6f)) },
     };
 
-    /// <summary>Flies to and fro and up and down, each in its own time, which makes a lively line.</summary>
+    /// <summary>Builds a bee. Its horizontal and vertical motions have different periods, so that its path varies.</summary>
     static Node Bee() => new("Bee", Layout.At(0.5f, 0, 80, 80).Move(250, 900))
     {
         IdleMotion.Drift(-190, 60, 4.3f),
         new Node("Body", Layout.Fill()) { new Picture("🐝"), IdleMotion.Drift(0, 34, 0.7f) },
     };
 
-    /// <summary>Puffs that rise from a chimney and fade, one after the other.</summary>
+    /// <summary>Builds chimney smoke: puffs that rise and fade in turn.</summary>
     static Node Smoke(float x, float y)
     {
         var smoke = new Node("Smoke", Layout.At(0.5f, 0, 40, 40).Move(x, y));

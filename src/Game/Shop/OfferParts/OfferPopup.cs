@@ -9,7 +9,7 @@ namespace Kestova.Game.Shop;
 /// <summary>A popup that is built for one opening, since every offer looks different.</summary>
 public abstract class OfferPopup : FramedPopup
 {
-    /// <summary>Raised when it is gone.</summary>
+    /// <summary>Raised when the popup has closed.</summary>
     public event Action? Closed;
 
     /// <summary>Whether an offer may put itself in front of the village now.</summary>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestova.Game.Social;
 
-/// <summary>A player's whole profile as it lies in the cloud, with a few values by which people can tell profiles apart.</summary>
+/// <summary>A player's whole profile as stored in the cloud, with a few summary values for telling profiles apart.</summary>
 public sealed class RemoteUserProfile
 {
     public string userId = "";

@@ -15,7 +15,7 @@ public sealed class FTUEBubbles() : ScriptedTutorial(EnumFtue.Bubbles, ModalWind
 
     public static bool inProgress => instance is { IsRunning: true };
 
-    /// <summary>Whether it runs, or would begin with the next bubble.</summary>
+    /// <summary>Whether the tutorial is running or would start with the next bubble.</summary>
     public static bool isReadyOrInProgress => inProgress || (notCompleted && ProfileStorage.numLevels >= START_LEVEL
         && !FTUEManager.hasActiveFtue && GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay);
 

@@ -4,12 +4,12 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tutorials;
 
-/// <summary>Shows the way from the last order of a level to the next level.</summary>
+/// <summary>The tutorial that leads from a level's last order to the next level.</summary>
 public abstract class CompleteLevelTutorial : TutorialWindow
 {
     const LockUIFlags Currencies = LockUIFlags.ExpBar | LockUIFlags.EnergyBar | LockUIFlags.CoinsBar | LockUIFlags.GemsBar;
 
-    /// <summary>How far the player has come.</summary>
+    /// <summary>The tutorial's current stage.</summary>
     protected enum Place
     {
         Nowhere,
@@ -24,7 +24,7 @@ public abstract class CompleteLevelTutorial : TutorialWindow
     /// <summary>Saved across runs.</summary>
     protected abstract Place Reached { get; set; }
 
-    /// <summary>Whether nothing is left to do but to hand over.</summary>
+    /// <summary>Whether only the last order remains and is ready to complete.</summary>
     protected virtual bool IsLastOrderReady => Orders.HaveLastUncompletedGoal;
 
     protected sealed override bool HidesInformation => true;
@@ -42,7 +42,7 @@ public abstract class CompleteLevelTutorial : TutorialWindow
         if (customer is not null && !IsRunning) PointAtLastOrder(customer);
     }
 
-    /// <summary>Only while the player is at the board, and can hand the order over from there.</summary>
+    /// <summary>Points at the last order, but only while the player is on the board and can complete it there.</summary>
     internal void PointAtLastOrder(Node place)
     {
         if (!IsDue || GameScreensTranslator.CurrentGameScreen is not GameScreen.gameplay) return;
@@ -72,7 +72,7 @@ public abstract class CompleteLevelTutorial : TutorialWindow
         else PointAtOrder();
     }
 
-    /// <param name="text">What there is to say in one of the three places.</param>
+    /// <param name="text">The number of the text for one of the three stages.</param>
     protected virtual void Speak(int text, FTUESpeechBubblePosition position) => Say($"ftue_text_complete_level_{text}", position);
 
     void PointAtOrder()

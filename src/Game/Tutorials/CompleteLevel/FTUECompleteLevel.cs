@@ -19,7 +19,7 @@ public sealed class FTUECompleteLevel : CompleteLevelTutorial
 
     protected override bool IsLastOrderReady => Gameplay.goalsController.AllGoalsReady;
 
-    /// <summary>It waits for the card that tells of the order.</summary>
+    /// <summary>This version doesn't point at the customer; it waits for the order-ready card.</summary>
     internal override void PointAtCustomer(Node? customer)
     {
     }

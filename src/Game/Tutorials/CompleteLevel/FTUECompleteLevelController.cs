@@ -7,17 +7,17 @@ public static class FTUECompleteLevelController
 
     static CompleteLevelTutorial? Tutorial => FTUEManager.instance?.CompleteLevel;
 
-    /// <summary>Comes after every count of the orders.</summary>
+    /// <summary>Called after every recount of the orders.</summary>
     /// <param name="goalsBarFtuePointer">The customer above the board who can be served, if there is one.</param>
     public static void TryCallStepAfterUpdateGoals(Node? goalsBarFtuePointer) => Tutorial?.PointAtCustomer(goalsBarFtuePointer);
 
-    /// <summary>The card that tells of a ready order has come, and covers the customers.</summary>
+    /// <summary>Called when the order-ready card appears and covers the customers.</summary>
     /// <param name="pointer">The button that completes the order.</param>
     public static void SetOrdersFtuePointer(Node pointer) => Tutorial?.PointAtLastOrder(pointer);
 
     /// <summary>Hides the hand after the player has tapped its target or left.</summary>
     public static void HideMascotAndHand() => Tutorial?.Rest();
 
-    /// <summary>The level is completed.</summary>
+    /// <summary>Ends the tutorial when the level is completed.</summary>
     public static void End() => Tutorial?.End();
 }

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Tutorials;
 
-/// <summary>The version that explains every place on the way.</summary>
+/// <summary>The version of the tutorial that shows a text at every stage.</summary>
 public sealed class FTUECompleteLevelV2 : CompleteLevelTutorial
 {
     const string SAVE_COMPLETE_LEVEL = "ftue_complete_level";

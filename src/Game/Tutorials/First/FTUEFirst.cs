@@ -5,8 +5,7 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Tutorials;
 
 /// <summary>
-/// The long version: everything that it needs comes out of the rewards box, and what surrounds the board appears when its
-/// turn has come.
+/// The long first tutorial: its items come from the rewards box, and the interface around the board is revealed step by step.
 /// </summary>
 public sealed class FTUEFirst() : FirstTutorial("firststeps_step_", orderStep: MAX_STEP, lastStep: MAX_STEP)
 {
@@ -18,7 +17,7 @@ public sealed class FTUEFirst() : FirstTutorial("firststeps_step_", orderStep: M
 
     static readonly Int2 left = new(3, 4), right = new(4, 4), container = new(4, 5), locked = new(3, 3);
 
-    /// <summary>What comes out of the container, so that two customers can be served in time.</summary>
+    /// <summary>The container's fixed drops, chosen so that two orders can be completed in time.</summary>
     static readonly string[] harvest = ["dr1", "vg2", "dr2"];
 
     Node? arrow;

@@ -7,16 +7,16 @@ public static class FTUEFirstController
 
     static FirstTutorial? Tutorial => FTUEManager.instance?.First;
 
-    /// <summary>Whether the first field has to begin anew for it.</summary>
+    /// <summary>Whether the first field must be reset for the tutorial.</summary>
     public static bool CanStartForced() => !FTUEIsCompleted;
 
     /// <summary>Whether the game starts at the board, and not in the village.</summary>
     public static bool CanOpenGamefield() => ProfileStorage.numLevels < 2 || Tutorial is not { IsOn: true };
 
-    /// <summary>Whether it begins with things in the rewards box.</summary>
+    /// <summary>Whether the tutorial starts with items in the rewards box.</summary>
     public static bool FTUEFirstIsReady() => Tutorial is FTUEFirst { NotCompleted: true };
 
-    /// <summary>Whether a card may tell of a ready order, and cover the customers.</summary>
+    /// <summary>Whether the order-ready card, which covers the customers, may be shown.</summary>
     public static bool IsCheckForGoalsAllowed() => Tutorial is not { AllowsNews: false };
 
     /// <summary>Whether new cards above the board take input even while the whole interface is locked.</summary>

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Tutorials;
 
-/// <summary>The short version: everything that it needs stands on the board.</summary>
+/// <summary>The short first tutorial: all of its items start on the board.</summary>
 public sealed class FTUEFirstV2() : FirstTutorial("first_v2_steps_step_", orderStep: 7, lastStep: 8)
 {
     const string SAVE_COMPLETED = "first_v2_completed";

@@ -5,10 +5,10 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Tutorials;
 
 /// <summary>
-/// Leads a new player through the first merges, the first container and the first order, on a field that is made for it.
-/// Only its end counts: if the game is closed before, it begins again on a new field.
+/// Leads a new player through the first merges, container and order, on a dedicated field. Only completion is saved: if the game is
+/// closed earlier, the tutorial restarts on a fresh field.
 /// </summary>
-/// <param name="orderStep">The step in which the hand points at a card that tells of a ready order.</param>
+/// <param name="orderStep">The step in which the hand points at the order-ready card.</param>
 /// <param name="lastStep">The number under which the end is reported.</param>
 public abstract class FirstTutorial(string stepPrefix, int orderStep, int lastStep) : TutorialWindow
 {
@@ -18,7 +18,7 @@ public abstract class FirstTutorial(string stepPrefix, int orderStep, int lastSt
     /// <summary>False once either version was completed or the player has reached level 2.</summary>
     public bool NotCompleted => IsOn && (IsRunning || (ProfileStorage.numLevels < 2 && !FTUEFirst.IsDone && !FTUEFirstV2.IsDone));
 
-    /// <summary>Whether a card may tell of a ready order, and cover the customers.</summary>
+    /// <summary>Whether the order-ready card, which covers the customers, may be shown.</summary>
     internal virtual bool AllowsNews => true;
 
     /// <summary>Whether the list of orders has to stay open.</summary>
@@ -70,7 +70,7 @@ public abstract class FirstTutorial(string stepPrefix, int orderStep, int lastSt
     /// <param name="merged">Where the last merge has left its result.</param>
     protected abstract void ShowStep(int step, Int2 merged);
 
-    /// <summary>Saves that it is over.</summary>
+    /// <summary>Saves the tutorial as completed.</summary>
     protected abstract void Conclude();
 
     protected void Merge(Int2 from, Int2 to, string text)

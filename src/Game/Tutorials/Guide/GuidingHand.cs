@@ -7,16 +7,16 @@ public sealed class GuidingHand : Component
 {
     const float Size = 230, Tilt = 24, RingSize = 90;
 
-    /// <summary>How far it lies to the right of its fingertip.</summary>
+    /// <summary>How far the hand extends to the right of its fingertip.</summary>
     const float Reach = 175;
 
     /// <summary>Nearer to the lower edge than this, it comes from above.</summary>
     const float BottomRoom = 90;
 
-    /// <summary>How much larger it is while it doesn't touch anything.</summary>
+    /// <summary>The hand's scale while it is not pressing.</summary>
     const float Raised = 1.2f;
 
-    /// <summary>Where it hovers between two touches, seen from the spot.</summary>
+    /// <summary>The hand's offset from the target between taps.</summary>
     static readonly Vector2 hover = new(30, -50);
 
     static readonly Vector2 middle = new(0.5f);
@@ -27,13 +27,13 @@ public sealed class GuidingHand : Component
     readonly Node side;
     Tween? motion, fade;
 
-    /// <summary>What it shows when it has left its old place.</summary>
+    /// <summary>The gesture to show after the hand has left its previous target.</summary>
     Action? next;
 
-    /// <summary>The point of a place that it touches.</summary>
+    /// <summary>The point within the target that the hand touches.</summary>
     Vector2 spot;
 
-    /// <summary>It shows its other side where the right edge of the screen is near.</summary>
+    /// <summary>Whether the hand is mirrored because the target is near the right edge of the screen.</summary>
     bool comesFromLeft;
 
     /// <summary>The drag's progress on each axis.</summary>
@@ -48,13 +48,13 @@ public sealed class GuidingHand : Component
         side = new("Side", Layout.Size(0, 0)) { finger };
     }
 
-    /// <summary>Where the player is to touch, and nothing while the hand is away.</summary>
+    /// <summary>The node to tap or drag from; null while the hand is hidden.</summary>
     public Node? Start { get; private set; }
 
-    /// <summary>Where the player is to drag it.</summary>
+    /// <summary>The node to drag to.</summary>
     public Node? End { get; private set; }
 
-    /// <summary>Points at something with words or pictures on it, and leaves them to be seen.</summary>
+    /// <summary>Points at a node without covering its text or pictures.</summary>
     public void Point(Node place) => Show(place, null, new(0.8f, 0.3f), Pointing);
 
     public void Tap(Node place) => Show(place, null, middle, Tapping);

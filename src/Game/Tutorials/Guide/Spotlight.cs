@@ -32,7 +32,7 @@ sealed class Spotlight : Drawing
 
     protected override void Disabled() => Stage.Screen.Resized -= FillWindow;
 
-    /// <summary>What is lit may still be moving.</summary>
+    /// <summary>Follows the highlighted node, which may still be moving.</summary>
     protected override void LateUpdate()
     {
         var hasMoved = false;

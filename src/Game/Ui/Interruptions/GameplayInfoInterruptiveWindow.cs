@@ -9,7 +9,7 @@ public abstract class GameplayInfoInterruptiveWindow : Component
     readonly Group group = new();
     Routine? countdown;
 
-    /// <summary>How long it stays once it is the first.</summary>
+    /// <summary>How long the card stays once it is first in the queue.</summary>
     public TimeSpan cooldown { get; protected set; }
 
     /// <summary>Stops the countdown where it is.</summary>

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>Where an entry stands in a long list, counted from the list's beginning.</summary>
+/// <summary>An entry's position in a long list, measured from the list's start.</summary>
 sealed class ListPlace
 {
     public float Start { get; private set; }
@@ -18,7 +18,7 @@ sealed class ListPlace
     /// <summary>The last layout that the entry was part of.</summary>
     public int Round { get; private set; }
 
-    /// <summary>Whether it wasn't part of the layout before.</summary>
+    /// <summary>Whether the entry was absent from the previous layout.</summary>
     public bool IsNew { get; private set; }
 
     /// <summary>Shows the entry while it is in sight.</summary>

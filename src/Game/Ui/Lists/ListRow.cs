@@ -16,7 +16,7 @@ sealed class ListRow
 
     public Component View { get; }
 
-    /// <summary>Stands where the entry belongs, while what it holds may still be on its way.</summary>
+    /// <summary>The row's node at the entry's final position. Its content may still be animating there.</summary>
     public Node Node { get; }
 
     /// <summary>Slides in from that distance above its position.</summary>
@@ -38,7 +38,7 @@ sealed class ListRow
         onGone();
     });
 
-    /// <summary>Ends every motion.</summary>
+    /// <summary>Stops all animations.</summary>
     public void Rest()
     {
         Stage.Current.Tweens.StopAll(body);

@@ -9,7 +9,7 @@ namespace Kestova.Game.Ui;
 /// <param name="inverted">Begins at the bottom and grows upwards, as a chat does.</param>
 public sealed class ScrollableDynamicList(bool inverted = false) : Component
 {
-    /// <summary>Views are ready this far before they come into sight.</summary>
+    /// <summary>How far outside the visible area views are prepared.</summary>
     const float Ahead = 240;
 
     readonly Node content = new("Rows", inverted ? Layout.Bottom(0) : Layout.Top(0));
@@ -47,13 +47,13 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
         set => content.Y = value * -Direction;
     }
 
-    /// <summary>Where the window ends.</summary>
+    /// <summary>The end of the visible area.</summary>
     float ScrolledEnd => Scrolled + Node.Height;
 
     /// <summary>The direction from one entry to the next: up or down.</summary>
     int Direction => inverted ? 1 : -1;
 
-    /// <summary>Shows other entries, from their beginning.</summary>
+    /// <summary>Replaces the entries and scrolls to the start.</summary>
     public void SetElements(IEnumerable<ScrollableListElement> elements)
     {
         foreach (var element in inSight) Release(element);

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>An entry of a <see cref="ScrollableDynamicList"/>. It is light: only while it is in sight does it have a view.</summary>
+/// <summary>An entry of a <see cref="ScrollableDynamicList"/>. It has a view only while it is visible.</summary>
 public abstract class ScrollableListElement
 {
     /// <summary>
@@ -12,14 +12,14 @@ public abstract class ScrollableListElement
 
     internal abstract Type Kind { get; }
 
-    /// <summary>Call it when there is something else to show. If that has another height, the list needs a new layout after it.</summary>
+    /// <summary>Call it when the entry's data has changed. If its height changes too, update the list's layout afterwards.</summary>
     public void Refresh()
     {
         Place.IsMeasured = false;
         if (Place.Row is { } row) Fill(row.View);
     }
 
-    /// <summary>Asked once for each width that the list has.</summary>
+    /// <summary>Returns the entry's height. Called once for each list width.</summary>
     protected internal abstract float GetHeight(float width);
 
     internal abstract Component Build();
@@ -27,7 +27,7 @@ public abstract class ScrollableListElement
     internal abstract void Fill(Component view);
 }
 
-/// <summary>An entry whose views are of one kind. A view shows one entry after the other.</summary>
+/// <summary>An entry with a typed view. Views are recycled between entries.</summary>
 public abstract class ScrollableListElement<TView> : ScrollableListElement where TView : Component
 {
     internal sealed override Type Kind => typeof(TView);
@@ -35,7 +35,7 @@ public abstract class ScrollableListElement<TView> : ScrollableListElement where
     /// <summary>Builds another view, which fills its row.</summary>
     protected abstract TView BuildView();
 
-    /// <summary>Makes the view show this entry and nothing of the one before.</summary>
+    /// <summary>Binds a recycled view to this entry, replacing all of its previous content.</summary>
     protected abstract void Fill(TView view);
 
     internal sealed override Component Build() => BuildView();

@@ -17,7 +17,7 @@ public sealed class UINavigationArrows : Component
         bottom = new(Layout.At(0.5f, 0, Size, Size).Move(0, 20), -90, () => Go(currentScroll?.BottomItem));
     }
 
-    /// <summary>Turns to another list, which must be at the same place.</summary>
+    /// <summary>Attaches the arrows to another list, which must occupy the same area.</summary>
     public void SetScroll(ScrollableDynamicList? scroll)
     {
         if (currentScroll is not null) currentScroll.Changed -= Look;

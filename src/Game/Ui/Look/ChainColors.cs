@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>The colour in which the items of a chain merge.</summary>
+/// <summary>The colour of each chain's merge effect.</summary>
 public static class ChainColors
 {
     static readonly Color golden = "#FFB52E";

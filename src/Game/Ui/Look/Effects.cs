@@ -3,7 +3,7 @@ namespace Kestova.Game.Ui;
 /// <summary>The game's particle styles.</summary>
 public static class Effects
 {
-    /// <summary>Falls from the upper edge of its node when there is something to celebrate.</summary>
+    /// <summary>Confetti that falls from the upper edge of its node.</summary>
     public static readonly ParticleStyle Confetti = new()
     {
         Pictures = ["particles/paper.svg", "particles/paper.svg", "particles/curl.svg"],
@@ -23,7 +23,7 @@ public static class Effects
         Fading = [Color.White, Color.White, Color.White, Color.Clear],
     };
 
-    /// <summary>Rises from a container that has something to give.</summary>
+    /// <summary>Particles that rise from a container that is ready.</summary>
     public static readonly ParticleStyle Ready = new()
     {
         Pictures = ["particles/glow.svg", "particles/glow.svg", "particles/spark.svg"],
@@ -55,7 +55,7 @@ public static class Effects
         Growth = [0.4f, 1, 0.9f, 0],
     };
 
-    /// <summary>Bursts out of a chest that springs open.</summary>
+    /// <summary>Particles that burst from an opening chest.</summary>
     public static readonly ParticleStyle Treasure = new()
     {
         Pictures = ["particles/spark.svg", "particles/spark.svg", "particles/dot.svg", "particles/curl.svg"],
@@ -72,7 +72,7 @@ public static class Effects
         Growth = [0.5f, 1, 0.8f, 0],
     };
 
-    /// <summary>Glitters around something precious.</summary>
+    /// <summary>Glitter around a valuable item.</summary>
     public static readonly ParticleStyle Glitter = new()
     {
         Pictures = ["particles/spark.svg"],

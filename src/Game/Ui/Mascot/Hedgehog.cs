@@ -67,7 +67,7 @@ public sealed class Hedgehog
         return hedgehog;
     }
 
-    /// <summary>A clip that he plays with that face.</summary>
+    /// <summary>Wraps a clip so that it first switches the hedgehog's face to the given mood.</summary>
     Func<Tween> In(string mood, Func<Tween> clip) => () =>
     {
         look.Sprite = Stage.Current.Pictures[mood];

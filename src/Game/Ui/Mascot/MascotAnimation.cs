@@ -20,7 +20,7 @@ public sealed class MascotAnimation(Hedgehog hedgehog) : Component
         Reward,
     }
 
-    /// <summary>Raised when he comes or goes, and what he holds with him.</summary>
+    /// <summary>Raised when the mascot, with whatever it holds, is shown or hidden.</summary>
     public event Action? onVisibilityChanged;
 
     public bool IsShown { get; private set; }
@@ -51,7 +51,7 @@ public sealed class MascotAnimation(Hedgehog hedgehog) : Component
 
     public void SetEnergyState(int energy) => hedgehog.Animator.SetFlag("Idle_full_energy", energy > LowEnergy);
 
-    /// <summary>He dances while there is something to take from the box.</summary>
+    /// <summary>Makes the mascot dance while the rewards box has items.</summary>
     public void SetActiveRewardAnimation(bool isActive)
     {
         hasReward = isActive;

@@ -1,11 +1,11 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>Remembers how the currency bar was before each open popup, so that it is right again when they have closed in any order.</summary>
+/// <summary>Saves the currency bar's state for each open popup, so that it is restored correctly whatever order they close in.</summary>
 public static class CurrencyBarState
 {
     const float Dimmed = 0.35f;
 
-    /// <summary>The one saved last stands last.</summary>
+    /// <summary>The saved states, oldest first.</summary>
     static readonly List<State> states = [];
 
     /// <summary>The bar registers itself here when it is created.</summary>

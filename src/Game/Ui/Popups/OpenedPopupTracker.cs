@@ -38,7 +38,7 @@ public static class OpenedPopupTracker
         LastClosed?.Invoke();
     }
 
-    /// <summary>Keeps everything that waits for popups to close waiting, while a scene is set up.</summary>
+    /// <summary>Reports a popup as open while a scene is set up, to hold back everything that waits for popups to close.</summary>
     public static void PretendOpened(bool pretend) => anyPopupsOpened = pretend;
 
     public static void ResetAll()

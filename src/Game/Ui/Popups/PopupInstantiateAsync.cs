@@ -37,7 +37,7 @@ public abstract class PopupInstantiateAsync<T>(Func<Node> build) : Component whe
         });
     }
 
-    /// <summary>Gives the popup what it needs, once, before it is first shown.</summary>
+    /// <summary>Initializes the popup once, before it is first shown.</summary>
     protected virtual void Prepare(T view)
     {
     }

@@ -3,7 +3,7 @@ namespace Kestova.Game.Ui;
 /// <summary>A message with one button, for the time before the main scene and its popup layer exist.</summary>
 public static class StartAlert
 {
-    /// <summary>Stands in front of everything in that node until the player has pressed the button.</summary>
+    /// <summary>Shows the alert in front of the parent's other children, and waits until the player presses the button.</summary>
     public static IEnumerator<Wait> Show(Node parent, string name, Words title, string picture, Words text, Words button)
     {
         var closed = false;

@@ -12,6 +12,6 @@ public sealed class UIPopupApplicationQuit : FramedPopup
         PopupParts.Heading(MergeLocalization.Localized("ui_quit_popup_subheader")),
         PopupParts.Button(MergeLocalization.Localized("ui_quit_popup_button_quit"), Surfaces.Other, ButtonRole.Other, HandleAppQuit));
 
-    /// <summary>As if the window was closed: everything is saved on the way out.</summary>
+    /// <summary>Quits as if the window had been closed, which saves everything.</summary>
     void HandleAppQuit() => Stage.Application.Device.Quit();
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kestova.Game.Ui;
 
-/// <summary>Slides its node in from some way off, and back there.</summary>
+/// <summary>Slides its node in from an offset, and back out.</summary>
 public sealed class PresenterMove(Vector2 delta) : PresenterBehaviour
 {
     Vector2? rest;

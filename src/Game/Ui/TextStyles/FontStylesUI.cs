@@ -24,7 +24,7 @@ public static class FontStylesUI
     /// <summary>An empty name changes nothing; an unknown one is logged and changes nothing either.</summary>
     public static void ApplyStyleForSingleStyleText(this Label label, string id) => label.Style = Find(id) ?? label.Style;
 
-    /// <summary>Gives the label the letters of one look, and around them the outline of another.</summary>
+    /// <summary>Applies one style's letters and another style's outline to the label.</summary>
     public static void ApplyStyleForDoubleFonts(this Label label, string baseText, string outline)
     {
         if (Find(outline) is { } around && Find(baseText) is { } letters) label.Style = letters with { SecondOutline = around.Outline };

@@ -13,13 +13,13 @@ public class OfferFontStyle
 
     [JsonPropertyName("c_face")] public string? colorFace;
 
-    /// <summary>Around the letters.</summary>
+    /// <summary>The outline around the letters.</summary>
     [JsonPropertyName("c_out1")] public string? colorOutline1;
 
-    /// <summary>Around the first outline.</summary>
+    /// <summary>The second outline, around the first.</summary>
     [JsonPropertyName("c_out2")] public string? colorOutline2;
 
-    /// <summary>It takes both colours to shade the letters.</summary>
+    /// <summary>The letters get a gradient only if both colours are set.</summary>
     [JsonPropertyName("c_g1")] public string? colorGradientTop;
 
     [JsonPropertyName("c_g2")] public string? colorGradientBottom;

@@ -8,7 +8,7 @@ public static class StylizedTextManager
     static readonly Dictionary<string, TextStyleData> textStyleDataPool = [];
     static Dictionary<string, string?> placementStyleMap = [];
 
-    /// <summary>Reads the remote values. Texts that are there already keep the look they have.</summary>
+    /// <summary>Reads the remote styles. Existing texts keep their current style.</summary>
     public static void Init()
     {
         ResetAll();
@@ -47,7 +47,7 @@ public static class StylizedTextManager
     }
 }
 
-/// <summary>A look that has a name.</summary>
+/// <summary>A named text style.</summary>
 public sealed class TextStyleData : OfferFontStyle
 {
     public string id = "";

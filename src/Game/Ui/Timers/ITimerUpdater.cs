@@ -3,6 +3,6 @@ namespace Kestova.Game.Ui;
 /// <summary>A listener that is given the time once a second.</summary>
 public interface ITimerUpdater
 {
-    /// <param name="now">In universal time.</param>
+    /// <param name="now">The current time in UTC.</param>
     void UpdateTimer(DateTime now);
 }

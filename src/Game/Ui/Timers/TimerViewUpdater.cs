@@ -11,8 +11,8 @@ public sealed class TimerViewUpdater(Label timer, string key = "") : ITimerUpdat
     /// <summary>Called once when the moment has passed.</summary>
     public Action? timerEnd { get; set; }
 
-    /// <summary>Begins, or goes on with another moment.</summary>
-    /// <param name="targetUtc">In universal time.</param>
+    /// <summary>Starts the countdown, or changes its target time.</summary>
+    /// <param name="targetUtc">The target time in UTC.</param>
     public void StartTimer(DateTime targetUtc)
     {
         if (targetUtc < Stage.Current.Clock.UtcNow)
@@ -26,7 +26,7 @@ public sealed class TimerViewUpdater(Label timer, string key = "") : ITimerUpdat
         TimerController.AddListener(this);
     }
 
-    /// <summary>Leaves the label as it is.</summary>
+    /// <summary>Stops the countdown without changing the label.</summary>
     public void StopTimer()
     {
         if (completeDT is null) return;

@@ -1,12 +1,12 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>The round sign of an event beside the village, with the time that is left or what there is to win.</summary>
+/// <summary>An event's round badge beside the village, showing the time left or the reward.</summary>
 public sealed class Badge(string picture) : Component
 {
     readonly Label caption = new(Theme.Caption) { Touchable = false };
     readonly Node dot = RedDot.Build(Layout.At(1, 1, 46, 46).Move(-8, 0));
 
-    /// <summary>The room that it needs.</summary>
+    /// <summary>The badge's layout size.</summary>
     public static Layout Size { get; } = Layout.Size(172, 200);
 
     public Picture Icon { get; } = new(picture) { Touchable = false };

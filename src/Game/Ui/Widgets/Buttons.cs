@@ -3,7 +3,7 @@ namespace Kestova.Game.Ui;
 /// <summary>Button factories. The panel style shows the kind: continue, secondary, paid, close or disabled.</summary>
 public static class Buttons
 {
-    /// <summary>A coloured plate with words on it.</summary>
+    /// <summary>A coloured button with a text label.</summary>
     public static Node Text(Words text, PanelStyle surface, Layout layout, Action click, ButtonRole? role = null) => new("Button", layout)
     {
         new ButtonFace(text, surface),

@@ -33,7 +33,7 @@ public sealed class Counter(string picture, Action? more = null) : Component
         counting = Motions.Animate(this, static counter => counter.Amount, static (counter, value) => counter.Amount = (int)MathF.Round(value), amount, seconds);
     }
 
-    /// <summary>Leaves everything as it is now.</summary>
+    /// <summary>Stops the counting and icon animations where they are.</summary>
     public void Stop()
     {
         counting?.Stop();

@@ -18,13 +18,13 @@ public sealed class IdleMotion(Func<Node, Tween> start) : Component
         .Wait(1.4f)
         .Loop());
 
-    /// <summary>Grows a little around the pivot and back, without an end.</summary>
+    /// <summary>A looping animation that scales up slightly around the pivot and back.</summary>
     public static IdleMotion Breathe(float x, float y, float seconds = 1.4f) => new(node => node
         .ScaleTo(node.Scale + new Vector2(x, y), seconds)
         .Ease(Ease.InOutSine)
         .Loop(backAndForth: true));
 
-    /// <summary>Leans to both sides around the pivot, as plants in the wind do.</summary>
+    /// <summary>A looping animation that rocks to both sides around the pivot.</summary>
     public static IdleMotion Sway(float degrees, float seconds = 2) => new(node =>
     {
         node.Rotation = -degrees;

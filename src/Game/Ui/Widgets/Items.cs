@@ -3,13 +3,15 @@ namespace Kestova.Game.Ui;
 /// <summary>The looks of an item in a cell: free, locked or boxed.</summary>
 public static class Items
 {
-    /// <summary>Free to be moved, on its soft shadow.</summary>
+    /// <summary>Builds a movable item with a soft shadow.</summary>
     public static Node Free(string picture, Layout layout) => Free(new Picture(picture), layout);
 
-    /// <summary>The same for a picture that may change.</summary>
+    /// <summary>Builds a movable item whose picture may change.</summary>
     public static Node Free(Picture picture, Layout layout) => Build(layout, picture);
 
-    /// <summary>Pale, with a lock in the corner. Some of its colour shines through the grey, which tells its chain.</summary>
+    /// <summary>
+    /// Builds a locked item: greyed, with a lock in the corner. Some colour shows through so that the chain is recognizable.
+    /// </summary>
     public static Node Locked(string picture, Layout layout)
     {
         var item = Build(layout, new(picture) { Alpha = 0.38f }, new(picture) { Alpha = 0.26f, IsGrey = true });
@@ -17,7 +19,7 @@ public static class Items
         return item;
     }
 
-    /// <summary>Still packed, so that nobody sees what it is.</summary>
+    /// <summary>Builds a boxed item, whose content is hidden.</summary>
     public static Node Boxed(Layout layout) => Build(layout, new Picture("📦") { Alpha = 0.8f });
 
     static Node Build(Layout layout, params ReadOnlySpan<Picture> pictures)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestova.Game.Ui;
 
-/// <summary>The player's level on a star, and how far the next one is.</summary>
+/// <summary>Shows the player's level on a star, with the progress to the next level.</summary>
 public sealed class LevelStar : Component
 {
     readonly Label number = new(Theme.OnColor(Theme.Number.Size, Surfaces.Paid)) { Touchable = false };

@@ -21,8 +21,8 @@ public sealed class LoadingIndicator : Component
     public bool Shown { get; private set; }
 
     /// <summary>Covers the parent; nothing happens when it is shown already.</summary>
-    /// <param name="timeoutForCallback">The seconds after which it leaves by itself.</param>
-    /// <param name="timeoutCallback">Called once it has done so.</param>
+    /// <param name="timeoutForCallback">The seconds after which the indicator hides itself.</param>
+    /// <param name="timeoutCallback">Called when the indicator has timed out.</param>
     public void Show(Node parent, float timeoutForCallback, Action? timeoutCallback = null)
     {
         if (Shown) return;
@@ -35,7 +35,7 @@ public sealed class LoadingIndicator : Component
         timeoutTimer = Motions.After(Math.Max(timeoutForCallback - Seconds, ShortestStay), () => Hide(timeoutCallback)).Of(place);
     }
 
-    /// <summary>Shows it elsewhere, or anew.</summary>
+    /// <summary>Shows the indicator again, possibly under another parent.</summary>
     public void HideAndShow(Node parent, float timeoutForCallback, Action? timeoutCallback = null)
     {
         if (Shown) Hide(() => Show(parent, timeoutForCallback, timeoutCallback));

@@ -73,7 +73,7 @@ public sealed class PricedButton(PanelStyle surface) : Component
         set => Node.Active = value;
     }
 
-    /// <summary>For a price that changes while the rest stays.</summary>
+    /// <summary>The opacity of the price alone, for fading it while the rest of the button stays.</summary>
     public float PriceOpacity
     {
         set => priceGroup.Opacity = value;

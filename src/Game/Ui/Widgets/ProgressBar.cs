@@ -35,7 +35,7 @@ public sealed class ProgressBar : Component
 
     protected override void Enabled() => Show();
 
-    /// <summary>The filling is always whole and slides in from the left, so that its end stays round.</summary>
+    /// <summary>The fill keeps its full size and slides in from the left, so that its end stays round.</summary>
     void Show()
     {
         var (width, least) = (filling.Width, filling.Height);

@@ -13,7 +13,7 @@ public static class Pulses
         return node.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(delay);
     }
 
-    /// <summary>Grows a little and comes back, from the start if it was already on its way.</summary>
+    /// <summary>Briefly scales the node up and back, restarting a pulse that is already running.</summary>
     public static void Pulse(this Node node)
     {
         Stage.Current.Tweens.StopAll(node);

@@ -31,7 +31,7 @@ public static class Ribbon
         /// <summary>How far the ends stand out at the sides, and hang down.</summary>
         public const float Reach = 56, Drop = 22;
 
-        /// <summary>How much of each end lies behind the plate.</summary>
+        /// <summary>How much of each end is hidden behind the title panel.</summary>
         const float Hidden = 44;
 
         public PanelStyle style = Surfaces.Ribbon;

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>Something that is on or off. The knob slides to its side at a touch.</summary>
+/// <summary>An on/off switch whose knob slides when it is tapped.</summary>
 public sealed class Switch(Action<bool>? changed = null) : Component
 {
     const float Margin = 7, Seconds = 0.15f;

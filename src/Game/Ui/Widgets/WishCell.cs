@@ -8,12 +8,12 @@ public sealed class WishCell(float size, Picture picture) : Component
     readonly Label count = new(Theme.Small) { Touchable = false };
     readonly Node check = new("Check", Layout.At(1, 0, CheckSize, CheckSize).WithPivot(0.5f, 0.5f).Move(8, -8)) { new Picture("check") { Touchable = false } };
 
-    /// <summary>The room that one needs, with its count.</summary>
+    /// <summary>The layout size of a cell, including its count.</summary>
     public static Layout Room(float size) => Layout.Size(size, size + CountHeight + 6);
 
     public bool IsMet { get; private set; }
 
-    /// <summary>More than is wanted counts as enough.</summary>
+    /// <summary>Shows the count. A surplus counts as complete.</summary>
     public void SetValue(int current, int max)
     {
         var wasMet = IsMet;

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>A window that wants to open by itself at certain moments, when it is its turn.</summary>
+/// <summary>A window that opens automatically at certain triggers, in priority order.</summary>
 public interface IPriorityWindow
 {
     /// <summary>For a window that data describes: the ids by which remote values may know it, the most general first.</summary>

@@ -12,7 +12,7 @@ public static class ModalWindowsPriorityManager
 
     static readonly Dictionary<ModalWindowsTriggerType, List<IPriorityWindow>> windows = [];
 
-    /// <summary>Those whose turn is yet to come, since the last call of each trigger.</summary>
+    /// <summary>The windows still waiting to open, for each trigger.</summary>
     static readonly Dictionary<ModalWindowsTriggerType, Queue<IPriorityWindow>> showQueue = [];
 
     /// <summary>The ids in the order in which the windows come.</summary>
@@ -26,12 +26,12 @@ public static class ModalWindowsPriorityManager
     /// <summary>Raised with all windows that would like to open now, before any are left out.</summary>
     public static event Action<IReadOnlyList<IPriorityWindow>>? triggerCalled;
 
-    /// <summary>The one that the queue has opened last, until it closes.</summary>
+    /// <summary>The window that the queue opened last, until it closes.</summary>
     public static IPriorityWindow? CurrentWindow { get; private set; }
 
     public static bool AppStartTriggerReceived { get; private set; }
 
-    /// <summary>Reads the order, the cooldowns and the limit. Comes before the features add their windows.</summary>
+    /// <summary>Reads the order, the cooldowns and the limit. Call it before features add their windows.</summary>
     public static void InitWindowsPriority()
     {
         windowsPriority = FlexValues.GetString(REMOTE_POPUPS_ORDER).Split(';', StringSplitOptions.RemoveEmptyEntries);
@@ -111,7 +111,7 @@ public static class ModalWindowsPriorityManager
         return chosen;
     }
 
-    /// <summary>What the remote order doesn't name comes last; the tutorials have places of their own in it.</summary>
+    /// <summary>A window's sort position. Windows missing from the remote order come last; tutorials have fixed positions.</summary>
     static int PlaceOf(IPriorityWindow window, ModalWindowsTriggerType trigger)
     {
         var place = GetWindowId(window, trigger) is { } id ? Array.IndexOf(windowsPriority, id) : -1;

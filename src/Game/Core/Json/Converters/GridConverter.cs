@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Kestova.Game.Core;
 
-/// <summary>Carries a two-dimensional array as a list of lists; the first index is the outer one.</summary>
+/// <summary>Serializes a two-dimensional array as a list of lists; the first index is the outer one.</summary>
 sealed class GridConverter : JsonConverterFactory
 {
     public override bool CanConvert(Type typeToConvert) => typeToConvert.IsArray && typeToConvert.GetArrayRank() == 2;

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Kestova.Game.Core;
 
-/// <summary>Reads a value whose type the record leaves open as the plainest one that holds it.</summary>
+/// <summary>Reads a value declared as object into the simplest type that can hold it.</summary>
 sealed class UntypedConverter : JsonConverter<object>
 {
     public override object? Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) => reader.TokenType switch

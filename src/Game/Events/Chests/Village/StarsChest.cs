@@ -18,7 +18,7 @@ public sealed class StarsChest : IProgressChest
 
     public event Action? StarAdded;
 
-    /// <summary>Those that no chest has been paid with yet.</summary>
+    /// <summary>The stars not yet spent on a chest.</summary>
     public int starCount { get; private set => field = Store(NUM_STARS, value); } = Read(NUM_STARS);
 
     public int totalStarsEarned { get; private set => field = Store(TOTAL_STARS_EARNED, value); } = Read(TOTAL_STARS_EARNED);

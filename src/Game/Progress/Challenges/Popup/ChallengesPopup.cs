@@ -21,7 +21,7 @@ public sealed class ChallengesPopup(Action<ItemData> showInfo, Func<string, bool
     /// <summary>Updates the item counts.</summary>
     public void UpdateGoals(List<Goal> goals) => View?.UpdateGoals(goals);
 
-    /// <summary>Tells when the next orders come.</summary>
+    /// <summary>Shows the time until the next orders.</summary>
     public void UpdateTime(TimeSpan remaining)
     {
         timeLeft = remaining;

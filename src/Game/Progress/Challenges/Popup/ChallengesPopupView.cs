@@ -5,7 +5,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>The orders of the day, in which they are completed, and the time until the next ones.</summary>
+/// <summary>The popup for completing the daily orders. It also shows the time until the next ones.</summary>
 public sealed class ChallengesPopupView : FramedPopup
 {
     const float Width = 1130, Height = 1630, Head = 110, Foot = 150;

@@ -11,7 +11,7 @@ public sealed class FlashSalesIndicator : Component
 
     public void SetItemData(ItemData? itemData) => currentItemData = itemData;
 
-    /// <summary>Whether whoever shows the item wants a mark at all.</summary>
+    /// <summary>Enables or disables the indicator.</summary>
     public void SetShowEnabled(bool isEnabled) => showEnabled = isEnabled;
 
     public void UpdateState() => tag.On = showEnabled && currentItemData is { } item && Shop.Shop.IsFlashSaleItemAvailable(item);

@@ -6,8 +6,7 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Progress;
 
 /// <summary>
-/// The customers above the board, those first who can be served soonest. A touch serves one whose order is ready, and
-/// otherwise opens the list of all orders.
+/// The customers above the board, sorted by progress. A tap completes a ready order, or otherwise opens the list of all orders.
 /// </summary>
 public sealed class GoalsBar : Component
 {
@@ -78,7 +77,7 @@ public sealed class GoalsBar : Component
         content.Rebuild();
     }
 
-    /// <param name="isOldSeason">Its orders come anew each day, and end no level.</param>
+    /// <param name="isOldSeason">Whether the season is completed, so that its orders renew daily and end no level.</param>
     public void UpdateGoals(List<Goal> goalsToUpdate, bool isOldSeason)
     {
         foreach (var customer in uiGoals) customer.Remember();
@@ -99,7 +98,7 @@ public sealed class GoalsBar : Component
         foreach (var customer in uiGoals) customer.SetFlashSaleIndicationActive(isActive);
     }
 
-    /// <summary>Tells when a season that is over gets its next orders.</summary>
+    /// <summary>Shows the time until a completed season's next orders.</summary>
     public void UpdateTime(TimeSpan left) =>
         timerText.Text = MergeLocalization.GetLocalization("ui_challenges_timer_refresh", left.FormatDynamicFromDoubleIncludeZero());
 

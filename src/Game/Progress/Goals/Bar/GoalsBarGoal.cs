@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>One customer in the bar. One who wants nothing is counted, but not shown.</summary>
+/// <summary>One customer in the bar. An order without items is counted but not shown.</summary>
 sealed class GoalsBarGoal
 {
     const float SparkSize = 56;
@@ -32,7 +32,7 @@ sealed class GoalsBarGoal
 
     public string goalId => goal.id;
 
-    /// <summary>What it pays.</summary>
+    /// <summary>The customer's order.</summary>
     public Goal Goal => goal;
 
     public bool completed { get; private set; }
@@ -41,7 +41,7 @@ sealed class GoalsBarGoal
 
     public bool noTargets { get; }
 
-    /// <summary>Where the customer stands, if there is anything to see of one.</summary>
+    /// <summary>The customer's node; null if the order is not shown.</summary>
     public Node? Place => place;
 
     public void SetFlashSaleIndicationActive(bool isActive)

@@ -38,7 +38,7 @@ public sealed partial class GoalsPopup
         gems,
     }
 
-    /// <summary>Read once, when the list is first opened: by then the remote values are there.</summary>
+    /// <summary>The double-reward mode. It is read when the list first opens, by which time the remote values have loaded.</summary>
     X2FinishLevel x2FinishLevelState => mode ??= ReadMode();
 
     static int Price => (int)FlexValues.GetLong(PriceKey, DOUBLE_REWARD_DEFAULT_PRICE);
@@ -108,7 +108,7 @@ public sealed partial class GoalsPopup
         button.Node.ScaleTo(1, 0.5f).Ease(Ease.OutBack);
     }
 
-    /// <summary>An ad may come and go at any time.</summary>
+    /// <summary>Polls the ad's availability, which can change at any time.</summary>
     void StartRVButtonValidationLoop()
     {
         completeLevelRewardedBtnRV.Price = "×2 <sprite name=\"🎬\">";
@@ -127,7 +127,7 @@ public sealed partial class GoalsPopup
         if (!isAvailable) completeLevelRewardedDisabledBtn.Words = RewardedAd.WhyNotReady();
     }
 
-    /// <summary>A level ends once, however often the buttons are touched.</summary>
+    /// <summary>Finishes the level only once, however often the buttons are tapped.</summary>
     void Finish(Action<GoalsPopup> way)
     {
         if (levelCompletionTriggered || AnimationInProgress) return;

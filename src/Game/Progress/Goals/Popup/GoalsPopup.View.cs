@@ -43,7 +43,7 @@ public sealed partial class GoalsPopup
         Node.Add(flyingStar);
     }
 
-    /// <summary>Moves the star on its way through the level.</summary>
+    /// <summary>Animates the star along the level's progress bar.</summary>
     void ShowProgress(float seconds)
     {
         var done = list.Cards.Count(static card => card.Completed);

@@ -5,7 +5,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>The list of a level's orders, in which they are completed, and the level after them.</summary>
+/// <summary>The popup that lists a level's orders, where the player completes them and then the level.</summary>
 public sealed partial class GoalsPopup : FramedPopup
 {
     Action<ItemData> showInfo = static _ => { };
@@ -21,7 +21,7 @@ public sealed partial class GoalsPopup : FramedPopup
     /// <summary>Whether only one order is left, and that one is ready.</summary>
     public bool HaveLastUncompletedGoal => list.Cards.Where(static card => !card.Completed).ToArray() is [{ readyToComplete: true }];
 
-    /// <summary>Whether everybody is served, and another level follows.</summary>
+    /// <summary>Whether all orders are completed and another level follows.</summary>
     public bool CanFinishLevel => allGoalsCompleted && HasNextLevel();
 
     /// <summary>The button of the first order that can be completed.</summary>
@@ -30,7 +30,7 @@ public sealed partial class GoalsPopup : FramedPopup
     /// <summary>The close button, which lies above everything else.</summary>
     public Node FtueClosePointer => Frame.AllBelow<Button>()[^1].Node;
 
-    /// <summary>Where the level is finished.</summary>
+    /// <summary>The button that finishes the level.</summary>
     public Node FtueLevelUpPointer => (completeLevelBtn.IsVisible ? completeLevelBtn : completeLevelSkipRewardedBtn).Node;
 
     protected override bool IsHideBlocked => base.IsHideBlocked || IsEndExplained || !FTUEFirstController.IsGoalsPopupCanBeHidden();
@@ -99,7 +99,7 @@ public sealed partial class GoalsPopup : FramedPopup
         UpdateFinishLevelButtons();
     }
 
-    /// <summary>For tutorials, which leave only one card to touch, or none.</summary>
+    /// <summary>Locks the order cards for a tutorial: all of them, or all but the first.</summary>
     public void LockGoals(bool lockFirst)
     {
         for (var i = 0; i < list.Cards.Count; i++) list.Cards[i].interactive = i == 0 && !lockFirst;

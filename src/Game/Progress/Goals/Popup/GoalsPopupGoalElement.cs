@@ -39,20 +39,20 @@ public sealed class GoalsPopupGoalElement : Component
 
     public bool readyToComplete { get; private set; }
 
-    /// <summary>Sorts the list.</summary>
+    /// <summary>The card's sort key in the list.</summary>
     public int Weight { get; private set; }
 
     public bool Completed { get; private set; }
 
-    /// <summary>Where the star starts that the order is worth, in the world.</summary>
+    /// <summary>The world position from which the order's star flies.</summary>
     public Vector2 StarPos => star.WorldCenter;
 
     public Node FtueCompletePointer => completeButton.Node;
 
-    /// <summary>Stands in the list, while the card itself may still be on its way there.</summary>
+    /// <summary>The card's slot in the list. The card itself may still be animating towards it.</summary>
     internal Node Place => place;
 
-    /// <summary>Whether the card answers to touches.</summary>
+    /// <summary>Whether the card accepts input.</summary>
     public bool interactive
     {
         set => group.BlocksInput = group.Interactable = value;
@@ -76,7 +76,7 @@ public sealed class GoalsPopupGoalElement : Component
         place.Active = !Completed;
     }
 
-    /// <summary>Shrinks away, and leaves its place to the others at once.</summary>
+    /// <summary>Shrinks the card away and frees its slot at once.</summary>
     public void CompleteHide()
     {
         scaleTween?.Stop();

@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>The cards of several orders, one under the other. Once everybody is served, the hedgehog and the guests cheer there.</summary>
+/// <summary>A vertical list of order cards. When all orders are completed, it shows the hedgehog and the customers cheering.</summary>
 public sealed class OrderList : Component
 {
     readonly List<GoalsPopupGoalElement> cards = [];
@@ -25,7 +25,7 @@ public sealed class OrderList : Component
     /// <summary>Whether all orders are completed.</summary>
     public bool IsDone => cards.TrueForAll(static card => card.Completed);
 
-    /// <summary>Takes other orders.</summary>
+    /// <summary>Replaces the orders.</summary>
     /// <param name="complete">Called by a card's button; returns whether the order was completed.</param>
     public void SetGoals(IReadOnlyList<Goal> goals, Func<GoalsPopupGoalElement, bool> complete, Action<ItemData> showInfo, bool givesStars)
     {
@@ -47,7 +47,7 @@ public sealed class OrderList : Component
         foreach (var goal in newGoals) cards.Find(card => card.currentGoalId == goal.id)?.UpdateGoal(goal);
     }
 
-    /// <summary>Shows from its top who is still waiting, those first who can be served soonest.</summary>
+    /// <summary>Shows the open orders, sorted by progress, and scrolls to the top.</summary>
     public void Show()
     {
         var sorted = cards.OrderByDescending(static card => card.Weight).ToArray();
@@ -70,7 +70,7 @@ public sealed class OrderList : Component
         if (IsDone) cheer.Appear(delay: 0.4f).OnDone(() => hedgehog.Animator.SetTrigger("Happy1"));
     }
 
-    /// <summary>Lets a card go, and the ones below it close up.</summary>
+    /// <summary>Removes a card and moves up the ones below it.</summary>
     public void Remove(GoalsPopupGoalElement card)
     {
         var first = cards.IndexOf(card);

@@ -24,7 +24,7 @@ public sealed class RedDotSeasons : Component
         DataStorage.Save(false);
     }
 
-    /// <param name="fieldGroup">The season that the news is from; the common field stands for all.</param>
+    /// <param name="fieldGroup">The season to watch; the common field means all seasons.</param>
     public void Init(FieldGroup fieldGroup)
     {
         this.fieldGroup = fieldGroup;

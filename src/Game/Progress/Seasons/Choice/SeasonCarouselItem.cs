@@ -8,7 +8,7 @@ namespace Kestova.Game.Progress;
 /// <summary>The card of one season.</summary>
 public sealed class SeasonCarouselItem : Component
 {
-    /// <summary>The room of the middle card; its plate leaves a little of that free.</summary>
+    /// <summary>The size of the middle card, including a small margin around its panel.</summary>
     public const float Width = 780, Height = 1060;
 
     /// <summary>The width of all cards but the one in the middle.</summary>
@@ -84,7 +84,7 @@ public sealed class SeasonCarouselItem : Component
     }
 
     /// <summary>Places the card after the previous one and returns where the next one starts.</summary>
-    /// <param name="distance">How many cards it is away from the middle; with that it shrinks.</param>
+    /// <param name="distance">The distance from the middle, in cards. The card shrinks as it grows.</param>
     public float Stand(float left, float distance)
     {
         var nearness = Math.Max(0, 1 - distance);

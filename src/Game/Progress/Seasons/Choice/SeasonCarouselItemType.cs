@@ -1,13 +1,13 @@
 namespace Kestova.Game.Progress;
 
-/// <summary>Where a season lies from the player's point of view.</summary>
+/// <summary>A season's state relative to the player's progress.</summary>
 public enum SeasonCarouselItemType
 {
     Passed,
     Current,
     Locked,
 
-    /// <summary>The last season, as long as nobody plays it.</summary>
+    /// <summary>The last season, until the player reaches it.</summary>
     ComingSoon,
 
     /// <summary>No season, but our other game.</summary>

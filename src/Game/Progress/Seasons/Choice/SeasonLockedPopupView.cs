@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>Tells the player that the first season comes before all others.</summary>
+/// <summary>Tells the player to complete the first season before choosing others.</summary>
 public sealed class SeasonLockedPopupView : FramedPopup
 {
     public SeasonLockedPopupView() => Frame = PopupFrame.Column(

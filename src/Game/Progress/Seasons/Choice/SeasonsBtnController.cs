@@ -3,7 +3,7 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>Leads to the seasons. While the player chooses one, the button lies on that popup, where it does nothing.</summary>
+/// <summary>The button that opens the season carousel. While that is open, the button is shown on it and does nothing.</summary>
 public sealed class SeasonsBtnController : Component
 {
     readonly Button btn = new();
@@ -13,14 +13,14 @@ public sealed class SeasonsBtnController : Component
     readonly Node dot = RedDotSeasons.Build(Layout.At(1, 1, 46, 46).Move(-8, 0));
     Node? initialParent;
 
-    /// <summary>Says that one of the seasons has something new.</summary>
+    /// <summary>The red dot that shows when a season has something new.</summary>
     public RedDotSeasons Dot => dot.Get<RedDotSeasons>()!;
 
     public static Node Build(Layout layout) => new("Seasons button", layout) { new SeasonsBtnController() };
 
     public void Init(Action<SeasonsBtnController> clickCallback) => btn.OnClick = () => clickCallback(this);
 
-    /// <summary>Shows whether seasons can be chosen. The button answers either way.</summary>
+    /// <summary>Shows whether seasons can be chosen. The button accepts taps either way.</summary>
     public void SetState(bool isEnabled)
     {
         icon.Alpha = isEnabled ? 1 : 0.45f;
@@ -29,7 +29,7 @@ public sealed class SeasonsBtnController : Component
 
     public void SetLockedState(bool isLocked) => btn.Interactable = !isLocked;
 
-    /// <summary>Lifts the button onto a popup, without moving it on the screen.</summary>
+    /// <summary>Reparents the button to a popup, keeping its screen position.</summary>
     public void MoveToScreen(Node screen)
     {
         initialParent ??= Node.Parent;

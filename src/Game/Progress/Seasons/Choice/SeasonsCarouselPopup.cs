@@ -7,13 +7,13 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
 
-/// <summary>All seasons side by side. The card in the middle is the largest, and a drag comes to rest on one.</summary>
+/// <summary>A carousel of all seasons. The middle card is the largest, and scrolling snaps to a card.</summary>
 public sealed class SeasonsCarouselPopup : FramedPopup
 {
-    /// <summary>The seconds by which each card comes after the one beside it.</summary>
+    /// <summary>The delay in seconds between the entrances of neighbouring cards.</summary>
     const float Apart = 0.1f;
 
-    /// <summary>Below this speed the cards settle.</summary>
+    /// <summary>The scroll speed below which the carousel snaps to a card.</summary>
     const float Slow = 100;
 
     readonly List<SeasonCarouselItem> items = [];
@@ -50,7 +50,7 @@ public sealed class SeasonsCarouselPopup : FramedPopup
 
     protected override Track? OpeningSound => null;
 
-    /// <summary>The place of the card in the middle.</summary>
+    /// <summary>The fractional index of the card in the middle.</summary>
     float Focus => scrollRect.Position.X * (items.Count - 1);
 
     int NearestItem => (int)Math.Clamp(MathF.Round(Focus), 0, items.Count - 1);
@@ -60,7 +60,7 @@ public sealed class SeasonsCarouselPopup : FramedPopup
     /// <param name="onSeasonClicked">Gets the season's field, and whether the popup was opened from the board.</param>
     public void Init(Action<FieldGroup, bool> onSeasonClicked) => seasonClicked = onSeasonClicked;
 
-    /// <summary>Makes new cards, as far as the player has come.</summary>
+    /// <summary>Rebuilds the cards for the player's progress.</summary>
     public void RefreshConfig(SeasonsConfig config)
     {
         seasons = [.. config.config.seasonsList];
@@ -115,7 +115,7 @@ public sealed class SeasonsCarouselPopup : FramedPopup
 
     public void UpdateCTAs() => items.ForEach(static item => item.UpdateCTA());
 
-    /// <summary>Leaves the player this one card.</summary>
+    /// <summary>Restricts input to one card, for a tutorial.</summary>
     public void LockToItemForFTUE(int itemIndex)
     {
         SetItem(itemIndex, withAnim: false);

@@ -115,7 +115,7 @@ public static class StaticSystems
         // What belongs to the running program and not to one game in it.
         OutlivesRestart(ApplicationValues.ResetAll),
         OutlivesRestart(LoadingScreenPlayerID.ResetAll),
-        OutlivesRestart(EngineEventsHelper.ForgetInstance),
+        OutlivesRestart(EngineEventsHelper.ClearInstance),
         OutlivesRestart(JsonUtil.ResetAll),
         OutlivesRestart(RemoteSavesManager.ResetAll),
         OutlivesRestart(AnalyticsHub.ResetAll),

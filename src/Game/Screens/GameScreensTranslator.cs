@@ -56,7 +56,7 @@ public sealed class GameScreensTranslator : Component
     public void ShowMainMenu()
     {
         backgroundController.Hide();
-        screensPresenter.Show(Arrive);
+        screensPresenter.Show(OnMainMenuShown);
     }
 
     public void HideMainMenu(Action? onHidden)
@@ -105,7 +105,7 @@ public sealed class GameScreensTranslator : Component
         if (tabsSelector.CheckCurrentTabID(ActivitiesTab)) ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.ActivitiesDistributed);
     }
 
-    void Arrive()
+    void OnMainMenuShown()
     {
         GameplayInterfaceManager.SwitchToMain();
         SetCurrentGameScreen(GameScreen.mainMenu);

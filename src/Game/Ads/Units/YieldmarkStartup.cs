@@ -18,7 +18,7 @@ static class YieldmarkStartup
             InitializeYieldmark();
             return;
         }
-        Tell("Waiting for MAX SDK before Yieldmark.InitializeAds");
+        LogStep("Waiting for MAX SDK before Yieldmark.InitializeAds");
         ApplovinHelper.Sdk.Initialized += InitializeYieldmark;
     }
 
@@ -32,7 +32,7 @@ static class YieldmarkStartup
     {
         if (Yieldmark.IsInitialized)
         {
-            Tell("Yieldmark.InitializeAds skipped, already initialized");
+            LogStep("Yieldmark.InitializeAds skipped, already initialized");
             return;
         }
 
@@ -47,8 +47,8 @@ static class YieldmarkStartup
             FallbackRewardedIds = [settings.RewardedUnit],
         };
         Yieldmark.InitializeAds(new MaxSdkWrapper(ApplovinHelper.Sdk), config, [YieldmarkAdFormat.Interstitial, YieldmarkAdFormat.Rewarded]);
-        Tell($"Yieldmark.InitializeAds called, IsInitialized={Yieldmark.IsInitialized}. Unit loading continues asynchronously, see [Yieldmark] Ads initialized");
+        LogStep($"Yieldmark.InitializeAds called, IsInitialized={Yieldmark.IsInitialized}. Unit loading continues asynchronously, see [Yieldmark] Ads initialized");
     }
 
-    static void Tell(string message) => DebugEx.Log(LogModule.ApplicationLoader, $"[Ads] {message}");
+    static void LogStep(string message) => DebugEx.Log(LogModule.ApplicationLoader, $"[Ads] {message}");
 }

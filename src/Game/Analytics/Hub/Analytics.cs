@@ -37,9 +37,9 @@ public static class Analytics
         }
     }
 
-    public static void AddParameter(string name, object value) => Tell(system => system.AddParameter(name, value));
+    public static void AddParameter(string name, object value) => ForEachSystem(system => system.AddParameter(name, value));
 
-    public static void RemoveParameter(string name) => Tell(system => system.RemoveParameter(name));
+    public static void RemoveParameter(string name) => ForEachSystem(system => system.RemoveParameter(name));
 
     /// <summary>Adds the common parameters that the caller hasn't given.</summary>
     public static void SendEvent(string name, IReadOnlyDictionary<string, object> data)
@@ -48,12 +48,12 @@ public static class Analytics
 
         var complete = new Dictionary<string, object>(data);
         AddCommonParameters(complete);
-        Tell(system => system.SendEvent(name, complete));
+        ForEachSystem(system => system.SendEvent(name, complete));
     }
 
     public static void SendEvent(AnalyticsEvent e)
     {
-        if (HasName(e.name)) Tell(system => system.SendEvent(e));
+        if (HasName(e.name)) ForEachSystem(system => system.SendEvent(e));
     }
 
     /// <summary>Sends the event only to the sinks of exactly this class.</summary>
@@ -61,23 +61,23 @@ public static class Analytics
     {
         if (!HasName(e.name)) return;
 
-        Tell(system =>
+        ForEachSystem(system =>
         {
             if (system.GetType() == typeof(T)) system.SendEvent(e);
         });
     }
 
-    public static void Flush() => Tell(static system => system.Flush());
+    public static void Flush() => ForEachSystem(static system => system.Flush());
 
     public static void Reset()
     {
-        Tell(static system => system.Reset());
+        ForEachSystem(static system => system.Reset());
         fpsHelper?.Reset();
     }
 
     internal static void OnConsentStateChanged(GDPR.State state)
     {
-        Tell(system => system.OnConsentStateChanged(state));
+        ForEachSystem(system => system.OnConsentStateChanged(state));
         Flush();
     }
 
@@ -105,7 +105,7 @@ public static class Analytics
         return !string.IsNullOrEmpty(name);
     }
 
-    static void Tell(Action<IAnalyticsSystem> report)
+    static void ForEachSystem(Action<IAnalyticsSystem> report)
     {
         lock (lockObject)
         {

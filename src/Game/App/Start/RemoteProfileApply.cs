@@ -24,7 +24,7 @@ public sealed class RemoteProfileApply : Component
         Stage.Root.GetBelow<ApplicationLoader>()?.Node.Destroy();
         yield return Wait.NextFrame;
 
-        if (RemoteSavesManager.remoteUserProfile is { } profile) Take(profile);
+        if (RemoteSavesManager.remoteUserProfile is { } profile) ApplyProfile(profile);
         else if (RemoteSavesManager.forced)
         {
             Erase();
@@ -38,7 +38,7 @@ public sealed class RemoteProfileApply : Component
         Stage.Scenes.Load("Start");
     }
 
-    static void Take(RemoteUserProfile profile)
+    static void ApplyProfile(RemoteUserProfile profile)
     {
         if (IsBeforeSideJobs(profile.appVersion))
         {

@@ -24,7 +24,7 @@ public abstract partial class Item
         {
             bubble.On = true;
             itemData.isItBubble = true;
-            ListenToAds();
+            SubscribeToAds();
             StopBubbleTimer();
             var left = ProfileStorage.GetBubbleTimer(id);
             bubbleTimerRoutine = Run(CountDown(left == 0 ? timer : left, createCoin));
@@ -35,7 +35,7 @@ public abstract partial class Item
         if (bubble.On) Burst();
         bubble.On = false;
         itemData.isItBubble = false;
-        ForgetAds();
+        UnsubscribeFromAds();
         StopBubbleTimer();
         ProfileStorage.SetBubbleTimer(id, 0);
     }
@@ -43,7 +43,7 @@ public abstract partial class Item
     public void HideBubble()
     {
         if (!isItBubble) return;
-        ForgetAds();
+        UnsubscribeFromAds();
         StopBubbleTimer();
         StopWobble();
         bubble.On = false;
@@ -107,14 +107,14 @@ public abstract partial class Item
 
     void Burst() => ShowEffect(FXType.BubbleDestroy);
 
-    void ListenToAds()
+    void SubscribeToAds()
     {
-        ForgetAds();
+        UnsubscribeFromAds();
         Ads.Ads.onShow += BubblePaused;
         Ads.Ads.onHidden += BubbleUnpaused;
     }
 
-    void ForgetAds()
+    void UnsubscribeFromAds()
     {
         Ads.Ads.onShow -= BubblePaused;
         Ads.Ads.onHidden -= BubbleUnpaused;

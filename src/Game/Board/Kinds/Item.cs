@@ -82,7 +82,7 @@ public abstract partial class Item : Component
             if (description == data) SetMainSprite(sprite);
         });
         if (!hasPicture) SetMainSprite(ResourcesPack.instance.iconNotReady);
-        if (data.isItBubble) ListenToAds();
+        if (data.isItBubble) SubscribeToAds();
         CheckMaxLevel();
     }
 
@@ -142,7 +142,7 @@ public abstract partial class Item : Component
     {
         ReleaseTimers();
         RemoveTweensRoutines();
-        ForgetAds();
+        UnsubscribeFromAds();
     }
 
     public virtual void ReleaseTimers() { }
@@ -167,7 +167,7 @@ public abstract partial class Item : Component
         RemoveTweensRoutines();
     }
 
-    private protected void ForgetDescription() => description = null;
+    private protected void ClearDescription() => description = null;
 
     /// <summary>Runs the common selection, and tells whether this tap is the second one, which makes the item act.</summary>
     private protected bool IsSecondTap(bool withAnim)

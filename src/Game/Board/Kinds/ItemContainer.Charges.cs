@@ -275,7 +275,7 @@ public partial class ItemContainer
     void BecomeEmpty()
     {
         ConditionalNotificationField.TryEnqueue((int)rechargeTime, Cell?.coordinates);
-        TellTutorials();
+        NotifyTutorials();
         ShowTimerIndicator();
         containerIsEmpty?.Invoke();
     }

@@ -55,7 +55,7 @@ public partial class ItemContainer : ItemMerging, IBoosterSpeedup, IContainerIsE
     {
         var isActivated = IsSecondTap(withAnim);
         if (!CanWork) return;
-        TellTutorials();
+        NotifyTutorials();
         if (!hasCapacity) RefuseEmpty(isActivated);
         else if (isActivated) Use(delta);
     }
@@ -91,7 +91,8 @@ public partial class ItemContainer : ItemMerging, IBoosterSpeedup, IContainerIsE
     }
 
     /// <summary>Overrides the first drops of a tutorial's container.</summary>
-    internal void GiveFirst(string[] codes) => predefinedItems = Array.ConvertAll(codes, ResourcesPack.instance.GetItemObjectByCode);
+    internal void SetPredefinedDrops(string[] codes) =>
+        predefinedItems = Array.ConvertAll(codes, ResourcesPack.instance.GetItemObjectByCode);
 
     public void OnSpawnItem(ItemData data, Cell cell) => onSpawnItem?.Invoke(data, cell);
 
@@ -223,7 +224,7 @@ public partial class ItemContainer : ItemMerging, IBoosterSpeedup, IContainerIsE
         ReduceContainerCapacity();
     }
 
-    void TellTutorials()
+    void NotifyTutorials()
     {
         if (itemData.Order < LastMergingTutorial)
         {

@@ -30,7 +30,7 @@ public class ItemMerging : Item, IPoolingItem
         isInited = false;
         goalsChecked = false;
         HideParts();
-        ForgetDescription();
+        ClearDescription();
         id = -1;
     }
 

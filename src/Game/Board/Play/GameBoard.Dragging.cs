@@ -42,7 +42,7 @@ public sealed partial class GameBoard
         }
 
         selectedItem = item;
-        Light(cell);
+        HighlightCell(cell);
         Stage.Tweens.StopAll(item.Node, finish: true);
         if (item.isLocked) return;
         StartDraggingProcess();
@@ -54,7 +54,7 @@ public sealed partial class GameBoard
     {
         dragging = false;
         StopDragRoutine();
-        Light(null);
+        HighlightCell(null);
     }
 
     void StartDraggingProcess()
@@ -78,7 +78,7 @@ public sealed partial class GameBoard
         var start = Pointer.Position;
         while (Pointer.IsDown)
         {
-            if (!dragging && HasLeft(start)) Lift();
+            if (!dragging && ExceedsDragThreshold(start)) Lift();
             if (dragging && selectedItem is { } item)
             {
                 item.Node.WorldPosition = Stage.Screen.ToWorld(Pointer.Position);
@@ -92,7 +92,7 @@ public sealed partial class GameBoard
     }
 
     /// <summary>The distance is in canvas units and the limit in pixels, which allows for less precise touches on small screens.</summary>
-    bool HasLeft(Vector2 start) =>
+    bool ExceedsDragThreshold(Vector2 start) =>
         Vector2.Distance(start, Pointer.Position) / (Node.GetAbove<Canvas>()?.Factor ?? 1) > DragThreshold * Stage.Screen.Size.X / 2;
 
     void Lift()
@@ -107,10 +107,10 @@ public sealed partial class GameBoard
     {
         if (pointedCell == cell) return;
         pointedCell = cell;
-        Light(cell?.item is not { } other || other == item || other.interactable || MergeSuggestionHelper.CanMerge(item.itemData, other.itemData) ? cell : null);
+        HighlightCell(cell?.item is not { } other || other == item || other.interactable || MergeSuggestionHelper.CanMerge(item.itemData, other.itemData) ? cell : null);
     }
 
-    void Light(Cell? cell)
+    void HighlightCell(Cell? cell)
     {
         if (litCell == cell) return;
         if (litCell is not null) litCell.IsLit = false;
@@ -119,7 +119,7 @@ public sealed partial class GameBoard
     }
 
     /// <summary>Cancels a press when the board goes away; a held item would block all further picking.</summary>
-    void LetGoAtOnce()
+    void ReleaseImmediately()
     {
         if (selectedItem is { isAlive: true } item && dragging)
         {
@@ -129,10 +129,10 @@ public sealed partial class GameBoard
         }
 
         BreakDrag();
-        ForgetHeldItem();
+        ClearHeldItem();
     }
 
-    void ForgetHeldItem()
+    void ClearHeldItem()
     {
         selectedItem?.TryToStartBackgroundAnimation();
         selectedItem = null;

@@ -17,11 +17,11 @@ public sealed partial class GameBoard
     void OnPointerUp(Cell? cell, bool pauseBreak)
     {
         StopDragRoutine();
-        Light(null);
+        HighlightCell(null);
         if (selectedItem is not { } item) return;
         if (inputLocked)
         {
-            LetGoAtOnce();
+            ReleaseImmediately();
             return;
         }
 
@@ -73,12 +73,12 @@ public sealed partial class GameBoard
         else
         {
             if (!PutBack(item)) Report("Can't place back item to the field. Field");
-            SelectRefusing(item, target);
+            SelectRejectingTarget(item, target);
         }
     }
 
     /// <summary>Selects the item that refused the drop, or nothing if it is boxed.</summary>
-    void SelectRefusing(Item item, Cell target)
+    void SelectRejectingTarget(Item item, Cell target)
     {
         if (target.item is not { } other || other == item) return;
         if (target.selectable)
@@ -143,7 +143,7 @@ public sealed partial class GameBoard
     void CompleteDrag()
     {
         dragging = false;
-        ForgetHeldItem();
+        ClearHeldItem();
         UpdateMergeHelper();
     }
 

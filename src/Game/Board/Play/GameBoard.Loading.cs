@@ -19,7 +19,7 @@ public sealed partial class GameBoard
     {
         reportedMissingFieldItems.Clear();
         ClearSuggestedMerge();
-        LetGoAtOnce();
+        ReleaseImmediately();
         CurrentLevelObject = levelToLoad;
         constructor.LoadLevel(layout);
         gameState.SetCells(constructor.cells);

@@ -112,7 +112,7 @@ public sealed partial class GameBoard : Component
     /// <param name="fromTransparentPopup">Whether items stay visible through the popup, and so keep animating.</param>
     public void SetInputLock(bool isLocked, bool fromTransparentPopup = false, bool skipKillTweens = false)
     {
-        if (isLocked) LetGoAtOnce();
+        if (isLocked) ReleaseImmediately();
         if (!fromTransparentPopup && !skipKillTweens) FinishMoves();
         inputLocked = isLocked;
     }

@@ -63,7 +63,7 @@ public sealed class FlexValuesInitializator
 
     IEnumerator<Wait> LaunchFirst(Func<IEnumerator<Wait>> showAlert)
     {
-        if (waits.NeedsConnection) yield return Wait.For(InsistOnInternet(showAlert));
+        if (waits.NeedsConnection) yield return Wait.For(WaitForInternet(showAlert));
         yield return AtMost(waits.ForRemoteValues, IsNimbraSettled);
         if (!valuesContainerNimbra.loaded)
         {
@@ -101,7 +101,7 @@ public sealed class FlexValuesInitializator
         if (!cdnLoaded) Warn("CDN configs were not applied before item-dependent balance import. Load timed out.");
     }
 
-    static IEnumerator<Wait> InsistOnInternet(Func<IEnumerator<Wait>> showAlert)
+    static IEnumerator<Wait> WaitForInternet(Func<IEnumerator<Wait>> showAlert)
     {
         while (true)
         {

@@ -108,7 +108,7 @@ public sealed class ValuesContainerNimbra : IValuesContainer
 
         // Activate even after a failed fetch, since an earlier fetch may have left values.
         await Finish(service.Activate, "ActivateAsync");
-        CheckWhatCame();
+        CheckFetchResult();
         FlexValues.Raise(onUpdated, nameof(ValuesContainerNimbra));
         objectValuesCache.Clear();
         foreach (var (key, type) in mappedTypes) ReadAhead(key, type);
@@ -127,7 +127,7 @@ public sealed class ValuesContainerNimbra : IValuesContainer
         }
     }
 
-    static void CheckWhatCame()
+    static void CheckFetchResult()
     {
         fetchedFromRemote = false;
         if (Service is not { } service)

@@ -15,7 +15,7 @@ public sealed class RemoteLocalizationLoader(LocalizationTable builtIn, Action<L
     const string LAST_MODIFIED_LOC_TABLE = "RemoteLocalizationLoader_remote_localization_table_last_modified";
 
     WebCall? download;
-    bool hasTakenKept;
+    bool hasLoadedCache;
 
     static string KeptFile
     {
@@ -34,13 +34,13 @@ public sealed class RemoteLocalizationLoader(LocalizationTable builtIn, Action<L
         var address = CdnUrlProvider.RewriteUrl(FlexValues.GetString(LEVER_CONFIG_KEY));
         if (address.Length == 0 || !ApplicationValues.internetAvailable)
         {
-            if (!hasTakenKept) TakeKept();
+            if (!hasLoadedCache) LoadCached();
             yield break;
         }
 
         var isFirst = download is null;
         if (!isFirst) DebugEx.LogWarning(LogModule.Localization, "Remote Localization Loader is already running!");
-        var (call, file) = (download ??= Ask(address), NameIn(address));
+        var (call, file) = (download ??= SendRequest(address), NameIn(address));
         while (!call.IsDone)
         {
             // A request that failed for lack of a network may be repeated.
@@ -57,35 +57,35 @@ public sealed class RemoteLocalizationLoader(LocalizationTable builtIn, Action<L
         if (!isFirst) yield break;
         if (call.Reply!.IsSuccess)
         {
-            Take(call.Reply, file);
+            HandleReply(call.Reply, file);
             yield break;
         }
 
         DebugEx.LogWarning(LogModule.Localization, $"Download of {address} failed: {call.Reply.Error}");
-        if (!hasTakenKept) TakeKept();
+        if (!hasLoadedCache) LoadCached();
     }
 
-    static WebCall Ask(string address)
+    static WebCall SendRequest(string address)
     {
         var isKnown = LastModified.Length > 0 && KeptFile == NameIn(address) && File.Exists(PathOf(KeptFile));
         return Stage.Current.Web.Send(new(address) { TimeLimit = RemoteAsset.TimeLimit, Headers = isKnown ? [("If-Modified-Since", LastModified)] : [] });
     }
 
     /// <summary>An empty reply means that nothing has changed. An unusable reply leaves the cached file's date unchanged.</summary>
-    void Take(WebReply reply, string file)
+    void HandleReply(WebReply reply, string file)
     {
         var date = reply.Headers.GetValueOrDefault("Last-Modified");
         if (reply.Body.Length == 0)
         {
-            TakeKept();
+            LoadCached();
             LastModified = date ?? LastModified;
         }
         else if (LocalizationTable.TryRead(reply.Text) is not { } newer)
         {
             ReportBroken();
-            TakeKept();
+            LoadCached();
         }
-        else if (Keep(reply.Body, file))
+        else if (TryWriteCache(reply.Body, file))
         {
             (KeptFile, LastModified) = (file, date ?? "");
             update(builtIn.MergedWith(newer));
@@ -94,9 +94,9 @@ public sealed class RemoteLocalizationLoader(LocalizationTable builtIn, Action<L
         DataStorage.Save(false);
     }
 
-    void TakeKept()
+    void LoadCached()
     {
-        hasTakenKept = true;
+        hasLoadedCache = true;
         var path = PathOf(KeptFile);
         if (!File.Exists(path)) return;
         LocalizationTable? kept = null;
@@ -105,7 +105,7 @@ public sealed class RemoteLocalizationLoader(LocalizationTable builtIn, Action<L
         else update(builtIn.MergedWith(kept));
     }
 
-    static bool Keep(byte[] texts, string file)
+    static bool TryWriteCache(byte[] texts, string file)
     {
         try
         {

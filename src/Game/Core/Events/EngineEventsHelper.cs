@@ -46,7 +46,7 @@ public static class EngineEventsHelper
     public static void StopRoutine(Routine? routine) => routine?.Stop();
 
     /// <summary>Forgets the node that raises the events, which stays through a restart.</summary>
-    internal static void ForgetInstance() => instance = null;
+    internal static void ClearInstance() => instance = null;
 
     /// <summary>Removes every handler, queued action and routine.</summary>
     public static void ResetAll()

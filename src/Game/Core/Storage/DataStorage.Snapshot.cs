@@ -103,7 +103,7 @@ public static partial class DataStorage
         lock (lockObject)
         {
             if (replacesProfile && isWhole) DeleteProfile();
-            ForgetAll();
+            ClearCache();
         }
 
         foreach (var write in writes) write();

@@ -112,7 +112,7 @@ public static partial class DataStorage
         {
             isDiskBehind = true;
             Settings.DeleteAll();
-            ForgetAll();
+            ClearCache();
         }
     }
 
@@ -228,7 +228,7 @@ public static partial class DataStorage
         }
     }
 
-    static void ForgetAll()
+    static void ClearCache()
     {
         ints.ForgetAll();
         floats.ForgetAll();

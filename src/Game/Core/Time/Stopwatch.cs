@@ -36,7 +36,7 @@ public sealed class Stopwatch
     /// <summary>Drops all stopwatch instances but keeps their stored times.</summary>
     public static void ResetAll()
     {
-        foreach (var stopwatch in collection.Values) stopwatch.Leave();
+        foreach (var stopwatch in collection.Values) stopwatch.StopUpdating();
         collection.Clear();
     }
 
@@ -63,7 +63,7 @@ public sealed class Stopwatch
     /// <summary>Deletes the measured time; the next stopwatch of that name starts at zero.</summary>
     public void Clear()
     {
-        Leave();
+        StopUpdating();
         collection.Remove(id);
         DataStorage.DeleteKey(id);
     }
@@ -76,7 +76,7 @@ public sealed class Stopwatch
 
     void Update() => seconds += Stage.Current.Clock.Delta;
 
-    void Leave()
+    void StopUpdating()
     {
         running = false;
         EngineEventsHelper.onUpdate.Remove(Update);

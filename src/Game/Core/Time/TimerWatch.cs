@@ -29,15 +29,15 @@ public sealed class TimerWatch
     public void StartTimer()
     {
         StopTimer();
-        Pass(mayEnd: false);
+        NotifyTimers(mayEnd: false);
         timerTween = Motions.Every(1, UpdateTimers);
     }
 
-    public void UpdateTimers() => Pass(mayEnd: true);
+    public void UpdateTimers() => NotifyTimers(mayEnd: true);
 
     public void StopTimer() => timerTween?.Stop();
 
-    void Pass(bool mayEnd)
+    void NotifyTimers(bool mayEnd)
     {
         var now = Stage.Current.Clock.UtcNow;
         foreach (var timer in timers)

@@ -14,26 +14,26 @@ sealed record ChestArt(Sprite Closed, Sprite Opened, PanelStyle Background)
     /// <param name="chestId">The chest's id, for types that have several.</param>
     public static ChestArt Of(ChestClaimType type, string chestId) => type switch
     {
-        ChestClaimType.Star => Own("star chest"),
-        ChestClaimType.Level => Own("level chest"),
-        ChestClaimType.Workshop => Own("workshop chest"),
-        ChestClaimType.TowerOfFortune => Own("tower chest"),
-        ChestClaimType.Sidejob => Own("job chest"),
-        ChestClaimType.IAP => Own("purchase chest"),
+        ChestClaimType.Star => BuiltIn("star chest"),
+        ChestClaimType.Level => BuiltIn("level chest"),
+        ChestClaimType.Workshop => BuiltIn("workshop chest"),
+        ChestClaimType.TowerOfFortune => BuiltIn("tower chest"),
+        ChestClaimType.Sidejob => BuiltIn("job chest"),
+        ChestClaimType.IAP => BuiltIn("purchase chest"),
         ChestClaimType.PiggyBank => new(Picture("piggy bank full"), Picture("piggy bank broken"), dusk),
-        ChestClaimType.RandomChestDailyChallenge => Drawn(chestId, "challenge chest", sea),
-        ChestClaimType.WorkshopLeaderboard => Own(WorkshopLeaderboardChestAssetsConfig.GetChestAssetsById(chestId), sea),
-        ChestClaimType.GrandPrize => Drawn(chestId, "grand prize chest", royal),
-        ChestClaimType.RandomChest => Drawn(chestId, "random chest", BackgroundOf(chestId)),
+        ChestClaimType.RandomChestDailyChallenge => OfRandomChest(chestId, "challenge chest", sea),
+        ChestClaimType.WorkshopLeaderboard => BuiltIn(WorkshopLeaderboardChestAssetsConfig.GetChestAssetsById(chestId), sea),
+        ChestClaimType.GrandPrize => OfRandomChest(chestId, "grand prize chest", royal),
+        ChestClaimType.RandomChest => OfRandomChest(chestId, "random chest", BackgroundOf(chestId)),
         _ => Unknown(type),
     };
 
     static Sprite Picture(string name) => Stage.Current.Pictures[name];
 
-    static ChestArt Own(string name, PanelStyle? background = null) => new(Picture(name), Picture($"{name} open"), background ?? dusk);
+    static ChestArt BuiltIn(string name, PanelStyle? background = null) => new(Picture(name), Picture($"{name} open"), background ?? dusk);
 
     /// <summary>The art of a random chest, whose pictures come from the remote values.</summary>
-    static ChestArt Drawn(string chestId, string name, PanelStyle background)
+    static ChestArt OfRandomChest(string chestId, string name, PanelStyle background)
     {
         var assets = RandomChestAssetsConfig.GetChestAssetsById(chestId, name);
         return new(assets.chestClosedSprite, assets.chestOpenedSprite, background);
@@ -53,6 +53,6 @@ sealed record ChestArt(Sprite Closed, Sprite Opened, PanelStyle Background)
     static ChestArt Unknown(ChestClaimType type)
     {
         Log.Error($"No chest looks like {type}.");
-        return Own("level chest");
+        return BuiltIn("level chest");
     }
 }

@@ -68,7 +68,7 @@ public sealed partial class EnergySystem
     void EndRegeneration()
     {
         StopRoutine();
-        ForgetStart();
+        DeleteStartTime();
         currentTime = 0;
         onTimerChanged.Raise(0);
     }
@@ -83,14 +83,14 @@ public sealed partial class EnergySystem
     {
         while (true)
         {
-            StoreStart(secondsLeft);
+            SaveStartTime(secondsLeft);
             for (currentTime = secondsLeft; currentTime > 0; currentTime--)
             {
                 onTimerChanged.Raise(currentTime);
                 yield return oneSecond;
             }
 
-            ForgetStart();
+            DeleteStartTime();
             AddRestored(RENEWABLE_ENERGY_AMOUNT);
             var isEnough = Balance >= RENEWABLE_ENERGY_MAXIMUM;
             SkipAnimation.Raise();
@@ -101,14 +101,14 @@ public sealed partial class EnergySystem
 
     void AddRestored(int amount) => AddEnergy(amount, EnumCurrencySourceType.Unknown, EnumCurrencySource.Unknown, restore: true);
 
-    static void StoreStart(int secondsLeft)
+    static void SaveStartTime(int secondsLeft)
     {
         var start = Stage.Clock.Now.AddSeconds(secondsLeft - TARGET_TIME_SEC);
         DataStorage.SetString(TIMER, JsonUtil.Serialize(new Timer(start), JsonUtil.SerializerMode.Fast), false);
         DataStorage.Save(false);
     }
 
-    static void ForgetStart()
+    static void DeleteStartTime()
     {
         DataStorage.DeleteKey(TIMER);
         DataStorage.Save(false);

@@ -28,10 +28,11 @@ public sealed class EnergyConsumptionPopup(Action switchButtonPressed, Action on
 
     void OnPopupHidden()
     {
-        if (Mode is EnergyConsumptionMode.Double) Tell(AlertType.energyConsumptionBoosterOn);
-        else if (Mode is EnergyConsumptionMode.Single) Tell(AlertType.energyConsumptionBoosterOff);
+        if (Mode is EnergyConsumptionMode.Double) ShowAlert(AlertType.energyConsumptionBoosterOn);
+        else if (Mode is EnergyConsumptionMode.Single) ShowAlert(AlertType.energyConsumptionBoosterOff);
         onPopupHidden();
     }
 
-    static void Tell(AlertType message) => UIPoppingAlert.ShowMessage(UIPoppingAlert.center + new System.Numerics.Vector2(0, ALERT_OFFSET_Y), message);
+    static void ShowAlert(AlertType message) =>
+        UIPoppingAlert.ShowMessage(UIPoppingAlert.center + new System.Numerics.Vector2(0, ALERT_OFFSET_Y), message);
 }

@@ -73,7 +73,7 @@ public sealed class ExperienceSystem : Component, ICurrencySystem
         foreach (var item in RewardsForCurrentLevel) RewardsBox.AddRewardItem(item.ChainName, item.Order, item.fieldGroup, -1, false);
         level++;
         Store();
-        Announce(curExp, immediately: true);
+        RaiseExpUpdated(curExp, immediately: true);
         GeneralAchievementsRemote.OnXpLevelUp(CurrentLevelNum);
     }
 
@@ -81,7 +81,7 @@ public sealed class ExperienceSystem : Component, ICurrencySystem
     public void ClearExp()
     {
         ProfileStorage.numExp = ProfileStorage.earnedExp = curExp = 0;
-        Announce(curExp, immediately: true);
+        RaiseExpUpdated(curExp, immediately: true);
     }
 
     /// <summary>Replaces the level configuration. The player's level and experience are kept.</summary>
@@ -93,7 +93,7 @@ public sealed class ExperienceSystem : Component, ICurrencySystem
 
     public void SendUpdateEvent(int value)
     {
-        Announce(value, immediately: false);
+        RaiseExpUpdated(value, immediately: false);
         SoundController.PlaySound(Tracks.RewardGained, 1);
     }
 
@@ -107,7 +107,7 @@ public sealed class ExperienceSystem : Component, ICurrencySystem
         AnalyticsHub.AddParameter(Parameter, curExp);
     }
 
-    void Announce(int experience, bool immediately)
+    void RaiseExpUpdated(int experience, bool immediately)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(onExpUpdated)) Log.Guard(() => listener(CurrentLevelNum, experience, TargetExp, immediately), nameof(onExpUpdated));
     }

@@ -63,7 +63,7 @@ public sealed partial class InventorySmall : IClicked, IDragged
         if (result.wasCreated)
         {
             tile.Node.Destroy();
-            Forget(tile);
+            RemoveTile(tile);
             return true;
         }
 

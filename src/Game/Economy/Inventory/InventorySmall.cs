@@ -120,10 +120,10 @@ public sealed partial class InventorySmall : Component
     void Remove(InventoryTile tile)
     {
         tile.Leave();
-        Forget(tile);
+        RemoveTile(tile);
     }
 
-    void Forget(InventoryTile tile)
+    void RemoveTile(InventoryTile tile)
     {
         items.Remove(tile);
         Arrange();

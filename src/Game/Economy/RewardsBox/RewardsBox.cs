@@ -80,7 +80,7 @@ public sealed partial class RewardsBox : Component
     {
         currentFieldGroup = fieldGroup;
         RefreshMascotButton();
-        OfferHelp();
+        TryStartTutorial();
     }
 
     /// <summary>Shows the next item, if there is one.</summary>
@@ -122,11 +122,11 @@ public sealed partial class RewardsBox : Component
     {
         RefreshMascotButton();
         onRewardBoxStateChanged.Raise(getRewardButton.Interactable);
-        OfferHelp();
+        TryStartTutorial();
         ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.AddedItemInRewardBox);
     }
 
-    void OfferHelp()
+    void TryStartTutorial()
     {
         if (FTUERewardsBox.Available && getRewardButton.Interactable) FTUERewardsBox.TryActivate();
     }
@@ -152,7 +152,7 @@ public sealed partial class RewardsBox : Component
         var item = PopReward();
         foreach (var listener in Delegate.EnumerateInvocationList(dropItem)) Log.Guard(() => listener(item, cell, dropPosition.WorldPosition), nameof(dropItem));
         RefreshMascotButton();
-        OfferHelp();
+        TryStartTutorial();
         AnalyticsHub.SendEvent("reward_claimed", new Dictionary<string, object> { ["count_total"] = ++ProfileStorage.claimedRewardItems });
         Haptic.Play(Haptic.HapticType.ImpactLight);
         SoundController.PlaySound(Tracks.ItemSpawned, 1);

@@ -66,7 +66,7 @@ public sealed partial class GameState
                 if (fieldItems.Find(item => item.CanBeUsedForGoal(wanted)) is { } item)
                 {
                     isSelectionGone |= item.selected;
-                    Take(item);
+                    RemoveAndClearCell(item);
                 }
                 else if (inventory.Find(entry => entry.chainName == wanted.ChainName && entry.order == wanted.Order) is { } entry)
                 {

@@ -65,7 +65,7 @@ public sealed class LevelCompleteCanvas : Component
     }
 
     /// <summary>Brings in the characters and shows the level's rewards.</summary>
-    internal void Gather(Episodes episode, Level level)
+    internal void ShowResults(Episodes episode, Level level)
     {
         puzzle.SetEpisode(episode);
         title.Words = MergeLocalization.Localized("ui_level_complete", level.levelNum);

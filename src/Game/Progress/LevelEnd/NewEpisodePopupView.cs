@@ -19,7 +19,7 @@ public sealed class NewEpisodePopupView : FramedPopup
                 new Node("Window", Layout.Fill(26)) { new Mask(24), new Node("Art", Layout.Fill()) { backgroundImage } },
             },
             new Node("Words", Layout.Fill(20, 830, 20, 190)) { new Label(Theme.Heading, MergeLocalization.Localized("ui_new_episode_text")) { Lines = 0 } },
-            Buttons.Text(MergeLocalization.Localized("ui_new_episode_button"), Surfaces.Go, Layout.At(0.5f, 0, 520, 150), Go),
+            Buttons.Text(MergeLocalization.Localized("ui_new_episode_button"), Surfaces.Go, Layout.At(0.5f, 0, 520, 150), OnPlayClicked),
         });
     }
 
@@ -38,5 +38,5 @@ public sealed class NewEpisodePopupView : FramedPopup
 
     protected override void Hidden() => Closed?.Invoke(goes);
 
-    void Go() => goes = TryHide();
+    void OnPlayClicked() => goes = TryHide();
 }

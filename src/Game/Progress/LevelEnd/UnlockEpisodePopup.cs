@@ -64,7 +64,7 @@ public sealed class UnlockEpisodePopup(LevelCompleteCanvas canvas) : UIPopup
     {
         var place = current.Completed && next is { levels.Count: > 0 } ? next : null;
         LoadArt(next ?? current, place is not null);
-        canvas.Gather(current, level);
+        canvas.ShowResults(current, level);
         yield return Wait.Seconds(0.6f);
 
         Haptic.Play(Haptic.HapticType.Success);

@@ -37,7 +37,7 @@ public sealed class OrderReadyDataHandler(GameplayInterruptiveWindowsController 
         waitForFirstData = false;
         if (!IsPlayerAtBoard || goals.Find(goal => IsReady(goal) && !shownGoalIds.Contains(goal.id)) is not { } news) return;
         shownGoalIds.Add(news.id);
-        Tell(news);
+        ShowOrderReady(news);
         orderReady();
     }
 
@@ -49,7 +49,7 @@ public sealed class OrderReadyDataHandler(GameplayInterruptiveWindowsController 
 
     static bool IsReady(Goal goal) => goal is { Ready: true, Completed: false };
 
-    void Tell(Goal goal)
+    void ShowOrderReady(Goal goal)
     {
         var popup = new OrderReadyPopup(goal, completeGoal, showGoalsPopup);
         activeOrderPopups.Add(popup);

@@ -27,7 +27,7 @@ public sealed partial class GameState
     void ApplySpeedUpBooster(Item booster, Item target)
     {
         var seconds = booster.itemData.consumableValue;
-        Take(booster);
+        RemoveAndClearCell(booster);
         if (target is not IBoosterSpeedup container) return;
         container.UpdateAndPauseChargesTimers(seconds);
         container.UnpauseChargeTimers(false);
@@ -46,8 +46,8 @@ public sealed partial class GameState
         var data = half.currentItemData;
         var first = Create(data, cell, createdByMerge: true);
         var second = Create(data, secondCell, source: cell.Node.WorldPosition, createdByMerge: true);
-        Take(target);
-        Take(booster);
+        RemoveAndClearCell(target);
+        RemoveAndClearCell(booster);
         if (first is not null) Appear(first);
         if (second is not null) Appear(second);
         return new(data, first);

@@ -48,7 +48,7 @@ public sealed partial class GameState
         }
 
         var fieldGroup = bubble.itemData.fieldGroup;
-        Take(bubble);
+        RemoveAndClearCell(bubble);
         if (!bubblesConfig.GiveRewardsForField(fieldGroup) || bubblesConfig.DropItemID is not { } drop) return;
         if (FindChain(drop.GetChainName()) is not { } chain)
         {

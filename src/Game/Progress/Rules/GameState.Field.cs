@@ -48,7 +48,7 @@ public sealed partial class GameState
         foreach (var item in movable)
         {
             RewardsBox.AddItemForFTUEEnergyContainer(item!.itemData);
-            Take(item);
+            RemoveAndClearCell(item);
         }
 
         goalsController.UpdateGoals(false);

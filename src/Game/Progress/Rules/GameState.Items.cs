@@ -128,7 +128,7 @@ public sealed partial class GameState
     {
         if (cell.item is not { } box || box.itemData.GetBoxedItem() is not { currentItemData: var data }) return;
         SoundController.PlaySound(Tracks.Unbox);
-        Take(box);
+        RemoveAndClearCell(box);
         if (AddItem(data, true, cell, true, bottomContainer) is not { } item) return;
         item.Node.Scale = default;
         item.Node.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(0.7f);
@@ -210,13 +210,13 @@ public sealed partial class GameState
     {
         var kind = data.activeData.itemType;
         if (kind is not ItemType.boxed && !isLocked) receivedItemsController.AddNewItem(data.ChainName, data.fieldGroup, data.Order, data.itemCode, kind, createdByMerge, runtime);
-        ForgetContents(id, kind);
+        DeleteContainerData(id, kind);
         var belongsToTutorial = isFtue || !FTUEFirstController.FTUEIsCompleted;
         gameStateSave.AddItem(id, data.Order, isLocked, data.gemsCost, kind, data.ChainName, coordinates, belongsToTutorial, isItBubble, data.stimulusChestEpisode);
     }
 
     /// <summary>Removes an item and leaves its cell empty.</summary>
-    void Take(Item item, Vector2? mergePos = null)
+    void RemoveAndClearCell(Item item, Vector2? mergePos = null)
     {
         var cell = item.Cell;
         RemoveItem(item, mergePos);

@@ -82,7 +82,7 @@ public sealed partial class GameState
         SoundController.PlaySound(Tracks.ContainerUsedUp);
         resetInfoWindow();
         var place = container.Node.WorldPosition;
-        Take(container);
+        RemoveAndClearCell(container);
         if (data is null || cell is null)
         {
             FTUERewardsBox.TryActivate();
@@ -97,7 +97,7 @@ public sealed partial class GameState
         if (consumable.consumableType is ConsumableType.rechargeBooster) RechargeAllFieldContainers(consumable.coordinates, consumable.consumableValue, BoosterDelay);
         SoundController.PlaySound(Tracks.Consumed);
         resetInfoWindow();
-        Take(consumable);
+        RemoveAndClearCell(consumable);
         FTUERewardsBox.TryActivate();
     }
 

@@ -163,13 +163,13 @@ public sealed partial class GameState
     void ResetIfKindChanged(ItemDataSave entry, ItemData data)
     {
         if (data.itemType == entry.itemType) return;
-        ForgetContents(entry.id, entry.itemType);
+        DeleteContainerData(entry.id, entry.itemType);
         entry.itemType = data.itemType;
         gameStateSave.Save();
     }
 
     /// <summary>Deletes the container data stored under an id, which may have belonged to another item.</summary>
-    static void ForgetContents(int id, ItemType kind)
+    static void DeleteContainerData(int id, ItemType kind)
     {
         if (!IsChargeable(kind) && kind is not (ItemType.container or ItemType.containerPredictable or ItemType.finiteContainer or ItemType.finiteContainerPredictable)) return;
         ContainerDataStorage.RemoveContainerChargeData(id);

@@ -86,7 +86,7 @@ public sealed partial class GameState
         if (target is not ItemChargeableContainer container) return null;
         var data = target.itemData;
         if (!container.TryAddFill(origin.GetItemCode())) return null;
-        Take(origin);
+        RemoveAndClearCell(origin);
         if (target.isAlive) Appear(target);
         return new(data, target);
     }
@@ -117,7 +117,7 @@ public sealed partial class GameState
             SoundController.PlaySound(Tracks.ContainerMerge);
         }
 
-        Take(origin, place);
+        RemoveAndClearCell(origin, place);
         RemoveItem(target);
         if (result is not null) Appear(result);
         DropFilledItems(targetCell, place, leftovers);

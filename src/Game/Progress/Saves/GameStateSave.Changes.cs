@@ -47,14 +47,14 @@ public sealed partial class GameStateSave
     /// <summary>Removes an item from the field, or else from the inventory.</summary>
     public void RemoveByID(int id)
     {
-        if (Take(field, id) is null) Take(Inventory, id);
+        if (RemoveFrom(field, id) is null) RemoveFrom(Inventory, id);
         Save();
     }
 
     /// <param name="fromField">False to move it inside the inventory.</param>
     public void MoveToInventoryByID(int id, int pos, bool fromField)
     {
-        if (Take(fromField ? field : Inventory, id) is not { } item)
+        if (RemoveFrom(fromField ? field : Inventory, id) is not { } item)
         {
             DebugEx.LogError(LogModule.GameState, "Can't move NULL item to inventorySave.list");
             return;
@@ -67,7 +67,7 @@ public sealed partial class GameStateSave
 
     public void MoveFromInventoryByID(int id)
     {
-        if (Take(Inventory, id) is not { } item)
+        if (RemoveFrom(Inventory, id) is not { } item)
         {
             DebugEx.LogError(LogModule.GameState, "Can't MoveFromInventoryByID for NULL item");
             return;
@@ -80,7 +80,7 @@ public sealed partial class GameStateSave
     /// <summary>Removes an item from the field and returns its entry, for undo.</summary>
     public ItemDataSave? RemoveItemDataByID(int id)
     {
-        var item = Take(field, id);
+        var item = RemoveFrom(field, id);
         Save();
         return item;
     }
@@ -113,7 +113,7 @@ public sealed partial class GameStateSave
 
     static ItemDataSave? Find(List<ItemDataSave> items, int id) => items.Find(item => item.id == id);
 
-    static ItemDataSave? Take(List<ItemDataSave> items, int id)
+    static ItemDataSave? RemoveFrom(List<ItemDataSave> items, int id)
     {
         var item = Find(items, id);
         if (item is not null) items.Remove(item);

@@ -84,7 +84,8 @@ public sealed class MainScreenTabs : Component, IDragged
     {
         isHeld = false;
         slide?.Stop();
-        slide = Motions.Animate(this, static tabs => tabs.Place, static (tabs, place) => tabs.Place = place, id, SlideSeconds).OnDone(Arrive);
+        slide = Motions.Animate(this, static tabs => tabs.Place, static (tabs, place) => tabs.Place = place, id, SlideSeconds)
+            .OnDone(NotifyTabSelected);
         if (id == currentTabID) return;
         this[currentTabID].Hide();
         currentTabID = id;
@@ -183,7 +184,7 @@ public sealed class MainScreenTabs : Component, IDragged
         }
     }
 
-    void Arrive()
+    void NotifyTabSelected()
     {
         if (selected == currentTabID) return;
         selected = currentTabID;

@@ -12,10 +12,10 @@ public sealed class SettingsPopupView : FramedPopup
 {
     const float BarRoom = 125;
 
-    readonly Switch soundsToogleButton = new(static isOn => Turn(SoundController.SwitchSounds, isOn));
-    readonly Switch musicToogleButton = new(static isOn => Turn(SoundController.SwitchMusic, isOn));
-    readonly Switch hapticToggleButton = new(static isOn => Turn(SwitchVibration, isOn));
-    readonly Switch statistics = new(static isOn => Turn(SwitchStatistics, isOn));
+    readonly Switch soundsToogleButton = new(static isOn => ApplySetting(SoundController.SwitchSounds, isOn));
+    readonly Switch musicToogleButton = new(static isOn => ApplySetting(SoundController.SwitchMusic, isOn));
+    readonly Switch hapticToggleButton = new(static isOn => ApplySetting(SwitchVibration, isOn));
+    readonly Switch statistics = new(static isOn => ApplySetting(SwitchStatistics, isOn));
     readonly Label playerIDValue = new(Theme.Faint) { IsPlain = true, Lines = 2, Align = new(0, 0.5f) };
     readonly Picture copySign = new("📋") { Touchable = false };
 
@@ -106,7 +106,7 @@ public sealed class SettingsPopupView : FramedPopup
         },
     };
 
-    static void Turn(Action<bool> setting, bool isOn)
+    static void ApplySetting(Action<bool> setting, bool isOn)
     {
         SoundController.PlaySound(Tracks.SoftClick);
         setting(isOn);

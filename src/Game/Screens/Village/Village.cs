@@ -36,7 +36,7 @@ public static class Village
         Land("village", 0),
         Smoke(461, 1296),
         Smoke(-441, 1296),
-        Alive("🦆", Layout.At(0.5f, 0, 104, 104).Move(330, 712), IdleMotion.Drift(-110, 14, 7)),
+        Animal("🦆", Layout.At(0.5f, 0, 104, 104).Move(330, 712), IdleMotion.Drift(-110, 14, 7)),
         Bee(),
         Flower("🌻", -410, 330, 150),
         Flower("🌼", -510, 236, 120),
@@ -93,7 +93,7 @@ public static class Village
         return land;
     }
 
-    static Node Alive(string picture, Layout layout, IdleMotion motion) => new("Animal", layout) { new Picture(picture), motion };
+    static Node Animal(string picture, Layout layout, IdleMotion motion) => new("Animal", layout) { new Picture(picture), motion };
 
     static Node Flower(string picture, float x, float y, float size) => new("Flower", Layout.At(0.5f, 0, size, size).Move(x, y))
     {

@@ -69,7 +69,7 @@ public sealed class FTUEFirst() : FirstTutorial("firststeps_step_", orderStep: M
                 Merge(merged, container, "first_2");
                 break;
             case 6:
-                (At(container)?.item as ItemContainer)?.GiveFirst(harvest);
+                (At(container)?.item as ItemContainer)?.SetPredefinedDrops(harvest);
                 TakeOut(container, "first_3");
                 break;
             case 7:

@@ -58,13 +58,13 @@ public sealed class PoppingAlerts : Component
     {
         Node.Add(new Group { BlocksInput = false });
         UIPoppingAlert.shown += Show;
-        UIPoppingAlert.told += Tell;
+        UIPoppingAlert.told += ShowText;
     }
 
     protected override void Destroyed()
     {
         UIPoppingAlert.shown -= Show;
-        UIPoppingAlert.told -= Tell;
+        UIPoppingAlert.told -= ShowText;
     }
 
     void Show(Vector2 screenPos, AlertType type)
@@ -88,7 +88,7 @@ public sealed class PoppingAlerts : Component
         _ => [],
     };
 
-    void Tell(Vector2 screenPos, string text) => Pop(screenPos, text, isAboutEnergy: false, 1.5f);
+    void ShowText(Vector2 screenPos, string text) => Pop(screenPos, text, isAboutEnergy: false, 1.5f);
 
     /// <param name="factor">Multiplies the time that it stays.</param>
     void Pop(Vector2 screenPos, Words words, bool isAboutEnergy, float factor)

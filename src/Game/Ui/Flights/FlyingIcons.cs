@@ -31,7 +31,7 @@ sealed class FlyingIcons : Component
         var layer = Layer;
         for (var i = 0; i < count; i++)
         {
-            var icon = layer.Take(sprite, size, layer.Node.FromWorld(start));
+            var icon = layer.RentIcon(sprite, size, layer.Node.FromWorld(start));
             var isLast = i == count - 1;
             if (count == 1) Converge();
             else icon.Node.MoveBy(new(Chance.Range(-1.5f, 1.5f) * Spread, Chance.Range(0.5f, 1) * Spread), 0.2f).Ease(Ease.OutSine).OnDone(Converge);
@@ -48,7 +48,7 @@ sealed class FlyingIcons : Component
 
     static Chance Chance => Stage.Current.Chance;
 
-    Picture Take(Sprite? sprite, float size, Vector2 position)
+    Picture RentIcon(Sprite? sprite, float size, Vector2 position)
     {
         if (!idle.TryPop(out var icon)) Node.Add(new Node("Icon") { (icon = new((Sprite?)null) { Touchable = false }) });
         icon.Sprite = sprite;

@@ -13,17 +13,17 @@ public sealed class UINavigationArrows : Component
 
     public UINavigationArrows()
     {
-        top = new(Layout.At(0.5f, 1, Size, Size).Move(0, -20), 90, () => Go(currentScroll?.TopItem));
-        bottom = new(Layout.At(0.5f, 0, Size, Size).Move(0, 20), -90, () => Go(currentScroll?.BottomItem));
+        top = new(Layout.At(0.5f, 1, Size, Size).Move(0, -20), 90, () => ScrollToItem(currentScroll?.TopItem));
+        bottom = new(Layout.At(0.5f, 0, Size, Size).Move(0, 20), -90, () => ScrollToItem(currentScroll?.BottomItem));
     }
 
     /// <summary>Attaches the arrows to another list, which must occupy the same area.</summary>
     public void SetScroll(ScrollableDynamicList? scroll)
     {
-        if (currentScroll is not null) currentScroll.Changed -= Look;
+        if (currentScroll is not null) currentScroll.Changed -= UpdateArrows;
         currentScroll = scroll;
-        if (currentScroll is not null) currentScroll.Changed += Look;
-        Look();
+        if (currentScroll is not null) currentScroll.Changed += UpdateArrows;
+        UpdateArrows();
     }
 
     protected override void Created()
@@ -34,13 +34,13 @@ public sealed class UINavigationArrows : Component
 
     protected override void Destroyed() => SetScroll(null);
 
-    void Look()
+    void UpdateArrows()
     {
         top.IsShown = currentScroll is { IsRunning: true, TopItem: not null };
         bottom.IsShown = currentScroll is { IsRunning: true, BottomItem: not null };
     }
 
-    void Go(ScrollableListElement? item)
+    void ScrollToItem(ScrollableListElement? item)
     {
         if (item is not null) currentScroll!.ScrollTo(item, Seconds);
     }

@@ -30,21 +30,21 @@ public sealed class Hedgehog
             new Node("Cheer", Layout.At(0.5f, 0.7f, size * 0.8f, size * 0.2f)) { notes },
         };
         sleep.Scale = Vector2.Zero;
-        Node.Add(Animator = new(In("hedgehog tired", Doze))
+        Node.Add(Animator = new(WithMood("hedgehog tired", Doze))
         {
             Clips =
             {
-                ["Reward"] = In("hedgehog reward", Dance),
-                ["Idle_full_energy"] = In("hedgehog", Breathe),
-                ["Idle2"] = In("hedgehog", LookAround),
-                ["Idle3"] = In("hedgehog", Sniff),
-                ["Idle4"] = In("hedgehog", Stretch),
-                ["Happy1"] = In("hedgehog happy", Hop),
-                ["Happy2"] = In("hedgehog happy", HopTwice),
-                ["Happy3"] = In("hedgehog happy", Somersault),
-                ["applauding"] = In("hedgehog applauding", Applaud),
-                ["thumbs_up"] = In("hedgehog thumbs up", ThumbsUp),
-                ["Start_reward_animation"] = In("hedgehog happy", Celebrate),
+                ["Reward"] = WithMood("hedgehog reward", Dance),
+                ["Idle_full_energy"] = WithMood("hedgehog", Breathe),
+                ["Idle2"] = WithMood("hedgehog", LookAround),
+                ["Idle3"] = WithMood("hedgehog", Sniff),
+                ["Idle4"] = WithMood("hedgehog", Stretch),
+                ["Happy1"] = WithMood("hedgehog happy", Hop),
+                ["Happy2"] = WithMood("hedgehog happy", HopTwice),
+                ["Happy3"] = WithMood("hedgehog happy", Somersault),
+                ["applauding"] = WithMood("hedgehog applauding", Applaud),
+                ["thumbs_up"] = WithMood("hedgehog thumbs up", ThumbsUp),
+                ["Start_reward_animation"] = WithMood("hedgehog happy", Celebrate),
             },
         });
     }
@@ -68,7 +68,7 @@ public sealed class Hedgehog
     }
 
     /// <summary>Wraps a clip so that it first switches the hedgehog's face to the given mood.</summary>
-    Func<Tween> In(string mood, Func<Tween> clip) => () =>
+    Func<Tween> WithMood(string mood, Func<Tween> clip) => () =>
     {
         look.Sprite = Stage.Current.Pictures[mood];
         return clip();

@@ -264,7 +264,7 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
         signs.Energy.Hide();
     }
 
-    void ForgetListeners()
+    void ClearCallbacks()
     {
         RemoveListeners();
         (openCallback, refreshContainersAnimation) = (null, null);

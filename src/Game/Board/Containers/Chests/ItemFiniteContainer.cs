@@ -88,7 +88,7 @@ public partial class ItemFiniteContainer : ItemMerging, IContainerIsEmpty, IOutO
     public override void Hide()
     {
         base.Hide();
-        ForgetListeners();
+        ClearCallbacks();
         StopWaiting();
         StopShaking();
         signs.HideAll();

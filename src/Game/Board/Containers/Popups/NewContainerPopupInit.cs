@@ -56,22 +56,22 @@ public sealed class NewContainerPopupInit() : PopupInstantiateAsync<NewContainer
         GetView(popup =>
         {
             currentTriggerType = triggerType;
-            if (popup.Show(container)) Remember(container);
+            if (popup.Show(container)) MarkAsShown(container);
         });
     }
 
     public void AddOnHideListener(Action<ModalWindowsTriggerType> onHide) => windowHide = onHide;
 
-    protected override void Prepare(NewContainerPopupView view) => view.Init(() => onShow?.Invoke(), TellHidden);
+    protected override void Prepare(NewContainerPopupView view) => view.Init(() => onShow?.Invoke(), NotifyHidden);
 
-    void Remember(ItemData container)
+    void MarkAsShown(ItemData container)
     {
         processedItems.Add(container.ChainName, container.Order);
         DataStorage.SetObject(KEY, processedItems, deviceSpecific: false);
         DataStorage.Save(false);
     }
 
-    void TellHidden()
+    void NotifyHidden()
     {
         newContainerItemData = null;
         windowHide?.Invoke(currentTriggerType);

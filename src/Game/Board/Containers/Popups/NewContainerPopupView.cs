@@ -63,7 +63,7 @@ public sealed class NewContainerPopupView : FramedPopup
         containerName.Words = MergeLocalization.Localized(newContainer.title);
         tapHint.Words = MergeLocalization.Localized("ui_new_container_tap_hint");
         tapHint.Node.Scale = Vector2.Zero;
-        Arrive(FillItems(newContainer));
+        AnimateDrops(FillItems(newContainer));
         onShow?.Invoke();
         return true;
     }
@@ -115,7 +115,7 @@ public sealed class NewContainerPopupView : FramedPopup
         return count;
     }
 
-    void Arrive(int count)
+    void AnimateDrops(int count)
     {
         arrival = new(Node);
         arrival.Unscaled();

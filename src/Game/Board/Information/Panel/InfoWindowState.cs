@@ -65,14 +65,14 @@ public abstract class InfoWindowState : Component, IInfoWindowState
     private protected virtual void Fill(Item item) { }
 
     /// <param name="size">The room for the description; the title is as wide.</param>
-    private protected void Tell(string heading, string text, Vector2 size)
+    private protected void SetTexts(string heading, string text, Vector2 size)
     {
         (title.Text, description.Text) = (heading, text);
         titlePlace.Width = size.X;
         descriptionPlace.Size = size;
     }
 
-    private protected void TellOfLevel(Item item) => Tell(
+    private protected void SetLevelTexts(Item item) => SetTexts(
         item.GetLocTitle(),
         $"{item.GetLocDescription()} {Text(item.maxLevelMarkEnabled ? MAX_LEVEL_DESCRIPTION : NOT_MAX_LEVEL_DESCRIPTION)}",
         InfoWindow.DESCRIPTION_WIDTH_ONE_BUTTON);

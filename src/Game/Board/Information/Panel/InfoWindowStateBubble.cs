@@ -40,14 +40,14 @@ public sealed class InfoWindowStateBubble : InfoWindowState
     public override void Hide()
     {
         base.Hide();
-        Forget();
+        DetachItem();
     }
 
     private protected override void Fill(Item item)
     {
-        Forget();
+        DetachItem();
         itemWithBubble = item;
-        Tell(item.GetLocTitle(), Text(BUBBLE_DESCRIPTION_LOC), InfoWindow.DESCRIPTION_WIDTH_TWO_BUTTONS);
+        SetTexts(item.GetLocTitle(), Text(BUBBLE_DESCRIPTION_LOC), InfoWindow.DESCRIPTION_WIDTH_TWO_BUTTONS);
         var cost = gameState?.GetBubbleConfig(item.GetItemCode())?.DCost.cost ?? 0;
         unlockButton.Caption = Caption(UNLOCK_BUTTON_HEADER_LOC);
         unlockButton.Price = $"{cost} <sprite=1>";
@@ -93,7 +93,7 @@ public sealed class InfoWindowStateBubble : InfoWindowState
         });
     }
 
-    void Forget()
+    void DetachItem()
     {
         if (itemWithBubble is null) return;
         itemWithBubble.onBubbleTimerUpdate -= OnBubbleTimerUpdate;

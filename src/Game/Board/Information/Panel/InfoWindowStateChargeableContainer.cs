@@ -26,7 +26,7 @@ public sealed class InfoWindowStateChargeableContainer : InfoWindowState
         var container = item as ItemChargeableContainer;
         var isFilled = container?.IsFilled() is true;
         var level = Text(item.isMaxLevel ? MAX_LEVEL_DESCRIPTION : CH_CONT_NOT_MAX_LEVEL_DESCRIPTION);
-        Tell(
+        SetTexts(
             item.GetLocTitle(),
             isFilled ? Text(FILLED_DESCRIPTION) : $"{level} {Text(UNFILLED_DESCRIPTION)}",
             isFilled ? InfoWindow.DESCRIPTION_WIDTH_ONE_BUTTON : InfoWindow.DESCRIPTION_WIDTH_TWO_BUTTONS);

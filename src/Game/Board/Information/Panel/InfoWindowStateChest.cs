@@ -25,16 +25,16 @@ public sealed class InfoWindowStateChest : InfoWindowState
     public override void Hide()
     {
         base.Hide();
-        Forget();
+        DetachItem();
     }
 
     private protected override void Fill(Item item)
     {
-        Forget();
+        DetachItem();
         if (item is not ItemFiniteContainer shown) return;
         chest = shown;
         var isClosed = shown.currentTimeToOpen > 0;
-        Tell(shown.GetLocTitle(), isClosed ? Text(CHEST_OPEN_DESCRIPTION_LOC) : shown.GetLocDescription(), InfoWindow.DESCRIPTION_WIDTH_ONE_BUTTON);
+        SetTexts(shown.GetLocTitle(), isClosed ? Text(CHEST_OPEN_DESCRIPTION_LOC) : shown.GetLocDescription(), InfoWindow.DESCRIPTION_WIDTH_ONE_BUTTON);
         shown.SetListenerOpenTimerEnd(() => selectHandler?.Invoke(shown));
         openButton.IsVisible = isClosed && !shown.openInProgress;
         openButton.Caption = Caption(OPEN_BUTTON_HEADER_LOC);
@@ -51,7 +51,7 @@ public sealed class InfoWindowStateChest : InfoWindowState
         };
     }
 
-    void Forget()
+    void DetachItem()
     {
         chest?.RemoveListeners();
         chest?.SetListenerSelectCallback(null);

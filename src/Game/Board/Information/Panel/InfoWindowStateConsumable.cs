@@ -3,5 +3,5 @@ namespace Kestova.Game.Board;
 /// <summary>A consumable item, which a second tap uses.</summary>
 public sealed class InfoWindowStateConsumable : InfoWindowState
 {
-    private protected override void Fill(Item item) => TellOfLevel(item);
+    private protected override void Fill(Item item) => SetLevelTexts(item);
 }

@@ -16,7 +16,7 @@ public sealed class InfoWindowStateItem : InfoWindowState
 
     private protected override void Fill(Item item)
     {
-        TellOfLevel(item);
+        SetLevelTexts(item);
         var price = item.itemData.GetCostCoins();
         sellButton.Caption = Caption(SELL_BUTTON_HEADER_LOC);
         sellButton.Price = $"{price} <sprite=2>";

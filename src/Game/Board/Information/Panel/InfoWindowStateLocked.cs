@@ -20,7 +20,7 @@ public sealed class InfoWindowStateLocked : InfoWindowState
 
     private protected override void Fill(Item item)
     {
-        TellOfLevel(item);
+        SetLevelTexts(item);
         unlockButton.Caption = Caption(UNLOCK_BUTTON_HEADER_LOC);
         unlockButton.Price = $"{item.activeData.GetCostGems()} <sprite=1>";
         unlockButton.OnClick = () => unlockItem?.Invoke(item);

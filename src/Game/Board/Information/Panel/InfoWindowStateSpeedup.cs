@@ -65,14 +65,14 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
     public override void Hide()
     {
         base.Hide();
-        Forget();
+        DetachItem();
     }
 
     private protected override void Fill(Item item)
     {
-        Forget();
+        DetachItem();
         waiting = item;
-        Tell(item.GetLocTitle(), Text(SPEED_UP_DESCRIPTION_LOC), InfoWindow.DESCRIPTION_WIDTH_TWO_BUTTONS);
+        SetTexts(item.GetLocTitle(), Text(SPEED_UP_DESCRIPTION_LOC), InfoWindow.DESCRIPTION_WIDTH_TWO_BUTTONS);
         rechargeBtn.Caption = Caption(SKIP_BUTTON_HEADER_LOC);
         speedUpBtn.Caption = Caption(FREE_BUTTON_HEADER_LOC);
         rechargeBtn.IsVisible = adInput.Interactable = true;
@@ -92,7 +92,7 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
                 break;
             case ItemChargeableContainer chargeable:
                 rechargeBtn.IsVisible = chargeable.skipPrice >= 0;
-                if (!rechargeBtn.IsVisible) Tell(item.GetLocTitle(), Text(UI_CH_CONT_INFO_WINDOW_RECHARGING), InfoWindow.DESCRIPTION_WIDTH_ONE_BUTTON);
+                if (!rechargeBtn.IsVisible) SetTexts(item.GetLocTitle(), Text(UI_CH_CONT_INFO_WINDOW_RECHARGING), InfoWindow.DESCRIPTION_WIDTH_ONE_BUTTON);
                 chargeable.SetListenerOpenTimerUpdate(ItemTimerUpdate);
                 chargeable.SetListenerOpenTimerEnd(ItemTimerEnd);
                 chargeable.CalculateAndSendOpenTimer();
@@ -136,7 +136,7 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
 
     void ItemTimerEnd()
     {
-        Forget();
+        DetachItem();
         onItemRecharged?.Invoke();
     }
 
@@ -149,20 +149,20 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
                 onSpeedUp?.Invoke();
                 break;
             case ItemContainer container:
-                container.Recharge(TellOfSpeedUp);
+                container.Recharge(NotifySpeedUp);
                 break;
             case ItemFiniteContainer chest:
-                chest.Recharge(TellOfSpeedUp);
+                chest.Recharge(NotifySpeedUp);
                 break;
             case ItemChargeableContainer chargeable:
-                chargeable.Recharge(TellOfSpeedUp);
+                chargeable.Recharge(NotifySpeedUp);
                 break;
         }
 
         SoundController.PlaySound(Tracks.CurrencyChanged);
     }
 
-    void TellOfSpeedUp(bool isPaid)
+    void NotifySpeedUp(bool isPaid)
     {
         if (isPaid) onSpeedUp?.Invoke();
     }
@@ -196,7 +196,7 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
         onSpeedUp?.Invoke();
     }
 
-    void Forget()
+    void DetachItem()
     {
         (waiting as ItemContainer)?.RemoveSpeedUpListener();
         (waiting as ItemFiniteContainer)?.RemoveListeners();

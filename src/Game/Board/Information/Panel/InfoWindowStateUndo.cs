@@ -18,7 +18,7 @@ public sealed class InfoWindowStateUndo : InfoWindowState
 
     private protected override void Fill(Item item)
     {
-        Tell(Text("ui_info_window_sold"), Text("ui_info_window_undo_description"), InfoWindow.DESCRIPTION_WIDTH_ONE_BUTTON);
+        SetTexts(Text("ui_info_window_sold"), Text("ui_info_window_undo_description"), InfoWindow.DESCRIPTION_WIDTH_ONE_BUTTON);
         undoButton.Caption = Caption("ui_info_window_button_undo");
     }
 }

@@ -38,7 +38,7 @@ public sealed class FXBoosterExplosion : Component
         });
         item.ScaleTo(1.5f, ANIMATION_TIME);
         item.ShakePosition(new(25), ANIMATION_TIME, vibrato: 20);
-        for (var i = 0; i < rays.Length; i++) Throw(rays[i], i);
+        for (var i = 0; i < rays.Length; i++) AnimateRay(rays[i], i);
     }
 
     public void Hide()
@@ -53,7 +53,7 @@ public sealed class FXBoosterExplosion : Component
         foreach (var ray in rays) ray.Active = false;
     }
 
-    void Throw(Node ray, int place)
+    void AnimateRay(Node ray, int place)
     {
         var chance = Stage.Chance;
         ray.Active = true;

@@ -59,11 +59,11 @@ public sealed class ItemsPool : Component
     void Create(ItemType type, Queue<ItemMerging> queue)
     {
         var item = (ItemMerging)Item.Build(type);
-        item.AddReturnToPoolListener(_ => Keep(item, queue));
-        Keep(item, queue);
+        item.AddReturnToPoolListener(_ => AddToPool(item, queue));
+        AddToPool(item, queue);
     }
 
-    void Keep(ItemMerging item, Queue<ItemMerging> queue)
+    void AddToPool(ItemMerging item, Queue<ItemMerging> queue)
     {
         if (queue.Contains(item)) return;
         item.Hide();

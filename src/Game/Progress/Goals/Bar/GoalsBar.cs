@@ -67,7 +67,7 @@ public sealed class GoalsBar : Component
         foreach (var goal in goals)
         {
             if (goal.Completed) continue;
-            var customer = new GoalsBarGoal(goal, Touch);
+            var customer = new GoalsBarGoal(goal, OnCustomerTapped);
             uiGoals.Add(customer);
             if (customer.Place is null) continue;
             content.Add(customer.Place);
@@ -119,10 +119,10 @@ public sealed class GoalsBar : Component
         ? MergeLocalization.Localized("ui_orders_button_finish_level", GameState.CurrentLevel?.levelNum)
         : MergeLocalization.Localized("ui_seasons_card_future");
 
-    void Touch(GoalsBarGoal customer)
+    void OnCustomerTapped(GoalsBarGoal customer)
     {
         if (!customer.ready || FTUEFirstController.IsGoalsPopupWanted()) OpenList();
-        else if (completeGoal(customer.goalId)) Thank(customer);
+        else if (completeGoal(customer.goalId)) PlayCompletionEffect(customer);
     }
 
     void OpenList()
@@ -131,7 +131,7 @@ public sealed class GoalsBar : Component
         showGoalsPopup();
     }
 
-    void Thank(GoalsBarGoal customer)
+    void PlayCompletionEffect(GoalsBarGoal customer)
     {
         var sparks = new Particles(Effects.Merge("#8FD158"));
         var thanks = new Node("Thanks", Layout.Size(200, 100)) { sparks };

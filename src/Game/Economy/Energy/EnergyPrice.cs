@@ -56,7 +56,7 @@ public static class EnergyPrice
     /// <summary>Advances to the next price after a purchase.</summary>
     public static void Climb() => Store(BoughtPerDay + 1);
 
-    /// <summary>Whether the price was reset today. A day begins at a set hour, or a multiple of 24 hours after the last reset.</summary>
+    /// <summary>Whether the price was reset today. A new day begins at a set hour, or 24 hours after the last reset.</summary>
     static bool WasResetToday(DateTime now)
     {
         if (!DateTime.TryParse(DataStorage.GetString(LAST_RESET, false, ""), CultureInfo.InvariantCulture, out var last) || now - last >= TimeSpan.FromDays(1)) return false;

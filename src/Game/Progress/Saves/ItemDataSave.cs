@@ -53,6 +53,6 @@ public sealed class ItemDataSave
 
     [JsonIgnore] public ChainType OldChainType => chainType;
 
-    /// <summary>Whether the item is usable at once, so that it counts for orders and as a source for its chain.</summary>
+    /// <summary>Whether the item is neither locked nor in a bubble, so that it can be used at once.</summary>
     [JsonIgnore] internal bool IsFree => !isLocked && !isItBubble;
 }

@@ -84,7 +84,7 @@ public sealed class SeasonCarouselItem : Component
     }
 
     /// <summary>Places the card after the previous one and returns where the next one starts.</summary>
-    /// <param name="distance">The distance from the middle, in cards. The card shrinks as it grows.</param>
+    /// <param name="distance">The distance from the middle, in cards. Farther cards are smaller.</param>
     public float Stand(float left, float distance)
     {
         var nearness = Math.Max(0, 1 - distance);

@@ -28,7 +28,7 @@ public static class FlyingCurrency
         void FlyTo(Node node) => FlyingIcons.Fly(sprite, Size, startGlobalPos, node.WorldCenter, delay, count, onAnimationEnd);
     }
 
-    /// <summary>Lets a currency fly to another place too.</summary>
+    /// <summary>Adds another fly target for a currency.</summary>
     /// <param name="getTarget">Returns null while the target is hidden.</param>
     /// <param name="canFly">Whether gains from a source fly to this target.</param>
     public static void AddCurrencyAdditionalTarget(ConsumableType consumableType, Func<Node?> getTarget, Func<EnumCurrencySourceType, bool> canFly)

@@ -45,7 +45,7 @@ public sealed partial class ItemPack
 
     public override string ToString() => s;
 
-    /// <summary>The shelves on which shops sort their offers.</summary>
+    /// <summary>The categories by which shops sort their offers.</summary>
     public enum ShopOfferSlotType
     {
         None,

@@ -8,7 +8,7 @@ public static class RewardExtensions
     public static List<ItemPack> ConvertToItemPack(this IEnumerable<ItemData> items) =>
         [.. items.CountBy(static item => item.itemCode).Select(static code => new ItemPack(code.Key, code.Value))];
 
-    /// <summary>The lines of a chest that holds these items, one for each kind.</summary>
+    /// <summary>The chest popup's entries for these items, one per kind.</summary>
     public static List<ChestClaimPopupReward> ConvertToChestClaimData(this IEnumerable<ItemData> items)
     {
         var rows = new List<ChestClaimPopupReward>();

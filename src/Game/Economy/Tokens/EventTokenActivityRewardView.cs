@@ -29,7 +29,7 @@ public sealed class EventTokenActivityRewardView : Component
         display.Active = EventTokenDistributionController.isEventAvailable;
     }
 
-    /// <summary>Lets the tokens rise and fade, if they are seen, and calls back after that.</summary>
+    /// <summary>Animates the tokens rising and fading, if they are visible, and then calls back.</summary>
     public void ClaimAnimation(Action callback)
     {
         if (!display.Active)

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Economy;
 
-/// <summary>Knows whether an event takes tokens now, and lets every view show that event's.</summary>
+/// <summary>Tracks whether an event currently uses tokens, and makes every view show that event's token.</summary>
 public static class EventTokenDistributionController
 {
     static readonly List<EventTokenActivityRewardView> registeredRewardViews = [];

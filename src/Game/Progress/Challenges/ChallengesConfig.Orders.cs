@@ -79,7 +79,7 @@ public sealed partial class ChallengesConfig
             resourcesPack!.GetItemObject(same.Key.chainName, same.Key.order, locked: false, skipBoxed: true), same.Sum(static item => item.amount))),
     ];
 
-    /// <summary>Draws what the day's orders ask for, and stores it; nothing when the content is too little for them.</summary>
+    /// <summary>Draws and stores the daily orders' items; returns null if the pools are too small.</summary>
     ChallengesSave? CalculateChallenge()
     {
         var today = Today;

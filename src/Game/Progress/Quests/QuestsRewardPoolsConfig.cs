@@ -13,7 +13,7 @@ public sealed class QuestsRewardPoolsConfig
     public List<Reward> GetCompleteRewards() =>
         questCompletedRewardsPools.Count > 0 ? OfEpisode(questCompletedRewardsPools[Stage.Current.Chance.Range(0, questCompletedRewardsPools.Count)].questRewardsPool) : [];
 
-    /// <summary>Rewards for one that wasn't completed in time.</summary>
+    /// <summary>Rewards for a side job that wasn't completed in time.</summary>
     public List<Reward> GetExpiredRewards() => OfEpisode(questExpiredRewardsPool);
 
     public void SetValuesFromBalanceConfig(List<QuestRewardPool> questCompletedRewardsPools, List<QuestRewards> questExpiredRewardsPool) =>

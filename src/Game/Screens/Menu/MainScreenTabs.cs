@@ -126,7 +126,7 @@ public sealed class MainScreenTabs : Component, IDragged
 
     protected override void Created()
     {
-        Arrange(); // Before the pages wake up, since most of them needn't.
+        Arrange(); // Arrange first, so that only visible pages are activated.
         Node.Add(group);
         Node.Add(row);
         this[currentTabID].Show();

@@ -50,7 +50,7 @@ public sealed class SettingsPopupView : FramedPopup
         if (!base.Show()) return false;
         soundsToogleButton.IsOn = ProfileStorage.soundsSettings;
         musicToogleButton.IsOn = ProfileStorage.musicSettings;
-        playerIDValue.Text = UserIdentifiers.userId.Replace("-", "-\u200B", StringComparison.Ordinal); // Lines may end there.
+        playerIDValue.Text = UserIdentifiers.userId.Replace("-", "-\u200B", StringComparison.Ordinal); // Allows line breaks after hyphens.
         hapticToggleButton.IsOn = Haptic.enabled;
         statistics.IsOn = GDPR.state is GDPR.State.Accepted;
         return true;

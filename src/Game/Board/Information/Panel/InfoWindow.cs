@@ -178,7 +178,7 @@ public sealed partial class InfoWindow : Component
 
         // A sold item has left the board, and its pooled view may already show another item.
         if (currentState == stateUndo && undoItemData is not null) infoPopup?.ShowInfoForFieldItem(undoItemData.activeData);
-        else if (!currentItem.isInited) return; // It has merged since the finger came down.
+        else if (!currentItem.isInited) return; // The item has merged since the press.
         else if (currentItem is ItemChargeableContainer container) infoPopup?.ShowInfoForChargeableContainer(container.activeData, container.fillData);
         else infoPopup?.ShowInfoForFieldItem(currentItem.activeData);
         onInfoButtonPressed?.Invoke();

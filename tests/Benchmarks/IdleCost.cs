@@ -4,7 +4,7 @@ using Kestova.Engine;
 using Kestova.Game.Board;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
-using Kestova.SimulatedPlayer;
+using Kestova.Game.Ui;
 using SDL;
 using static SDL.SDL3;
 
@@ -25,7 +25,7 @@ sealed class IdleCost(Stage stage)
 
     public static IEnumerable<Comparison> Measure()
     {
-        if (Subprocess.Run(Option) is not [var dragging, var board, var village, var unfocused, var minimised, var firstTouch])
+        if (LateGame.Measure(Option) is not [var dragging, var board, var village, var unfocused, var minimised, var firstTouch])
         {
             throw new InvalidOperationException("The idle game wasn't measured to the end.");
         }
@@ -37,10 +37,9 @@ sealed class IdleCost(Stage stage)
         yield return new("The first touch, against a frame", firstTouch, 1000 / 60d, "ms", 1);
     }
 
-    public static void Play()
+    public static void Play(string data)
     {
-        using var host = new WindowHost("Idle", new(720, 1280));
-        new GameSetup { Level = 2 }.Launch(host.Stage);
+        using var host = LateGame.Open("Idle", data);
         host.Stage.Routines.Start(new IdleCost(host.Stage).Sample(host.Quit));
         host.Run();
     }
@@ -48,7 +47,7 @@ sealed class IdleCost(Stage stage)
     IEnumerator<Wait> Sample(Action quit)
     {
         yield return Wait.Until(static () => StartCost.IsPlayable);
-        yield return Wait.RealSeconds(SettleSeconds);
+        yield return Wait.For(ClosePopups());
         for (var round = 0; round < Rounds; round++) yield return Wait.For(SampleLoad(village));
 
         Send(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST);
@@ -66,7 +65,7 @@ sealed class IdleCost(Stage stage)
         SendButton(play, isDown: true);
         SendButton(play, isDown: false);
         yield return Wait.Until(static () => GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay);
-        yield return Wait.RealSeconds(SettleSeconds);
+        yield return Wait.For(ClosePopups());
         for (var round = 0; round < Rounds; round++)
         {
             yield return Wait.For(SampleDrag());
@@ -77,6 +76,21 @@ sealed class IdleCost(Stage stage)
         // A busy machine lets the drag draw fewer frames, and so makes it look cheaper than it is.
         Subprocess.Say(Report.Median(dragging), board.Min(), village.Min(), unfocused.Min(), minimised.Max(), firstTouch.Min());
         quit();
+    }
+
+    /// <summary>Ends when no popup has been open for a while.</summary>
+    static IEnumerator<Wait> ClosePopups()
+    {
+        yield return Wait.RealSeconds(SettleSeconds);
+        while (OpenedPopupTracker.anyPopupsOpened)
+        {
+            foreach (var type in (SDL_EventType[])[SDL_EventType.SDL_EVENT_KEY_DOWN, SDL_EventType.SDL_EVENT_KEY_UP])
+            {
+                Send(new SDL_Event { key = new() { type = type, key = SDL_Keycode.SDLK_ESCAPE, down = type is SDL_EventType.SDL_EVENT_KEY_DOWN } });
+            }
+
+            yield return Wait.RealSeconds(SettleSeconds);
+        }
     }
 
     /// <summary>In percent of one core.</summary>

@@ -1,13 +1,12 @@
 using Kestova.Engine;
-using Kestova.Game;
 using Kestova.Game.Core;
 using Kestova.Newcomer;
 
 namespace Kestova.Benchmarks;
 
 /// <summary>
-/// Measures memory growth: the newcomer bot plays for an hour in a real window, with mouse and sound. Waits for energy are skipped and
-/// don't count.
+/// Measures memory growth: the newcomer bot plays the late game for an hour in a real window, with mouse and sound. Waits for energy
+/// are skipped and don't count.
 /// </summary>
 static class LongPlay
 {
@@ -19,12 +18,12 @@ static class LongPlay
     const double MoveSeconds = 2, MouseFrames = 5.5;
 
     /// <summary>A player below this level after an hour was stuck, and the run measured an idle game.</summary>
-    const int LeastLevel = 10;
+    const int LeastLevel = LateGame.Level + 1;
 
     public static IEnumerable<Comparison> Measure(string option)
     {
-        var empty = Subprocess.Run(StartCost.EmptyWindow)[1];
-        if (Subprocess.Run(option, patienceMinutes: 120) is not [var usual, var most])
+        var empty = Subprocess.Run([StartCost.EmptyWindow])[1];
+        if (LateGame.Measure(option, patienceMinutes: 120) is not [var usual, var most])
         {
             throw new InvalidOperationException("The game wasn't played to the end of the hour.");
         }
@@ -35,14 +34,11 @@ static class LongPlay
 
     /// <summary>Says the usual memory in the last ten minutes, and the most of the whole hour.</summary>
     /// <param name="frame">The seconds that pass in the game with each frame.</param>
-    public static void Play(double frame)
+    public static void Play(string data, double frame)
     {
-        var (time, memory) = (new SteppedTime(), new List<double>());
-        using var host = new WindowHost(Title, new(720, 1280), time: time);
+        var (time, memory) = (new SteppedTime(LateGame.Return), new List<double>());
+        using var host = LateGame.Open(Title, data, time);
         var stage = host.Stage;
-        stage.Chance = new(1);
-        SimulatedPlayer.GameSetup.GiveConsent();
-        CobbleFord.Start(stage, new());
         using var mouse = new Mouse(stage, Title);
         var player = new Newcomer.Newcomer(stage, mouse) { Hesitation = MoveSeconds - MouseFrames * frame, Bored = StayAway };
         stage.Routines.Start(player.Play(static () => false));

@@ -30,6 +30,9 @@ switch (args)
     case [AlbumScroll.Option]:
         return Report.Print([.. AlbumScroll.Measure()]);
 
+    case [PopupCost.Option]:
+        return Report.Print([.. PopupCost.Measure()]);
+
     case ["--hour"]:
         return Report.Print([.. LongPlay.Measure(LongPlay.FastHour)]);
 
@@ -38,27 +41,38 @@ switch (args)
         return Report.Print([.. LongPlay.Measure(LongPlay.RealHour)]);
 
     // The rest is what the measurements run as processes of their own.
+    case [LateGame.Option, var data]:
+        LateGame.WriteSave(data);
+        return 0;
+
+    case [PopupCost.OneTour]:
+        PopupCost.Play();
+        return 0;
+
     case [StartCost.EmptyWindow]:
         StartCost.ShowEmptyWindow();
         return 0;
 
-    case [IdleCost.Option]:
-        IdleCost.Play();
+    case [IdleCost.Option, var data]:
+        IdleCost.Play(data);
         return 0;
 
-    case [StartCost.WholeGame]:
-        StartCost.ShowGame();
+    case [StartCost.WholeGame, var data]:
+        StartCost.ShowGame(data);
         return 0;
 
-    case [LongPlay.FastHour]:
-        LongPlay.Play(frame: 1 / 3d);
+    case [LongPlay.FastHour, var data]:
+        LongPlay.Play(data, frame: 1 / 3d);
         return 0;
 
-    case [LongPlay.RealHour]:
-        LongPlay.Play(frame: 1 / 60d);
+    case [LongPlay.RealHour, var data]:
+        LongPlay.Play(data, frame: 1 / 60d);
         return 0;
 
     default:
-        Console.Error.WriteLine("Usage: Benchmarks [--leaks | --album-scroll | --chat | --chat-scroll | --hour | --real-hour]; all but the first two need a screen, the hours also xdotool.");
+        Console.Error.WriteLine("""
+            Usage: Benchmarks [--leaks | --chat | --album-scroll | --chat-scroll | --popups | --hour | --real-hour]
+            All but the first two need a screen, the hours also xdotool.
+            """);
         return 2;
 }

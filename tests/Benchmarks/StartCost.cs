@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Kestova.Engine;
-using Kestova.Game;
 using Kestova.Game.App;
 using SDL;
 using SkiaSharp;
@@ -24,8 +23,8 @@ static class StartCost
         var (bare, game) = (new List<double>(), new List<double>());
         for (var run = 0; run < Runs; run++)
         {
-            bare.Add(Subprocess.Run(EmptyWindow)[0]);
-            game.Add(Subprocess.Run(WholeGame)[0]);
+            bare.Add(Subprocess.Run([EmptyWindow])[0]);
+            game.Add(LateGame.Measure(WholeGame)[0]);
         }
 
         yield return new("From the start until the game answers", game.Min(), bare.Min(), "s", 6);
@@ -39,11 +38,9 @@ static class StartCost
         SayTimeAndMemory();
     }
 
-    public static void ShowGame()
+    public static void ShowGame(string data)
     {
-        using var host = new WindowHost("Game", new(720, 1280));
-        SimulatedPlayer.GameSetup.GiveConsent();
-        CobbleFord.Start(host.Stage, new());
+        using var host = LateGame.Open("Game", data);
         host.Stage.Routines.Start(Await());
         host.Run();
 

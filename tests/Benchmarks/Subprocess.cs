@@ -7,9 +7,14 @@ namespace Kestova.Benchmarks;
 static class Subprocess
 {
     /// <summary>Returns the numbers that the new process passed to <see cref="Say"/>.</summary>
-    public static double[] Run(string option, int patienceMinutes = 4)
+    public static double[] Run(string[] arguments, int patienceMinutes = 4) =>
+        [.. Lines(arguments, patienceMinutes).Select(static number => double.Parse(number, CultureInfo.InvariantCulture))];
+
+    /// <summary>Returns what the new process printed.</summary>
+    public static string[] Lines(string[] arguments, int patienceMinutes = 4)
     {
-        using var program = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, option) { RedirectStandardOutput = true })!;
+        var option = arguments[0];
+        using var program = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, arguments) { RedirectStandardOutput = true })!;
         if (!program.WaitForExit(TimeSpan.FromMinutes(patienceMinutes)))
         {
             program.Kill(entireProcessTree: true);
@@ -17,8 +22,7 @@ static class Subprocess
         }
 
         if (program.ExitCode != 0) throw new InvalidOperationException($"The measurement {option} ended with {program.ExitCode}.");
-        var lines = program.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        return [.. lines.Select(static number => double.Parse(number, CultureInfo.InvariantCulture))];
+        return program.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
     }
 
     public static void Say(params double[] numbers)

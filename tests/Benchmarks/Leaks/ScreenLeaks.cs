@@ -1,5 +1,4 @@
 using Kestova.Engine;
-using Kestova.Game.Activities;
 using Kestova.SimulatedPlayer;
 
 namespace Kestova.Benchmarks;
@@ -8,9 +7,6 @@ namespace Kestova.Benchmarks;
 static class ScreenLeaks
 {
     public const string Option = "--leaks";
-
-    /// <summary>The first of the second season. Raise it when a screen unlocks later.</summary>
-    const int Level = 21;
 
     /// <summary>Longer than unseen pictures are kept.</summary>
     const int RestSeconds = 24;
@@ -24,27 +20,9 @@ static class ScreenLeaks
     /// <summary>It needs no window, and counts the same on any machine.</summary>
     public static IEnumerable<Comparison> Measure()
     {
-        using var game = new HeadlessGame();
+        using var game = LateGame.Start();
         var host = game.Host;
         host.Resize(180, 320);
-        var plan = Jobs.Plan([[("sidejob", "sj_nests"), ("workshop", "ws_kites"), ("merge_treasures", "mt_river")], [], [], [], [], [], []]);
-        game.Start(new()
-        {
-            Level = Level,
-            Tower = true,
-            DailyChallenge = true,
-            Values =
-            {
-                [ActivitiesScheduleManager.SCHEDULE_VALUE_KEY] = plan,
-                ["tof_entry_price"] = 0,
-                ["tof_remote_balance_config"] = CoinTower,
-            },
-        });
-        host.FastForward(TimeSpan.FromSeconds(2));
-        host.ClosePopups();
-        host.StartJob();
-        host.StartJob();
-        host.GoToHomeTab();
         UseAllPooledItems(host);
 
         var twice = CountAfter(host, tours: 2);
@@ -61,12 +39,7 @@ static class ScreenLeaks
     static void UseAllPooledItems(HeadlessHost host)
     {
         const int Visits = 40;
-        for (var visit = 0; visit < Visits; visit++)
-        {
-            host.GoToBoard();
-            foreach (var activity in host.StartedJobs()) host.GoToFieldOf(activity);
-            host.GoToHomeTab();
-        }
+        for (var visit = 0; visit < Visits; visit++) host.VisitBoard(() => host.StartedJobs().ToList().ForEach(host.GoToFieldOf));
     }
 
     static Census CountAfter(HeadlessHost host, int tours)

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Kestova.Analytics;
 using Kestova.Engine;
 using Kestova.Game.Activities;
 using Kestova.Game.Albums;
@@ -27,6 +28,7 @@ sealed class ScreenTour(HeadlessHost host)
         ("Player name", () => Find<SocialController>().ShowUserNamePopup(TeamsPlacement.Settings)),
         ("Daily challenge rules", () => Find<Game.Events.DailyChallengeInitializer>().ShowRules()),
         ("Mailbox", () => Find<MailFeature>().ShowMailBoxPopup()),
+        ("Chest", ShowChest),
     ];
 
     (string Name, Action Open)[] AtBoard =>
@@ -38,37 +40,40 @@ sealed class ScreenTour(HeadlessHost host)
         ("Inventory", () => Find<InventoryPopup>().Show([])),
     ];
 
+    /// <summary>Runs the action that opens the screen of that name.</summary>
+    public Action<string, Action> Opener { get; init; } = static (_, open) => open();
+
     Node Root => host.Stage.Root;
 
     public void Run()
     {
         var tabs = Find<MainScreenTabs>();
-        foreach (var id in (int[])[-2, -1, 1, 2, 0]) Visit(() => tabs.SetTab(id));
-        foreach (var open in Openers().Concat(Badges()))
+        foreach (var id in (int[])[-2, -1, 1, 2, 0]) Visit($"Tab {id}", () => tabs.SetTab(id));
+        foreach (var (name, open) in Openers().Concat(Badges()))
         {
-            Visit(open);
-
-            // The badge of a job in progress leads to its field.
-            if (GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu) host.GoToHomeTab();
+            Visit(name, open);
+            host.GoHome();
         }
 
-        foreach (var (name, open) in InVillage) Visit(open, name);
+        foreach (var (name, open) in InVillage) Visit(name, open, isPopup: true);
         ClimbTower();
-        host.GoToBoard();
-        foreach (var (name, open) in AtBoard) Visit(open, name);
-        foreach (var activity in host.StartedJobs()) VisitScreensOf(activity);
-        host.GoToHomeTab();
+        host.VisitBoard(() =>
+        {
+            foreach (var (name, open) in AtBoard) Visit(name, open, isPopup: true);
+            foreach (var activity in host.StartedJobs()) VisitScreensOf(activity);
+        });
     }
 
     void VisitScreensOf(Activity activity)
     {
         var activities = host.Activities();
         host.GoToFieldOf(activity);
-        Visit(() => activities.Handlers.ShowScreen(activity), $"Welcome to {activity.Variant}");
-        Visit(() => activities.Handlers.ShowInProgressScreen(activity), $"Progress of {activity.Variant}");
+        host.Settle();
+        Visit($"Welcome to {activity.Variant}", () => activities.Handlers.ShowScreen(activity), isPopup: true);
+        Visit($"Progress of {activity.Variant}", () => activities.Handlers.ShowInProgressScreen(activity), isPopup: true);
         var results = activities.Operator.KindOf(activity).CreateResultsScreen(activity);
-        Visit(() => activities.Screens.Show(results, static () => { }), $"Results of {activity.Variant}");
-        if (activity.IsWorkshop) Visit(() => host.Tap(Find<WorkshopLeaderboardWidgetView>().Node), "Leaderboard");
+        Visit($"Results of {activity.Variant}", () => activities.Screens.Show(results, static () => { }), isPopup: true);
+        if (activity.IsWorkshop) Visit("Leaderboard", () => host.Tap(Find<WorkshopLeaderboardWidgetView>().Node), isPopup: true);
     }
 
     /// <summary>The back key doesn't lead out of the tower, so it is played: one run is given up, and one is left with a prize.</summary>
@@ -91,35 +96,38 @@ sealed class ScreenTour(HeadlessHost host)
             host.ClosePopups();
         }
     }
+    /// <summary>Nothing is paid, so that each tour finds the same game.</summary>
+    void ShowChest() => Find<ChestClaimPopup>().Show(
+        [new("coins", 50), new("energy", 20)], new(EnumCurrencySourceType.Chest, EnumCurrencySource.Custom), static (_, _) => { }, "");
 
     T Find<T>() where T : Component => Root.GetBelow<T>() ?? throw new InvalidOperationException($"The game has no {typeof(T).Name}.");
 
-    Action[] Openers() =>
+    (string Name, Action Open)[] Openers() =>
     [
         .. from component in Root.AllBelow<Component>()
            where IsOpener(component.GetType())
            let show = component.GetType().GetMethod("Show", BindingFlags.Public | BindingFlags.Instance, [])
            where show is not null
-           select (Action)(() => show.Invoke(component, null)),
+           select (component.GetType().Name, (Action)(() => show.Invoke(component, null))),
     ];
 
     static bool IsOpener(Type? type) =>
         type is not null && ((type.IsGenericType && type.GetGenericTypeDefinition() == typeof(PopupInstantiateAsync<>)) || IsOpener(type.BaseType));
 
-    Action[] Badges() =>
+    (string Name, Action Open)[] Badges() =>
     [
         .. from button in Find<HomeTab>().Node.AllBelow<Button>()
            where button.IsReady && button.Node.Path.Contains("Badges", StringComparison.Ordinal)
-           select (Action)(() => host.Tap(button.Node)),
+           select (button.Node.Path.Split("Badges")[^1], (Action)(() => host.Tap(button.Node))),
     ];
 
-    /// <param name="popup">The name of the popup that has to open, if one has to.</param>
-    void Visit(Action open, string? popup = null)
+    /// <param name="isPopup">Whether a popup has to open.</param>
+    void Visit(string name, Action open, bool isPopup = false)
     {
-        open();
+        Opener(name, open);
         host.FastForward(TimeSpan.FromSeconds(2));
-        if (popup is not null && !OpenedPopupTracker.anyPopupsOpened) throw new InvalidOperationException($"The screen '{popup}' didn't open.");
+        if (isPopup && !OpenedPopupTracker.anyPopupsOpened) throw new InvalidOperationException($"The screen '{name}' didn't open.");
         host.Draw().Dispose();
-        host.ClosePopups();
+        host.Settle();
     }
 }

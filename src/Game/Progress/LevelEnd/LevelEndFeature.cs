@@ -27,7 +27,7 @@ public sealed class LevelEndFeature : Feature
         ModalWindowsPriorityManager.AddListener(AddPopup(newEpisode), ModalWindowsTriggerType.AppStart);
     }
 
-    void CompleteLevel(bool doubleReward)
+    public void CompleteLevel(bool doubleReward)
     {
         if (GameState.CurrentEpisode is not { } episode) return;
         if (doubleReward) SoundController.PlaySound(Tracks.Confirm);

@@ -1,0 +1,110 @@
+using System.Diagnostics;
+using Kestova.Engine;
+using Kestova.Game;
+using Kestova.Game.Screens;
+using Kestova.Game.Tutorials;
+using Kestova.Game.Ui;
+using Kestova.SimulatedPlayer;
+
+namespace Kestova.Benchmarks;
+
+/// <summary>The game as it is measured: in its second season with every feature open, on the day when most events run.</summary>
+static class LateGame
+{
+    public const string Option = "--write-save";
+
+    public const int Level = 25;
+
+    /// <summary>Each return to the village may begin another feature's tutorial.</summary>
+    const int FirstVisits = 5;
+
+    /// <summary>A Friday. The date is fixed, so that the figures don't depend on the day of the run.</summary>
+    public static readonly DateTimeOffset Day = new(2026, 6, 5, 12, 0, 0, TimeSpan.Zero);
+
+    /// <summary>A little after the save was written.</summary>
+    public static DateTimeOffset Return => Day.AddMinutes(10);
+
+    /// <summary>Starts without a window, and goes through what announces itself on the board and in the village.</summary>
+    public static HeadlessGame Start(string? data = null)
+    {
+        var game = new HeadlessGame(data, Day);
+        game.Start(new() { Level = Level, PlayerLevel = 12, AsShipped = true });
+        game.Host.GoHome();
+        for (var visit = 0; visit < FirstVisits; visit++) game.Host.VisitBoard();
+        if (game.Host.StartedJobs().Count() < 2) throw new InvalidOperationException("The tutorials started no job and no workshop.");
+        return game;
+    }
+
+    public static void VisitBoard(this HeadlessHost host, Action? atBoard = null)
+    {
+        host.GoToBoard();
+        host.Settle();
+        atBoard?.Invoke();
+        host.GoHome();
+    }
+
+    /// <summary>Tutorials and badges may lead to another tab, or to the board of a job.</summary>
+    public static void GoHome(this HeadlessHost host)
+    {
+        host.Settle();
+        if (GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu) host.GoToVillage();
+        host.Settle();
+        host.Stage.Root.GetBelow<MainScreenTabs>()!.SetTab(GameScreensTranslator.HomeTab);
+        host.Settle();
+    }
+
+    /// <summary>Follows tutorials and closes popups until no more come.</summary>
+    public static void Settle(this HeadlessHost host)
+    {
+        const int MostRounds = 20;
+        for (var round = 0; round < MostRounds; round++)
+        {
+            host.FastForward(TimeSpan.FromSeconds(1));
+            if (FTUEManager.hasActiveFtue) host.FollowTutorial();
+            else if (OpenedPopupTracker.anyPopupsOpened) host.ClosePopups();
+            else return;
+        }
+
+        throw new StuckException("Popups and tutorials never stop coming.");
+    }
+
+    public static void WriteSave(string data)
+    {
+        using var game = Start(data);
+        game.Host.Close();
+    }
+
+    /// <summary>Runs a measurement in a process of its own, whose second argument is a data folder with this game.</summary>
+    public static double[] Measure(string option, int patienceMinutes = 4)
+    {
+        var data = Directory.CreateTempSubdirectory("cobble-ford-late-");
+        try
+        {
+            Subprocess.Run([Option, data.FullName]);
+            return Subprocess.Run([option, data.FullName], patienceMinutes);
+        }
+        finally
+        {
+            data.Delete(recursive: true);
+        }
+    }
+
+    /// <summary>Starts from the save, as the real program does.</summary>
+    /// <param name="time">None for a clock that runs.</param>
+    public static WindowHost Open(string title, string data, TimeProvider? time = null)
+    {
+        var host = new WindowHost(title, new(720, 1280), Folders.Inside(data), time ?? new RunningTime());
+        host.Stage.Chance = new(1);
+        CobbleFord.Start(host.Stage, new());
+        return host;
+    }
+
+    sealed class RunningTime : TimeProvider
+    {
+        readonly Stopwatch watch = Stopwatch.StartNew();
+
+        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+
+        public override DateTimeOffset GetUtcNow() => Return + watch.Elapsed;
+    }
+}

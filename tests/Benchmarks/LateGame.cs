@@ -1,6 +1,9 @@
 using System.Diagnostics;
 using Kestova.Engine;
 using Kestova.Game;
+using Kestova.Game.Albums;
+using Kestova.Game.App;
+using Kestova.Game.Events;
 using Kestova.Game.Screens;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
@@ -18,8 +21,20 @@ static class LateGame
     /// <summary>Each return to the village may begin another feature's tutorial.</summary>
     const int FirstVisits = 5;
 
-    /// <summary>A Friday. The date is fixed, so that the figures don't depend on the day of the run.</summary>
-    public static readonly DateTimeOffset Day = new(2026, 6, 5, 12, 0, 0, TimeSpan.Zero);
+    const int MostRounds = 60;
+
+    /// <summary>Prizes drawn by chance would bring new pictures in later tours.</summary>
+    const string CoinTower = """
+        {"balanceName": "default", "rewardCategories": [{"id": "c", "rewards": [{"type": "Coins", "amount": 1, "disableSinceLevel": -1}]}],
+         "rounds": [{"firstCategoryId": "c"}, {"firstCategoryId": "c"}]}
+        """;
+
+    /// <summary>The calendar never has a wheel beside a hunt.</summary>
+    const string WheelOnThursday =
+        """{"isActive":true,"startDate":"01/01/2020 06:00:00","durationH":48,"entries":[{"id":"market_fair","day":"Thursday"}]}""";
+
+    /// <summary>A Friday, while its treasure hunt can still be joined. It is fixed, so that no figure depends on the day of the run.</summary>
+    public static readonly DateTimeOffset Day = new(2026, 6, 5, 2, 0, 0, TimeSpan.Zero);
 
     /// <summary>A little after the save was written.</summary>
     public static DateTimeOffset Return => Day.AddMinutes(10);
@@ -28,10 +43,18 @@ static class LateGame
     public static HeadlessGame Start(string? data = null)
     {
         var game = new HeadlessGame(data, Day);
-        game.Start(new() { Level = Level, PlayerLevel = 12, AsShipped = true });
+
+        // A saved game goes on with the built-in values, so only the tours get these.
+        var forTours = new Dictionary<string, object>
+        {
+            [LuckyWheelSchedule.LW_SCHEDULE] = WheelOnThursday,
+            ["tof_entry_price"] = 0,
+            ["tof_remote_balance_config"] = CoinTower,
+        };
+        game.Start(new() { Level = Level, PlayerLevel = 12, AsShipped = true, Values = data is null ? forTours : [] });
         game.Host.GoHome();
         for (var visit = 0; visit < FirstVisits; visit++) game.Host.VisitBoard();
-        if (game.Host.StartedJobs().Count() < 2) throw new InvalidOperationException("The tutorials started no job and no workshop.");
+        if (game.Host.StartedJobs().Count < 2) throw new InvalidOperationException("The tutorials started no job and no workshop.");
         return game;
     }
 
@@ -46,26 +69,30 @@ static class LateGame
     /// <summary>Tutorials and badges may lead to another tab, or to the board of a job.</summary>
     public static void GoHome(this HeadlessHost host)
     {
+        var scene = host.Stage.Root.GetBelow<MainScene>()!.parts;
         host.Settle();
-        if (GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu) host.GoToVillage();
-        host.Settle();
-        host.Stage.Root.GetBelow<MainScreenTabs>()!.SetTab(GameScreensTranslator.HomeTab);
-        host.Settle();
+        for (var tries = 0; GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu || !GameScreensTranslator.IsMainTab; tries++)
+        {
+            if (tries == MostRounds) throw new StuckException("The way home leads elsewhere again and again.");
+            scene.Navigation.OpenTab(GameScreensTranslator.HomeTab);
+            host.FastForward(TimeSpan.FromSeconds(2));
+            host.Settle();
+        }
     }
 
     /// <summary>Follows tutorials and closes popups until no more come.</summary>
     public static void Settle(this HeadlessHost host)
     {
-        const int MostRounds = 20;
         for (var round = 0; round < MostRounds; round++)
         {
             host.FastForward(TimeSpan.FromSeconds(1));
             if (FTUEManager.hasActiveFtue) host.FollowTutorial();
-            else if (OpenedPopupTracker.anyPopupsOpened) host.ClosePopups();
-            else return;
+            else if (!OpenedPopupTracker.anyPopupsOpened) return;
+            else if (OpenedPopupTracker.lastOpenedPopup?.GetBelow<NewAlbumPopup>() is not null) host.GoOn();
+            else host.Strike(Key.Escape);
         }
 
-        throw new StuckException("Popups and tutorials never stop coming.");
+        throw new StuckException($"Popups and tutorials never end; the last is {OpenedPopupTracker.lastOpenedPopup?.Path}");
     }
 
     public static void WriteSave(string data)
@@ -75,13 +102,15 @@ static class LateGame
     }
 
     /// <summary>Runs a measurement in a process of its own, whose second argument is a data folder with this game.</summary>
-    public static double[] Measure(string option, int patienceMinutes = 4)
+    public static double[] Measure(string option, int patienceMinutes = 4) => WithSave(data => Subprocess.Run([option, data], patienceMinutes));
+
+    public static T WithSave<T>(Func<string, T> measure)
     {
         var data = Directory.CreateTempSubdirectory("cobble-ford-late-");
         try
         {
             Subprocess.Run([Option, data.FullName]);
-            return Subprocess.Run([option, data.FullName], patienceMinutes);
+            return measure(data.FullName);
         }
         finally
         {

@@ -18,16 +18,18 @@ static class StartCost
     public static bool IsPlayable => ApplicationLoader.initialized && LoadingScreenPlayerID.instance is null;
 
     /// <summary>The fastest run of each counts, since a busy machine only ever adds time.</summary>
-    public static IEnumerable<Comparison> Measure()
+    public static IEnumerable<Comparison> Measure() => [LateGame.WithSave(Measure)];
+
+    static Comparison Measure(string data)
     {
         var (bare, game) = (new List<double>(), new List<double>());
         for (var run = 0; run < Runs; run++)
         {
             bare.Add(Subprocess.Run([EmptyWindow])[0]);
-            game.Add(LateGame.Measure(WholeGame)[0]);
+            game.Add(Subprocess.Run([WholeGame, data])[0]);
         }
 
-        yield return new("From the start until the game answers", game.Min(), bare.Min(), "s", 6);
+        return new("From the start until the game answers", game.Min(), bare.Min(), "s", 6);
     }
 
     public static void ShowEmptyWindow()

@@ -19,6 +19,7 @@ public abstract class Drawing : Graphic
 
     protected internal override void Draw(Painter painter)
     {
+        if (painter.Canvas.QuickReject(Reach(painter.Size))) return;
         if (record is null || recordSize != painter.Size) Record(painter.Size);
         var ink = record!.CullRect;
         if (ink.IsEmpty || painter.Scale is not > 0 || painter.Canvas.QuickReject(ink)) return;
@@ -51,13 +52,15 @@ public abstract class Drawing : Graphic
         Forget();
     }
 
+    static SKRect Reach(Vector2 size) => new(-Overdraw, -Overdraw, size.X + Overdraw, size.Y + Overdraw);
+
     void Record(Vector2 size)
     {
         Forget();
         using var recorder = new SKPictureRecorder();
 
         // The R-tree shrinks the cull rectangle to what is actually painted.
-        Paint(recorder.BeginRecording(new(-Overdraw, -Overdraw, size.X + Overdraw, size.Y + Overdraw), useRTree: true), size);
+        Paint(recorder.BeginRecording(Reach(size), useRTree: true), size);
         record = recorder.EndRecording();
         recordSize = size;
     }

@@ -54,7 +54,7 @@ public sealed class Painter
     /// <summary>Draws a sprite into a rectangle of the node.</summary>
     public void Draw(Sprite sprite, SKRect place, SKPaint? paint = null)
     {
-        if (place is not { Width: > 0, Height: > 0 }) return;
+        if (!IsVisible(place)) return;
         if (Find(sprite, Math.Max(place.Width / sprite.Size.X, place.Height / sprite.Size.Y)) is not var (image, area)) return;
         Canvas.DrawImage(image, area, place, smooth, paint ?? plain);
     }
@@ -62,7 +62,7 @@ public sealed class Painter
     /// <summary>Draws a nine-slice sprite: its corners keep their size, its sides and centre stretch.</summary>
     public void DrawStretched(Sprite sprite, SKRect place, SKPaint? paint = null)
     {
-        if (place is not { Width: > 0, Height: > 0 } || Find(sprite) is not var (image, area)) return;
+        if (!IsVisible(place) || Find(sprite) is not var (image, area)) return;
         var (border, scale) = (sprite.Border, area.Width / sprite.Size.X);
         for (var part = 0; part < 9; part++)
         {
@@ -121,6 +121,9 @@ public sealed class Painter
         ReadOnlySpan<float> down = [whole.Top, whole.Top + border.Top * y, whole.Bottom - border.Bottom * y, whole.Bottom];
         return new(across[column], down[row], across[column + 1], down[row + 1]);
     }
+
+    /// <summary>What lies outside the window or its mask isn't rendered, so a long list costs only the rows that show.</summary>
+    bool IsVisible(SKRect place) => place is { Width: > 0, Height: > 0 } && !Canvas.QuickReject(place);
 
     void DrawAll(List<Canvas> layers)
     {

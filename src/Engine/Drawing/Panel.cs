@@ -77,6 +77,9 @@ public sealed class Panel(PanelStyle style) : Graphic
         {
             canvas.Translate(-area.Left, -area.Top);
             new PanelPainter(style, size).Paint(canvas);
-        });
+        })
+        {
+            InStrips = true,
+        };
     }
 }

@@ -11,13 +11,10 @@ static class ScreenLeaks
     /// <summary>Longer than unseen pictures are kept.</summary>
     const int RestSeconds = 24;
 
-    /// <summary>Prizes drawn by chance would bring new pictures in later tours.</summary>
-    const string CoinTower = """
-        {"balanceName": "default", "rewardCategories": [{"id": "c", "rewards": [{"type": "Coins", "amount": 1, "disableSinceLevel": -1}]}],
-         "rounds": [{"firstCategoryId": "c"}, {"firstCategoryId": "c"}]}
-        """;
+    /// <summary>Events go on meanwhile, and the cache of panels fills. A leak adds at least one in each of the 18 tours.</summary>
+    const double Slack = 12;
 
-    /// <summary>It needs no window, and counts the same on any machine.</summary>
+    /// <summary>It needs no window.</summary>
     public static IEnumerable<Comparison> Measure()
     {
         using var game = LateGame.Start();
@@ -39,7 +36,7 @@ static class ScreenLeaks
     static void UseAllPooledItems(HeadlessHost host)
     {
         const int Visits = 40;
-        for (var visit = 0; visit < Visits; visit++) host.VisitBoard(() => host.StartedJobs().ToList().ForEach(host.GoToFieldOf));
+        for (var visit = 0; visit < Visits; visit++) host.VisitBoard(() => host.StartedJobs().ForEach(host.GoToFieldOf));
     }
 
     static Census CountAfter(HeadlessHost host, int tours)
@@ -57,7 +54,8 @@ static class ScreenLeaks
     static Comparison Compare(string what, Dictionary<string, int> twenty, Dictionary<string, int> twice)
     {
         var grown = twenty.Where(pair => pair.Value > twice.GetValueOrDefault(pair.Key)).OrderByDescending(static pair => pair.Value);
-        return new($"{what} after 20 tours of all screens, against 2", twenty.Values.Sum(), twice.Values.Sum(), "", 1)
+        var before = twice.Values.Sum();
+        return new($"{what} after 20 tours of all screens, against 2", twenty.Values.Sum(), before, "", (before + Slack) / before)
         {
             Details = [.. grown.Select(pair => $"{pair.Key}: from {twice.GetValueOrDefault(pair.Key)} to {pair.Value}")],
         };

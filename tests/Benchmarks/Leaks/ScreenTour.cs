@@ -3,6 +3,7 @@ using Kestova.Analytics;
 using Kestova.Engine;
 using Kestova.Game.Activities;
 using Kestova.Game.Albums;
+using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
 using Kestova.Game.Mail;
@@ -47,9 +48,12 @@ sealed class ScreenTour(HeadlessHost host)
 
     public void Run()
     {
-        var tabs = Find<MainScreenTabs>();
+        var tabs = Find<MainScene>().parts.Tabs;
         foreach (var id in (int[])[-2, -1, 1, 2, 0]) Visit($"Tab {id}", () => tabs.SetTab(id));
-        foreach (var (name, open) in Openers().Concat(Badges()))
+        host.GoHome();
+        var badges = Badges();
+        if (badges.Length == 0) throw new InvalidOperationException("The village shows no badge that can be tapped.");
+        foreach (var (name, open) in Openers().Concat(badges))
         {
             Visit(name, open);
             host.GoHome();
@@ -93,7 +97,7 @@ sealed class ScreenTour(HeadlessHost host)
                 host.FastForward(TimeSpan.FromSeconds(2));
             }
 
-            host.ClosePopups();
+            host.GoHome();
         }
     }
     /// <summary>Nothing is paid, so that each tour finds the same game.</summary>
@@ -118,7 +122,7 @@ sealed class ScreenTour(HeadlessHost host)
     [
         .. from button in Find<HomeTab>().Node.AllBelow<Button>()
            where button.IsReady && button.Node.Path.Contains("Badges", StringComparison.Ordinal)
-           select (button.Node.Path.Split("Badges")[^1], (Action)(() => host.Tap(button.Node))),
+           select ($"Badge {button.Node.Name}", (Action)(() => host.Tap(button.Node))),
     ];
 
     /// <param name="isPopup">Whether a popup has to open.</param>

@@ -62,8 +62,12 @@ public sealed class VkIdTests : GameFixture
     public void TheSettingsLinkTheAccountThroughTheBrowser()
     {
         Stage.Web.StandIn = new TokenEndpoint(() => Page["code_challenge"], Granted);
-        StartGame(new() { Level = 2, Values = { ["vk_login_enabled"] = true },
-            Services = new() { Settings = new() { SignIn = new() { Vk = settings } } } });
+        StartGame(new()
+        {
+            Level = 2,
+            Values = { ["vk_login_enabled"] = true },
+            Services = new() { Settings = new() { SignIn = new() { Vk = settings } } }
+        });
         Stage.Root.GetBelow<App.MainScene>()!.parts.Get<Screens.SettingsFeature>().Show();
         Host.Wait(1);
         Host.Tap("VK");

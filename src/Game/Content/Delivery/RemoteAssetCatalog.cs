@@ -25,11 +25,16 @@ public sealed record RemoteAssetCatalog(RemoteHashes Hashes, RemoteAssetGroup Ro
     static RemoteAsset Build(FileEntry file) => file.members is { } members
         ? new RemoteBundle(file.name ?? file.fileName, file.fileName, [.. members.Select(Build)])
         {
-            url = file.url, isObsolete = file.obsolete, overridable = file.overridable,
+            url = file.url,
+            isObsolete = file.obsolete,
+            overridable = file.overridable,
         }
         : new RemoteSprite(file.fileName, file.name)
         {
-            url = file.url, isObsolete = file.obsolete, overridable = file.overridable, fallbackSprite = file.fallbackSprite,
+            url = file.url,
+            isObsolete = file.obsolete,
+            overridable = file.overridable,
+            fallbackSprite = file.fallbackSprite,
         };
 
     sealed class Document

@@ -14,7 +14,8 @@ sealed record LetterLook(string Picture, Words Subject, Words Title, Words Body,
     public static LetterLook? Of(ILetter letter) => letter.kind switch
     {
         LetterKind.Energy => Titled("energy", "ui_clubs_mail_energy_mail_header", Text("ui_clubs_mail_energy_mail_body", letter.userNameFrom))
-            with { IsPlain = true },
+            with
+        { IsPlain = true },
         LetterKind.Welcome => Titled("hedgehog happy", letter.userNameFrom, Text(letter.text)),
         LetterKind.CrossPromo => Titled("other games", letter.userNameFrom, Text(letter.text)),
         LetterKind.JoinFacebook => Titled("👍", "ui_facebook_mail_header", Text("ui_facebook_mail_body")),

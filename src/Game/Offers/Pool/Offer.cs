@@ -41,7 +41,8 @@ public sealed class Offer
     [JsonIgnore] public TimeSpan duration => durationM == Unlimited ? TimeSpan.MaxValue : TimeSpan.FromMinutes(durationM);
     [JsonIgnore] public bool hasDuration => durationM != 0;
     [JsonIgnore] public bool hasAvailableSlots => slots.Any(static slot => slot.isWithinPurchaseLimit);
-    [JsonIgnore] public bool hasAvailableFreeSlots =>
+    [JsonIgnore]
+    public bool hasAvailableFreeSlots =>
         slots.Any(static slot => slot is { pricingType: PricingType.Free, isWithinPurchaseLimit: true });
     [JsonIgnore] public int purchaseCounter => slots.Sum(static slot => slot.purchaseCounter);
     [JsonIgnore] public bool IsFullyPurchased => (chooseOne && purchaseCounter > 0) || (slots.Length > 0 && !hasAvailableSlots);

@@ -51,17 +51,17 @@ public abstract class OfferViewBuyAll : OfferViewBase
     /// <param name="mismatch">The fault of a buy-all slot that doesn't give what the choices give together.</param>
     protected static OfferStyleRules RulesFor(int choices, string mismatch) =>
         new(Slots: null, Elements: FirstAvailability + choices + 3, Texts: 4)
-    {
-        Availability = [.. Enumerable.Range(FirstAvailability, choices)],
-        Particular = offer =>
         {
-            var hasBuyAll = offer.IsOptionalOn(FirstAvailability + choices);
-            if (offer.slots.Length != (hasBuyAll ? choices + 1 : choices)) return OfferStyleRules.SlotCountFault(offer);
-            return hasBuyAll && !offer.slots[..choices].Aggregate(static (sum, slot) => sum + slot).CompareItems(offer.slots[choices])
-                ? mismatch
-                : null;
-        },
-    };
+            Availability = [.. Enumerable.Range(FirstAvailability, choices)],
+            Particular = offer =>
+            {
+                var hasBuyAll = offer.IsOptionalOn(FirstAvailability + choices);
+                if (offer.slots.Length != (hasBuyAll ? choices + 1 : choices)) return OfferStyleRules.SlotCountFault(offer);
+                return hasBuyAll && !offer.slots[..choices].Aggregate(static (sum, slot) => sum + slot).CompareItems(offer.slots[choices])
+                    ? mismatch
+                    : null;
+            },
+        };
 
     static float DollarsOf(Slot slot) =>
         slot.iap?.StartsWith(DollarPrefix, StringComparison.Ordinal) is true

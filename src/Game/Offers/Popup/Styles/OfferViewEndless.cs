@@ -33,7 +33,8 @@ public sealed class OfferViewEndless : OfferViewBase
         views = [.. Offer.slots.Select((slot, index) => SlotView(index, SlotShape.Card, Layout.Size(card.X, card.Y), OptionsOf(slot)))];
         arrows = [.. Enumerable.Range(0, MAX_SLOTS_TO_DISPLAY - 1).Select(BuildArrow)];
         var words = new Label(
-            Theme.OnColor(Theme.Title.Size, Look.Ribbon), MergeLocalization.Localized("ui_offer_all_claimed")) { Lines = 3, Touchable = false };
+            Theme.OnColor(Theme.Title.Size, Look.Ribbon), MergeLocalization.Localized("ui_offer_all_claimed"))
+        { Lines = 3, Touchable = false };
         allClaimedText = new("All claimed", Layout.Size(ContentWidth, 700))
         {
             new Node("Picture", Layout.Top(380)) { new Picture("hedgehog applauding") { Touchable = false } },

@@ -96,9 +96,9 @@ public sealed class StartTests() : GameFixture(keepsData: true)
     }
 
     [Theory]
-    [InlineData("0.9", false)]
-    [InlineData("0.9.0_b7", false)]
-    [InlineData("0.9.1", true)]
+    [InlineData("1.0", false)]
+    [InlineData("1.0.0_b7", false)]
+    [InlineData("1.0.1", true)]
     [InlineData("10.0", true)]
     [InlineData("soon", false)]
     [InlineData("", false)]

@@ -19,7 +19,7 @@ public static class ApplicationValues
     /// <summary>The culture of the device.</summary>
     public static CultureInfo currentCulture { get; } = CultureInfo.CurrentCulture;
 
-    /// <summary>The version of the game, such as "0.9.0".</summary>
+    /// <summary>The version of the game, such as "1.0.0".</summary>
     public static string version { get; } = typeof(ApplicationValues).Assembly.GetName().Version!.ToString(3);
 
     /// <summary>The fourth part of the assembly's version, which a release build sets.</summary>

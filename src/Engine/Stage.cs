@@ -23,7 +23,7 @@ public sealed class Stage : IDisposable
     {
         if (current is not null) throw new InvalidOperationException("A stage runs on this thread already.");
         Folders = folders;
-        Settings = folders.AreKept ? new(folders.Data) : new();
+        Settings = folders.ArePersistent ? new(folders.Data) : new();
         current = this;
         picture = Draw;
         Clock = new(time);
@@ -55,7 +55,7 @@ public sealed class Stage : IDisposable
 
     public Clock Clock { get; }
 
-    public Chance Chance { get; set; } = new();
+    public RandomSource RandomSource { get; set; } = new();
 
     public Screen Screen { get; } = new();
 
@@ -81,7 +81,7 @@ public sealed class Stage : IDisposable
         {
             if (field == value) return;
             field = value;
-            ReadTexts();
+            RefreshTexts();
         }
     } = "en";
 
@@ -116,7 +116,7 @@ public sealed class Stage : IDisposable
     internal LayoutQueue LayoutQueue { get; } = new();
 
     /// <summary>Makes every label look up its localised text again.</summary>
-    public void ReadTexts()
+    public void RefreshTexts()
     {
         foreach (var label in Root.AllBelow<Label>()) label.Refresh();
     }

@@ -25,7 +25,7 @@ static class Bars
         var mallet = Filter.Band(Math.Min(touch.Pitch * 4, 5000), 0.8);
         for (var i = 0; i < sound.Length; i++)
         {
-            if (i < Rate / 50) sound[i] += knock * touch.Strength * 4 * mallet.Next(touch.Chance.NextDouble() - 0.5) * Math.Exp(-i / (0.003 * Rate));
+            if (i < Rate / 50) sound[i] += knock * touch.Strength * 4 * mallet.Next(touch.RandomSource.NextDouble() - 0.5) * Math.Exp(-i / (0.003 * Rate));
             sound[i] *= Math.Min(1, i / (attack * Rate)) * Math.Min(1, (sound.Length - i) / (0.02 * Rate));
         }
 

@@ -1,7 +1,7 @@
 namespace Kestova.Music;
 
 /// <summary>The parameters of one played note.</summary>
-readonly record struct Touch(double Pitch, double Seconds, double Strength, Random Chance);
+readonly record struct Touch(double Pitch, double Seconds, double Strength, Random RandomSource);
 
 /// <param name="Lowest">The lowest key that it plays in an accompaniment.</param>
 sealed record Instrument(Func<Touch, double[]> Play, int Lowest = 60);

@@ -28,7 +28,7 @@ static class Noises
         for (var i = 0; i < sound.Length; i++)
         {
             var way = (double)i / sound.Length;
-            sound[i] = touch.Strength * 3 * second.Next(first.Next(touch.Chance.NextDouble() - 0.5)) * Math.Sin(Math.PI * Math.Pow(way, 0.45));
+            sound[i] = touch.Strength * 3 * second.Next(first.Next(touch.RandomSource.NextDouble() - 0.5)) * Math.Sin(Math.PI * Math.Pow(way, 0.45));
         }
 
         return sound;

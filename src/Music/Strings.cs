@@ -43,7 +43,7 @@ static class Strings
         for (var k = 1; k <= overtones; k++)
         {
             var loudness = 0.6 * touch.Strength * Math.Sin(Math.PI * k / 5) / k * Math.Exp(-k * touch.Pitch / (3000 * touch.Strength));
-            var start = touch.Chance.NextDouble();
+            var start = touch.RandomSource.NextDouble();
             for (var i = 0; i < length; i++) wire[i] += loudness * Math.Sin(Math.Tau * (k * (double)i / length + start));
         }
 

@@ -13,7 +13,7 @@ static class Winds
     {
         var sound = new double[(int)((touch.Seconds + 0.12) * Rate)];
         var breath = Filter.Band(touch.Pitch * 2, 1.5);
-        var (phase, sway, speed) = (0.0, touch.Chance.NextDouble(), 4.7 + 0.5 * touch.Chance.NextDouble());
+        var (phase, sway, speed) = (0.0, touch.RandomSource.NextDouble(), 4.7 + 0.5 * touch.RandomSource.NextDouble());
         for (var i = 0; i < sound.Length; i++)
         {
             var time = (double)i / Rate;
@@ -22,7 +22,7 @@ static class Winds
             phase += touch.Pitch * (1 + 0.0035 * vibrato - 0.012 * Math.Exp(-time / 0.025)) / Rate;
             var tone = 0.0;
             for (var k = 0; k < flute.Length; k++) tone += flute[k] * (k == 0 ? 1 : touch.Strength * (1 + 0.3 * vibrato)) * Math.Sin(Math.Tau * (k + 1) * phase);
-            var air = breath.Next(touch.Chance.NextDouble() - 0.5) * (0.16 + 0.5 * Math.Exp(-time / 0.03));
+            var air = breath.Next(touch.RandomSource.NextDouble() - 0.5) * (0.16 + 0.5 * Math.Exp(-time / 0.03));
             sound[i] = (tone * (1 + 0.08 * vibrato) + air) * 0.6 * touch.Strength * Swell(time, touch.Seconds, 0.045, 0.1);
         }
 
@@ -35,7 +35,7 @@ static class Winds
         var sound = new double[(int)((touch.Seconds + 0.8) * Rate)];
         foreach (var detune in (double[])[0.9975, 1, 1.0028])
         {
-            var start = touch.Chance.NextDouble();
+            var start = touch.RandomSource.NextDouble();
             for (var k = 0; k < bowed.Length; k++)
                 for (var i = 0; i < sound.Length; i++)
                     sound[i] += bowed[k] / 3 * Math.Sin(Math.Tau * (k + 1) * (start + touch.Pitch * detune * i / Rate));

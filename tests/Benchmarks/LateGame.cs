@@ -88,8 +88,8 @@ static class LateGame
             host.FastForward(TimeSpan.FromSeconds(1));
             if (FTUEManager.hasActiveFtue) host.FollowTutorial();
             else if (!OpenedPopupTracker.anyPopupsOpened) return;
-            else if (OpenedPopupTracker.lastOpenedPopup?.GetBelow<NewAlbumPopup>() is not null) host.GoOn();
-            else host.Strike(Key.Escape);
+            else if (OpenedPopupTracker.lastOpenedPopup?.GetBelow<NewAlbumPopup>() is not null) host.Continue();
+            else host.PressKey(Key.Escape);
         }
 
         throw new StuckException($"Popups and tutorials never end; the last is {OpenedPopupTracker.lastOpenedPopup?.Path}");
@@ -123,7 +123,7 @@ static class LateGame
     public static WindowHost Open(string title, string data, TimeProvider? time = null)
     {
         var host = new WindowHost(title, new(720, 1280), Folders.Inside(data), time ?? new RunningTime());
-        host.Stage.Chance = new(1);
+        host.Stage.RandomSource = new(1);
         CobbleFord.Start(host.Stage, new());
         return host;
     }

@@ -18,7 +18,7 @@ sealed class Browser(string language) : Component
     protected override void Created()
     {
         var scroll = new ScrollView(buttons);
-        var search = new TextField(WritingSheet.Style, "Search");
+        var search = new TextField(TextInputPanel.Style, "Search");
         search.Changed += text =>
         {
             foreach (var button in buttons.Children) button.Active = button.Name.Contains(text, StringComparison.OrdinalIgnoreCase);
@@ -31,7 +31,7 @@ sealed class Browser(string language) : Component
         }
 
         list.Add(new Panel(new() { Top = "#3D2A18F0", Bottom = "#3D2A18F0" }));
-        list.Add(WritingSheet.Build(search, Layout.Top(120, 30).Move(0, -30)));
+        list.Add(TextInputPanel.Build(search, Layout.Top(120, 30).Move(0, -30)));
         list.Add(new Node("Scroll", Layout.Fill(10, 180, 50, 110)) { new Mask(), scroll, buttons });
         list.Add(ScrollBars.Build(scroll, Layout.Right(30, 180).Move(-10, 0)));
         Node.Add(new Canvas(new(Theme.Width, Theme.Height)) { Order = Order });

@@ -68,6 +68,6 @@ static class Renderer
 
         host.SavePicture(file);
         Console.WriteLine(file);
-        return exhibit.ShrinksTexts ? [] : [.. Misfits.FindOn(host.Stage)];
+        return exhibit.ShrinksTexts ? [] : [.. TextFitCheck.FindOn(host.Stage)];
     }
 }

@@ -126,7 +126,7 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
         Host.Wait(2);
         Assert.True(OpenedPopupTracker.anyPopupsOpened);
         Assert.Equal(0.35f, CurrencyBar.ColorFactor);
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Wait(1);
         Assert.False(OpenedPopupTracker.anyPopupsOpened);
         Assert.Equal(1, CurrencyBar.ColorFactor);

@@ -43,7 +43,7 @@ public sealed class Mouse : IDisposable
         yield return Wait.For(Release());
     }
 
-    public void Strike(string key) => Tell($"key {key}");
+    public void PressKey(string key) => Tell($"key {key}");
 
     public void Dispose()
     {

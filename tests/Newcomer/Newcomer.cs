@@ -62,7 +62,7 @@ public sealed class Newcomer(Stage stage, Mouse mouse)
     {
         yield return Wait.For(mouse.Click(scene.backButton.Node));
         yield return Wait.Until(static () => GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu);
-        mouse.Strike("Escape");
+        mouse.PressKey("Escape");
         UIPopupApplicationQuit? question = null;
         yield return Wait.Until(() => (question ??= stage.Root.GetBelow<UIPopupApplicationQuit>()) is { IsShown: true, AnimationInProgress: false });
         yield return Wait.For(mouse.Click(FindButton(question!.Node, Surfaces.Other)!));
@@ -72,7 +72,7 @@ public sealed class Newcomer(Stage stage, Mouse mouse)
     IEnumerator<Wait>? Next()
     {
         if (FTUEManager.instance?.Hand is { Start: { } from, End: var to }) return to is null ? mouse.Click(from) : mouse.Drag(from, to);
-        if (OpenedPopupTracker.anyPopupsOpened) return GoOn();
+        if (OpenedPopupTracker.anyPopupsOpened) return Continue();
         if (IsAtBoard) return strategy.IsLevelDone ? mouse.Click(scene.orders.Bar) : FillOrders();
         return stage.Root.GetBelow<HomeTab>() is { } village && FindButton(village.Node, Surfaces.Go) is { } play ? mouse.Click(play) : null;
     }
@@ -85,7 +85,7 @@ public sealed class Newcomer(Stage stage, Mouse mouse)
     }
 
     /// <summary>Advances the topmost popup by its green button or its close button, or else by a tap anywhere.</summary>
-    IEnumerator<Wait>? GoOn()
+    IEnumerator<Wait>? Continue()
     {
         if (stage.Root.AllBelow<UIPopup>().LastOrDefault(static popup => FindButton(popup.Node) is not null) is not { Node: var popup }) return null;
         return mouse.Click(FindButton(popup, Surfaces.Go) ?? FindButton(popup, Surfaces.Close) ?? FindButton(popup)!);

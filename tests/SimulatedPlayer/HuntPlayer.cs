@@ -16,7 +16,7 @@ public sealed class HuntPlayer : IDisposable
     /// <param name="seed">Decides everything that is left to chance.</param>
     public HuntPlayer(string variant, ulong seed)
     {
-        game.Host.Stage.Chance = new(seed);
+        game.Host.Stage.RandomSource = new(seed);
         hand = new(game, new() { OnBoard = true, Values = { [ActivitiesScheduleManager.SCHEDULE_VALUE_KEY] = TreasureHunts.Plan(variant) } });
         strategy = new(hand.Scene) { Knows = static move => move is not Move.Recharge };
     }

@@ -17,7 +17,7 @@ public sealed class JobPlayer : IDisposable
     /// <param name="seed">Decides everything that is left to chance.</param>
     public JobPlayer(ulong seed)
     {
-        game.Host.Stage.Chance = new(seed);
+        game.Host.Stage.RandomSource = new(seed);
         var plan = Jobs.Plan([.. variants.Select(static variant => new[] { (nameof(ActivityTypeID.sidejob), variant) })]);
         hand = new(game, new() { Level = 6, Values = { [ActivitiesScheduleManager.SCHEDULE_VALUE_KEY] = plan } });
         strategy = new(hand.Scene) { Knows = static move => move is Move.Merge or Move.TakeOut or Move.Sell or Move.Collect };

@@ -24,7 +24,7 @@ public sealed class Player : IDisposable
         // The clock runs ahead while the player waits. A save for the real game must not lie in the future.
         game = new(data, data is null ? null : TimeProvider.System.GetUtcNow().AddYears(-1));
         leavesSave = data is not null;
-        game.Host.Stage.Chance = new(seed);
+        game.Host.Stage.RandomSource = new(seed);
         hand = new(game);
         strategy = new(hand.Scene);
     }

@@ -14,7 +14,7 @@ public sealed class RandomHands(HeadlessHost host, ulong seed)
 
     static readonly TimeSpan step = TimeSpan.FromSeconds(1 / 3d);
 
-    readonly Chance chance = new(seed);
+    readonly RandomSource chance = new(seed);
     readonly Queue<string> lastActions = [];
 
     /// <summary>The names of the popups that have opened, to tell how far the hands got.</summary>
@@ -57,7 +57,7 @@ public sealed class RandomHands(HeadlessHost host, ulong seed)
                 break;
             case < 0.995f:
                 Note("back");
-                host.Strike(Key.Escape);
+                host.PressKey(Key.Escape);
                 break;
 
             // An event that ends in the middle of its tutorial makes that give up, with an error.
@@ -132,9 +132,9 @@ public sealed class RandomHands(HeadlessHost host, ulong seed)
     void LeavePopup(int attempt)
     {
         var root = host.Stage.Root;
-        Button[] ways = [.. root.ReadyButtons(ButtonRole.Dismiss).Concat(root.ReadyButtons(ButtonRole.GoOn)).Where(button => IsOnScreen(button.Node))];
+        Button[] ways = [.. root.ReadyButtons(ButtonRole.Dismiss).Concat(root.ReadyButtons(ButtonRole.Continue)).Where(button => IsOnScreen(button.Node))];
         if (attempt % 3 == 2 && ways.Length > 0) host.Tap(ways[chance.Range(0, ways.Length)].Node);
-        else host.Strike(Key.Escape);
+        else host.PressKey(Key.Escape);
     }
 
     void Note(string action)

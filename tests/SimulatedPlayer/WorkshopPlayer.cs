@@ -18,7 +18,7 @@ public sealed class WorkshopPlayer : IDisposable
     /// <param name="seed">Decides everything that is left to chance.</param>
     public WorkshopPlayer(string variant, ulong seed)
     {
-        game.Host.Stage.Chance = new(seed);
+        game.Host.Stage.RandomSource = new(seed);
         hand = new(game, new() { Level = 10, Values = { [ActivitiesScheduleManager.SCHEDULE_VALUE_KEY] = Jobs.WeeklyWorkshop(variant) } });
         strategy = new(hand.Scene) { Knows = static move => move is Move.Merge or Move.TakeOut or Move.Sell or Move.Collect };
     }

@@ -12,7 +12,7 @@ public sealed class Particles : Graphic
 
     readonly ParticleStyle style;
     readonly SKPaint paint = new();
-    Chance chance = null!;
+    RandomSource chance = null!;
     ParticleSheet? sheet;
 
     Particle[] particles = [];
@@ -52,7 +52,7 @@ public sealed class Particles : Graphic
     }
 
     /// <summary>Uses a generator of its own, so that visual effects don't change the game's random sequence.</summary>
-    protected internal override void Created() => chance = new((ulong)Stage.Chance.Range(0, int.MaxValue));
+    protected internal override void Created() => chance = new((ulong)Stage.RandomSource.Range(0, int.MaxValue));
 
     protected internal override void Disabled() => Clear();
 

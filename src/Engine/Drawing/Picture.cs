@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestova.Engine;
 
-public enum Fitting
+public enum FitMode
 {
     /// <summary>Fits inside the node and keeps the aspect ratio.</summary>
     Inside,
@@ -14,7 +14,7 @@ public enum Fitting
     Stretch,
 }
 
-public enum FillWay
+public enum FillDirection
 {
     Right,
     Up,
@@ -41,12 +41,12 @@ public sealed class Picture : Graphic, IMeasured
     public Sprite? Override { get; set => SetSprite(ref field, value); }
 
     /// <summary>Ignored for a sprite with a border, which always stretches.</summary>
-    public Fitting Fitting { get; set => Set(ref field, value); }
+    public FitMode FitMode { get; set => Set(ref field, value); }
 
     /// <summary>The visible fraction of the sprite, from 0 to 1.</summary>
     public float Fill { get; set => Set(ref field, value); } = 1;
 
-    public FillWay FillWay { get; set => Set(ref field, value); }
+    public FillDirection FillDirection { get; set => Set(ref field, value); }
 
     Sprite? Shown => Override ?? Sprite;
 
@@ -63,11 +63,11 @@ public sealed class Picture : Graphic, IMeasured
         if (Shown is not { } sprite || Fill <= 0) return;
         var area = new SKRect(0, 0, painter.Size.X, painter.Size.Y);
         var canvas = painter.Canvas;
-        if (Fitting == Fitting.Cover && painter.Bleed > 0) DrawMirrored(painter, sprite, area);
+        if (FitMode == FitMode.Cover && painter.Bleed > 0) DrawMirrored(painter, sprite, area);
         canvas.Save();
-        if (Fitting == Fitting.Cover) canvas.ClipRect(area);
-        if (Fill < 1 && FillWay is FillWay.Around) sprite = SectorOf(sprite);
-        else if (Fill < 1) canvas.ClipRect(FillWay is FillWay.Right ? area with { Right = area.Right * Fill } : area with { Top = area.Bottom * (1 - Fill) });
+        if (FitMode == FitMode.Cover) canvas.ClipRect(area);
+        if (Fill < 1 && FillDirection is FillDirection.Around) sprite = SectorOf(sprite);
+        else if (Fill < 1) canvas.ClipRect(FillDirection is FillDirection.Right ? area with { Right = area.Right * Fill } : area with { Top = area.Bottom * (1 - Fill) });
         if (sprite.Border == default) painter.Draw(sprite, PlaceFor(sprite, area), TintPaint(painter.Opacity));
         else painter.DrawStretched(sprite, area, TintPaint(painter.Opacity));
         canvas.Restore();
@@ -100,9 +100,9 @@ public sealed class Picture : Graphic, IMeasured
 
     SKRect PlaceFor(Sprite sprite, SKRect area)
     {
-        if (Fitting == Fitting.Stretch) return area;
+        if (FitMode == FitMode.Stretch) return area;
         var (x, y) = (area.Width / sprite.Size.X, area.Height / sprite.Size.Y);
-        var size = sprite.Size * (Fitting == Fitting.Inside ? Math.Min(x, y) : Math.Max(x, y));
+        var size = sprite.Size * (FitMode == FitMode.Inside ? Math.Min(x, y) : Math.Max(x, y));
         return SKRect.Create(area.MidX - size.X / 2, area.MidY - size.Y / 2, size.X, size.Y);
     }
 

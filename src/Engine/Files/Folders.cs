@@ -11,7 +11,7 @@ public sealed class Folders : IDisposable
         this.data = data;
         this.cache = cache;
         Content = content ?? Path.Combine(AppContext.BaseDirectory, "content");
-        AreKept = areKept;
+        ArePersistent = areKept;
     }
 
     /// <summary>The folder of the shipped pictures, fonts, sounds and other content.</summary>
@@ -24,7 +24,7 @@ public sealed class Folders : IDisposable
     public string Cache => field ??= Make(cache);
 
     /// <summary>False when the folders are temporary and deleted after the run.</summary>
-    public bool AreKept { get; }
+    public bool ArePersistent { get; }
 
     /// <summary>The operating system's standard folders for this program.</summary>
     public static Folders Of(string program, string? content = null) =>
@@ -38,7 +38,7 @@ public sealed class Folders : IDisposable
     }
 
     /// <summary>Temporary folders that are deleted at exit.</summary>
-    public static Folders ForOneRun(string? content = null)
+    public static Folders CreateTemporary(string? content = null)
     {
         var folder = Path.Combine(Path.GetTempPath(), $"kestova-{Guid.NewGuid():N}");
         return new(content, folder, Path.Combine(folder, "cache"), areKept: false);
@@ -46,7 +46,7 @@ public sealed class Folders : IDisposable
 
     public void Dispose()
     {
-        if (!AreKept && Directory.Exists(data)) Log.Guard(() => Directory.Delete(data, recursive: true), "Clearing away the run's own folder");
+        if (!ArePersistent && Directory.Exists(data)) Log.Guard(() => Directory.Delete(data, recursive: true), "Clearing away the run's own folder");
     }
 
     static string Make(string folder)

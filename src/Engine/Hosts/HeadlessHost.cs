@@ -14,8 +14,8 @@ public sealed class HeadlessHost : IDevice, IDisposable
     /// <param name="data">The folder for saved data; null to keep nothing.</param>
     public HeadlessHost(int width = 720, int height = 1280, string? content = null, string? data = null)
     {
-        Stage = new(Time, this, data is null ? Folders.ForOneRun(content) : Folders.Inside(data, content));
-        Stage.Chance = new(1);
+        Stage = new(Time, this, data is null ? Folders.CreateTemporary(content) : Folders.Inside(data, content));
+        Stage.RandomSource = new(1);
         Resize(width, height);
     }
 
@@ -100,7 +100,7 @@ public sealed class HeadlessHost : IDevice, IDisposable
         Frames();
     }
 
-    public void Strike(Key key)
+    public void PressKey(Key key)
     {
         Report(new(InputKind.KeyDown, Key: key));
         Report(new(InputKind.KeyUp, Key: key));
@@ -123,7 +123,7 @@ public sealed class HeadlessHost : IDevice, IDisposable
     }
 
     /// <summary>Simulates a change of the audio device.</summary>
-    public void ChangeSpeakers() => Stage.Sounds.ReportOutputChange();
+    public void ChangeAudioOutput() => Stage.Sounds.ReportOutputChange();
 
     /// <summary>Renders the current frame to an image.</summary>
     public SKImage Draw()

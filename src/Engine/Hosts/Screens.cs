@@ -35,7 +35,7 @@ abstract unsafe class WindowScreen(SDL_Window* window) : IDisposable
     public abstract SKImage? Capture();
 
     /// <summary>Frees the driver's shader compiler, if it has one.</summary>
-    public virtual void GiveBack() { }
+    public virtual void ReleaseUnused() { }
 
     public abstract void Dispose();
 
@@ -96,7 +96,7 @@ sealed unsafe class CardScreen : WindowScreen
     }
 
     /// <summary>The shader compiler holds about 6 MB. Releasing it needs OpenGL 4.1 or the ES2 compatibility extension.</summary>
-    public override void GiveBack()
+    public override void ReleaseUnused()
     {
         if (SDL_GL_ExtensionSupported("GL_ARB_ES2_compatibility")) ((delegate* unmanaged<void>)SDL_GL_GetProcAddress("glReleaseShaderCompiler"))();
     }

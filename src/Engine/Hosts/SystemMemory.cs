@@ -23,7 +23,7 @@ static class SystemMemory
     /// <summary>
     /// Runs a compacting collection and trims the native heap. It takes longer than a frame, so don't call it during a drag.
     /// </summary>
-    public static void GiveBack()
+    public static void ReleaseUnused()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         CallAllocator(static () => Trim(0));

@@ -37,7 +37,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         SystemMemory.ConfigureAllocator();
 
         // Created before the window opens, so that an unusable folder is reported at once.
-        Stage = new(time ?? TimeProvider.System, this, folders ?? Folders.ForOneRun());
+        Stage = new(time ?? TimeProvider.System, this, folders ?? Folders.CreateTemporary());
         WarmUp.Begin(Stage);
         (this.title, this.size) = (title, size);
     }
@@ -294,8 +294,8 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     void GiveBackMemory()
     {
         if (Stage.Pointer.IsDown || !Stage.Renderings.HasShrunk()) return;
-        Screen.GiveBack();
-        SystemMemory.GiveBack();
+        Screen.ReleaseUnused();
+        SystemMemory.ReleaseUnused();
     }
 
     /// <summary>The window system counts its points from the upper left corner.</summary>

@@ -106,7 +106,7 @@ public sealed class Pointer(Screen screen, Touches touches)
     }
 
     /// <summary>Gives the running drag to another component, as if it had begun there.</summary>
-    public void HandDragTo(IDragged next)
+    public void TransferDragTo(IDragged next)
     {
         if (!IsDown) return;
         EndDrag();

@@ -66,7 +66,7 @@ public abstract class Arrangement : Component
         placed.Clear();
         foreach (var child in Node.ChildList)
         {
-            if (child is { Exists: true, Active: true, IsLoose: false } && !IsBackground(child)) placed.Add(child);
+            if (child is { Exists: true, Active: true, IgnoresLayout: false } && !IsBackground(child)) placed.Add(child);
         }
 
         return placed;

@@ -6,7 +6,7 @@ public enum ButtonRole
     Other,
 
     /// <summary>Continues, starts or claims, at no cost.</summary>
-    GoOn,
+    Continue,
 
     /// <summary>Closes or declines.</summary>
     Dismiss,

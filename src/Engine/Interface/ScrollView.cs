@@ -78,9 +78,9 @@ public sealed class ScrollView(Node content) : Component, IDragged, IScrolled
     public event Action? Changed;
 
     /// <summary>Raised when the player starts dragging.</summary>
-    public event Action? Grabbed;
+    public event Action? DragStarted;
 
-    public event Action? LetGo;
+    public event Action? DragEnded;
 
     public Tween ScrollTo(Vector2 position, float seconds) =>
         Motions.Animate(this, static view => view.Position, static (view, position) => view.Position = position, position, seconds);
@@ -90,13 +90,13 @@ public sealed class ScrollView(Node content) : Component, IDragged, IScrolled
         var direction = pointer.Position - Stage.Pointer.Origin;
         if (direction != default && !CanUse(direction) && Outer<IDragged>(direction) is { } outer)
         {
-            Stage.Pointer.HandDragTo(outer);
+            Stage.Pointer.TransferDragTo(outer);
             return;
         }
 
         Velocity = default;
         isHeld = true;
-        Grabbed?.Invoke();
+        DragStarted?.Invoke();
     }
 
     void IDragged.Drag(PointerEvent pointer)
@@ -114,7 +114,7 @@ public sealed class ScrollView(Node content) : Component, IDragged, IScrolled
         horizontal.Release(Stage.Clock.UnscaledDelta);
         vertical.Release(Stage.Clock.UnscaledDelta);
         isHeld = false;
-        LetGo?.Invoke();
+        DragEnded?.Invoke();
     }
 
     void IScrolled.Scroll(Vector2 lines)

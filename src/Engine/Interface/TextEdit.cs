@@ -25,7 +25,7 @@ sealed class TextEdit
     public int Limit { get; set; }
 
     /// <summary>Whether line breaks are kept; otherwise they become spaces.</summary>
-    public bool HasLines { get; set; }
+    public bool IsMultiline { get; set; }
 
     public void MoveTo(int index, bool selects = false)
     {
@@ -68,7 +68,7 @@ sealed class TextEdit
         var clean = new StringBuilder(text.Length);
         foreach (var sign in text.ReplaceLineEndings("\n").EnumerateRunes())
         {
-            if (!Rune.IsControl(sign) || (sign.Value == '\n' && HasLines)) clean.Append(sign);
+            if (!Rune.IsControl(sign) || (sign.Value == '\n' && IsMultiline)) clean.Append(sign);
             else if (sign.Value is '\n' or '\t') clean.Append(' ');
         }
 

@@ -72,7 +72,7 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
     public int Limit { get => edit.Limit; init => edit.Limit = value; }
 
     /// <summary>Whether the field is multi-line: the text wraps, and enter inserts a line break instead of ending the edit.</summary>
-    public bool HasLines { get => edit.HasLines; init => edit.HasLines = value; }
+    public bool IsMultiline { get => edit.IsMultiline; init => edit.IsMultiline = value; }
 
     public bool Interactable
     {
@@ -125,7 +125,7 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
     void IDragged.BeginDrag(PointerEvent pointer)
     {
         if (IsEditing) return;
-        if (Pointer.FindHandler<IDragged>(Node.Parent) is { } outer) Stage.Pointer.HandDragTo(outer);
+        if (Pointer.FindHandler<IDragged>(Node.Parent) is { } outer) Stage.Pointer.TransferDragTo(outer);
         else WriteAt(Stage.Pointer.Origin);
     }
 
@@ -161,7 +161,7 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
         switch (key)
         {
             case Key.Escape: Leave(EditEndReason.Cancelled); return true;
-            case Key.Enter when !HasLines: Leave(EditEndReason.Done); return true;
+            case Key.Enter when !IsMultiline: Leave(EditEndReason.Done); return true;
             case Key.Enter: edit.Insert("\n"); break;
             case Key.Backspace: edit.Erase(forward: false); break;
             case Key.Delete: edit.Erase(forward: true); break;
@@ -240,9 +240,9 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
     void PaintPlaceholder(SKCanvas canvas, Vector2 corner, Vector2 room)
     {
         var look = Style.Placeholder;
-        var hint = new EditableLayout(Placeholder, look, HasLines ? room.X : float.PositiveInfinity);
+        var hint = new EditableLayout(Placeholder, look, IsMultiline ? room.X : float.PositiveInfinity);
         if (hint.Size.X > room.X) hint = new(Placeholder, look with { Size = look.Size * room.X / hint.Size.X }, float.PositiveInfinity);
-        if (!HasLines) corner += new Vector2(hint.IsRightToLeft ? room.X - hint.Size.X : 0, (room.Y - hint.Size.Y) / 2);
+        if (!IsMultiline) corner += new Vector2(hint.IsRightToLeft ? room.X - hint.Size.X : 0, (room.Y - hint.Size.Y) / 2);
         hint.Paint(canvas, corner);
     }
 
@@ -285,7 +285,7 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
 
     EditableLayout Lay(Vector2 room)
     {
-        var width = HasLines ? room.X : float.PositiveInfinity;
+        var width = IsMultiline ? room.X : float.PositiveInfinity;
         if (layout is not null && layoutWidth == width) return layout;
         layoutWidth = width;
         return layout = new(Text.Insert(edit.Caret, Composition), Style.Text, width);
@@ -295,7 +295,7 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
     void Reveal(EditableLayout text, Vector2 room)
     {
         var caret = text.CaretAt(ShownCaret);
-        scrolled = HasLines
+        scrolled = IsMultiline
             ? new(0, Scroll(scrolled.Y, caret.Y, caret.Y + text.LineHeight, text.Size.Y, room.Y, 0))
             : new(Scroll(scrolled.X, caret.X, caret.X, text.Size.X, room.X, text.IsRightToLeft ? 1 : 0), (text.Size.Y - room.Y) / 2);
     }

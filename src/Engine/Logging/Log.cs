@@ -28,7 +28,7 @@ public static class Log
     public static event Action<LogLine>? Written;
 
     /// <summary>The minimum level that is logged; null turns logging off.</summary>
-    public static LogLevel? Least { get; set; } = LogLevel.Info;
+    public static LogLevel? MinimumLevel { get; set; } = LogLevel.Info;
 
     public static void Info(string text) => Write(new(LogLevel.Info, text, null));
 
@@ -61,7 +61,7 @@ public static class Log
 
     static void Write(LogLine line)
     {
-        if (Least is not { } least || line.Level < least) return;
+        if (MinimumLevel is not { } least || line.Level < least) return;
         foreach (var reader in Delegate.EnumerateInvocationList(Written))
         {
             try

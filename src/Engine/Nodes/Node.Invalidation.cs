@@ -7,7 +7,7 @@ public sealed partial class Node
     ReadingOrder? readingOrder;
 
     /// <summary>Excludes the node from its parent's row, column or grid.</summary>
-    public bool IsLoose
+    public bool IgnoresLayout
     {
         get;
         set

@@ -11,9 +11,9 @@ static class GlyphFill
     /// <param name="baseline">The y of the baseline, y down.</param>
     public static SKShader? Of(TextStyle look, float baseline)
     {
-        if (look is { FootColor: null, Texture: null }) return null;
+        if (look is { BottomColor: null, Texture: null }) return null;
         var (height, head) = (Height * look.Size, baseline - Height * look.Size);
-        var colors = SKShader.CreateLinearGradient(new(0, head), new(0, baseline), [look.Color.ToSkia(), (look.FootColor ?? look.Color).ToSkia()], SKShaderTileMode.Clamp);
+        var colors = SKShader.CreateLinearGradient(new(0, head), new(0, baseline), [look.Color.ToSkia(), (look.BottomColor ?? look.Color).ToSkia()], SKShaderTileMode.Clamp);
         if (look.Texture is null) return colors;
 
         using var image = look.Texture.Render(1);

@@ -7,12 +7,12 @@ namespace Kestova.Engine;
 /// Shows a text in its node's rectangle. A text that is too long for it, as translations often are, is set smaller
 /// until it fits.
 /// </summary>
-public sealed class Label(TextStyle style, Words words = default) : Drawing, IMeasured
+public sealed class Label(TextStyle style, LocalizedText words = default) : Drawing, IMeasured
 {
     /// <summary>The smallest legible size; text that doesn't fit at this size overflows its rectangle.</summary>
     const float SmallestSize = 12;
 
-    Words words = words;
+    LocalizedText words = words;
     string? text;
     List<TextSpan>? spans;
     TextLayout? latest;
@@ -26,12 +26,12 @@ public sealed class Label(TextStyle style, Words words = default) : Drawing, IMe
         get => text ??= words.ToString();
         set
         {
-            if (Text != (value ?? "")) Words = value;
+            if (Text != (value ?? "")) LocalizedText = value;
         }
     }
 
     /// <summary>Sets a text that follows changes of the language.</summary>
-    public Words Words
+    public LocalizedText LocalizedText
     {
         set
         {
@@ -112,7 +112,7 @@ public sealed class Label(TextStyle style, Words words = default) : Drawing, IMe
     TextLayout Balance(TextLayout layout, float width)
     {
         if (layout.Lines < 2) return layout;
-        var sentences = new TextLayout(spans!.ConvertAll(static span => span with { Text = Phrases.PartSentences(span.Text) }), width, Align.X);
+        var sentences = new TextLayout(spans!.ConvertAll(static span => span with { Text = Phrases.SplitSentences(span.Text) }), width, Align.X);
         if (sentences.Lines == layout.Lines && sentences.IsEven && !sentences.HasWrapped) return sentences;
         for (var (narrow, step) = (width / 2, 0); step < 4; step++)
         {

@@ -78,7 +78,7 @@ public sealed class Markup(Pictures pictures)
             var value = tag[(split + 1)..].Trim('"');
             return name switch
             {
-                "color" => Color.TryParse(value, out var color) && Begin(name, style => style with { Color = color, FootColor = null }),
+                "color" => Color.TryParse(value, out var color) && Begin(name, style => style with { Color = color, BottomColor = null }),
                 "size" => SizeOf(value) is { } size && Begin(name, style => style with { Size = size }),
                 "font" => Begin(name, Named(Attribute(tag, "material") ?? value)),
                 "style" when markup.Icons.TryGetValue(value, out var icon) => Add(icon),

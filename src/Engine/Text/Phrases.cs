@@ -16,7 +16,7 @@ static partial class Phrases
     }
 
     /// <summary>Puts each sentence on a line of its own.</summary>
-    public static string PartSentences(string text) => BetweenSentences().Replace(text, "\n");
+    public static string SplitSentences(string text) => BetweenSentences().Replace(text, "\n");
 
     /// <summary>Punctuation followed by a lower-case letter doesn't end a sentence.</summary>
     [GeneratedRegex(@"(?<=[.!?…؟]) (?!\p{Ll})|(?<=[。！？])(?=[\p{L}\d])")]

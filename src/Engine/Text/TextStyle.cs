@@ -4,7 +4,7 @@ namespace Kestova.Engine;
 public sealed record TextStyle(Font Font, float Size, Color Color)
 {
     /// <summary>The bottom colour of a vertical gradient; null for a solid colour.</summary>
-    public Color? FootColor { get; init; }
+    public Color? BottomColor { get; init; }
 
     /// <summary>A texture that fills the glyphs, tinted by the text's colours.</summary>
     public Sprite? Texture { get; init; }

@@ -109,7 +109,7 @@ public static class Motions
         var points = new Vector2[count + 1];
         for (var i = 1; i < count; i++)
         {
-            var turn = float.DegreesToRadians(Stage.Current.Chance.Range(-randomness, randomness));
+            var turn = float.DegreesToRadians(Stage.Current.RandomSource.Range(-randomness, randomness));
             var size = fade ? 1 - i / (float)count : 1;
             points[i] = Vector2.Transform(i % 2 == 1 ? strength : -strength, Matrix3x2.CreateRotation(turn)) * size;
         }

@@ -21,7 +21,7 @@ public sealed class Web(Clock clock)
     /// <summary>
     /// Handles requests instead of the network when set. It runs on the main thread; an immediate response arrives in the next frame.
     /// </summary>
-    public HttpMessageHandler? StandIn { get; set; }
+    public HttpMessageHandler? HandlerOverride { get; set; }
 
     /// <summary>Whether every request has ended.</summary>
     public bool IsIdle => running.Count == 0;
@@ -33,7 +33,7 @@ public sealed class Web(Clock clock)
         var call = new WebCall(request, clock);
         running.Add(call);
         if (Reachability == Reachability.None) call.Abort("There is no network.");
-        else if (StandIn is not null) _ = call.Run(new(StandIn, disposeHandler: false));
+        else if (HandlerOverride is not null) _ = call.Run(new(HandlerOverride, disposeHandler: false));
         else _ = Task.Run(() => call.Run(Network.Invoker));
         return call;
     }

@@ -88,7 +88,7 @@ public sealed class WebCall
         if (request.Body is not null)
         {
             message.Content = new ByteArrayContent(request.Body);
-            message.Content.Headers.ContentType = MediaTypeHeaderValue.Parse(request.BodyType);
+            message.Content.Headers.ContentType = MediaTypeHeaderValue.Parse(request.ContentType);
         }
 
         foreach (var (name, value) in request.Headers) message.Headers.TryAddWithoutValidation(name, value);

@@ -11,9 +11,9 @@ public sealed record WebRequest(string Address)
     public string Method { get => field ?? (Body is null ? "GET" : "POST"); init; }
 
     /// <summary>The content type of the body, such as "application/json".</summary>
-    public string BodyType { get; init; } = "application/octet-stream";
+    public string ContentType { get; init; } = "application/octet-stream";
 
-    /// <summary>The headers except the content type, which is <see cref="BodyType"/>.</summary>
+    /// <summary>The headers except the content type, which is <see cref="ContentType"/>.</summary>
     public IReadOnlyList<(string Name, string Value)> Headers { get; init; } = [];
 
     /// <summary>The timeout in real seconds; infinite leaves it to the system.</summary>
@@ -26,13 +26,13 @@ public sealed record WebRequest(string Address)
     public static WebRequest Form(string address, params IEnumerable<(string Name, string Value)> fields) => new(address)
     {
         Body = Encoding.ASCII.GetBytes(string.Join('&', fields.Select(static field => $"{Escape(field.Name)}={Escape(field.Value)}"))),
-        BodyType = "application/x-www-form-urlencoded",
+        ContentType = "application/x-www-form-urlencoded",
     };
 
     public static WebRequest Json(string address, string json) => new(address)
     {
         Body = Encoding.UTF8.GetBytes(json),
-        BodyType = "application/json; charset=utf-8",
+        ContentType = "application/json; charset=utf-8",
     };
 
     static string Escape(string text) => Uri.EscapeDataString(text).Replace("%20", "+", StringComparison.Ordinal);

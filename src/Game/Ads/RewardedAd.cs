@@ -14,7 +14,7 @@ public static class RewardedAd
     public static bool IsReady(AdsPlacement placement) => Ads.GetAvailabilityAuctionable() && AdsManager.IsAdAvailable(placement);
 
     /// <summary>What a greyed-out button says while no video is ready.</summary>
-    public static Words WhyNotReady() =>
+    public static LocalizedText WhyNotReady() =>
         MergeLocalization.Localized(Ads.internetAvailable() ? "ui_button_text_rv_no_ads" : "ui_button_text_rv_no_internet");
 
     /// <summary>Shows a video if the rules and limits allow it. The game's sound rests meanwhile.</summary>

@@ -38,10 +38,10 @@ public sealed class VideoButton(AdsPlacement placement, Action<bool> onEnd, Cost
     void Check()
     {
         var look = RewardedAd.IsReady(placement) ? ready : new(WhyNotReady(), Surfaces.Idle, ButtonRole.Other);
-        (face.Words, face.Surface, button.Role) = (look.Words, look.Surface, look.Role);
+        (face.LocalizedText, face.Surface, button.Role) = (look.LocalizedText, look.Surface, look.Role);
     }
 
-    Words WhyNotReady()
+    LocalizedText WhyNotReady()
     {
         var wait = AdsManager.IsAdAvailable(placement) ? 0 : AdsManager.GetCooldownSecondsBeforeAd(placement);
         if (wait <= 0 || !FlexValues.GetBool("rv_cooldown_text_enabled")) return RewardedAd.WhyNotReady();

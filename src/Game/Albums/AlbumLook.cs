@@ -24,9 +24,9 @@ static class AlbumLook
     /// <summary>Light letters with an outline, for the dark screen of a chest.</summary>
     public static readonly TextStyle Announcement = Theme.Caption with { Size = Theme.Heading.Size };
 
-    public static Words Description => MergeLocalization.Localized("ui_albums_ftue_description", OnPaper, HighlightEnd);
+    public static LocalizedText Description => MergeLocalization.Localized("ui_albums_ftue_description", OnPaper, HighlightEnd);
 
-    public static Words Duplicates(int count, bool isOnDark = false) => MergeLocalization.Localized(
+    public static LocalizedText Duplicates(int count, bool isOnDark = false) => MergeLocalization.Localized(
         "ui_albums_exchange_duplicates_counter", $"<sprite name=\"photo\"> {count}", HighlightEnd, isOnDark ? OnDark : OnPaper);
 
     /// <summary>A picture that takes no touches.</summary>

@@ -31,7 +31,7 @@ public sealed class PhotoCard
             new Node("Picture", Layout.Top(side, margin).Move(0, -margin)) { image, coverNode, rim },
             new Node("Caption", Layout.Fill(margin, margin + side + 4, margin, margin)) { caption },
         };
-        image.Picture.Fitting = Fitting.Stretch;
+        image.Picture.FitMode = FitMode.Stretch;
     }
 
     public Node Node { get; }
@@ -66,10 +66,10 @@ public sealed class PhotoCard
         caption.FadeTo(1, seconds);
     }
 
-    void Reset(Words words, bool isCovered)
+    void Reset(LocalizedText words, bool isCovered)
     {
         Stage.Current.Tweens.StopAll(cover);
-        (caption.Words, caption.Alpha, cover.Style, cover.Alpha) = (words, 1, film, 1);
+        (caption.LocalizedText, caption.Alpha, cover.Style, cover.Alpha) = (words, 1, film, 1);
         coverNode.Active = sign.Active = isCovered;
         image.Picture.Sprite = null;
     }

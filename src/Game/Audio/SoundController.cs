@@ -58,7 +58,7 @@ public static partial class SoundController
 
     /// <summary>Varies the volume, for sounds that repeat often.</summary>
     public static void PlayUnicSoundWithRandomScale(int audioSourceNumber, Track track) =>
-        PlayUnic(audioSourceNumber, track, Stage.Current.Chance.Range(0.7f, 1));
+        PlayUnic(audioSourceNumber, track, Stage.Current.RandomSource.Range(0.7f, 1));
 
     public static void PlayUnicLoop(int audioSourceNumber, Track track) => PlayUnic(audioSourceNumber, track, loop: true);
 

@@ -95,7 +95,7 @@ public sealed class ShopConifg
         static ShopGameProductData? DrawPrice(ShopGameProductEntry entry)
         {
             var prices = entry.paymentTypes;
-            var price = prices.Count == 0 ? ShopPrice.Default : prices[Stage.Current.Chance.Range(0, prices.Count)];
+            var price = prices.Count == 0 ? ShopPrice.Default : prices[Stage.Current.RandomSource.Range(0, prices.Count)];
             return entry.FindItem() is { } item ? new(item, entry.productsCount, price.Times(1)) : null;
         }
     }

@@ -17,7 +17,7 @@ sealed class Villagers
     public ServerState Seed(DateTime utcNow)
     {
         var state = new ServerState { Players = [], Teams = [] };
-        var chance = new Chance(1);
+        var chance = new RandomSource(1);
         foreach (var seed in content.Teams)
         {
             var members = Enumerable.Range(state.Players.Count, seed.Members).Select(number => new Player
@@ -131,7 +131,7 @@ sealed class Villagers
 
     static Rank RankAt(int place) => (Rank)Math.Min(place, (int)Rank.Member);
 
-    static Chance ChanceAt(DateTimeOffset time) => new((ulong)time.Ticks);
+    static RandomSource ChanceAt(DateTimeOffset time) => new((ulong)time.Ticks);
 
-    static T Pick<T>(List<T> choices, Chance chance) => choices[chance.Range(0, choices.Count)];
+    static T Pick<T>(List<T> choices, RandomSource chance) => choices[chance.Range(0, choices.Count)];
 }

@@ -65,7 +65,7 @@ public sealed class InProcessServer
         var (backend, call) = (Backend, new ServerRequest(request.Method, new(request.Address), authorization, request.Body ?? []));
 
         // Cloud saves happen in the middle of play, where a frame mustn't wait for the disk.
-        return ReplyOf(isCloud && Stage.Current.Folders.AreKept ? await Task.Run(() => backend.Handle(call)) : backend.Handle(call));
+        return ReplyOf(isCloud && Stage.Current.Folders.ArePersistent ? await Task.Run(() => backend.Handle(call)) : backend.Handle(call));
     }
 
     sealed class Link(InProcessServer server, bool isCloud) : IServerLink
@@ -92,7 +92,7 @@ public sealed class InProcessServer
         double nextTick;
 
         public Backend Backend { get; } =
-            new(stage.Folders.AreKept ? Path.Combine(stage.Folders.Data, "server") : null, () => stage.Clock.UtcNow);
+            new(stage.Folders.ArePersistent ? Path.Combine(stage.Folders.Data, "server") : null, () => stage.Clock.UtcNow);
 
         public void Later(Action action) => waiting.Enqueue((stage.Clock.Frame, action));
 

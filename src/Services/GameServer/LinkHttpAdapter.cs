@@ -19,7 +19,7 @@ public sealed class LinkHttpAdapter(IServerLink link, Func<string, Task<string>>
         string method, Uri uri, IDictionary<string, string> headers, byte[] body, int timeoutSec = 3, CancellationToken? userCancelToken = null)
     {
         var authorization = headers.TryGetValue(Authorization, out var value) ? value : "";
-        var request = new WebRequest(uri.AbsoluteUri) { Method = method, Body = body, BodyType = "application/json", TimeLimit = timeoutSec };
+        var request = new WebRequest(uri.AbsoluteUri) { Method = method, Body = body, ContentType = "application/json", TimeLimit = timeoutSec };
         var reply = await link.Send(request with { Headers = [(Authorization, authorization)] });
         if (reply.Status == 401 && authorization.StartsWith(Bearer, StringComparison.Ordinal))
         {

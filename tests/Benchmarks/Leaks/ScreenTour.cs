@@ -84,7 +84,7 @@ sealed class ScreenTour(HeadlessHost host)
     void ClimbTower()
     {
         // A button keeps its last animation, so each tour has to press the same dishes.
-        host.Stage.Chance = new(1);
+        host.Stage.RandomSource = new(1);
         foreach (var exit in (string[])["Give up", "Leave"])
         {
             host.EnterTower();

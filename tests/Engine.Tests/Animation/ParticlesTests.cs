@@ -75,10 +75,10 @@ public sealed class ParticlesTests : IDisposable
         byte[] Play(int frames, out int chance)
         {
             host.Stage.Root.Clear();
-            host.Stage.Chance = new(7);
+            host.Stage.RandomSource = new(7);
             Show(sparks).Play();
             host.Frames(frames);
-            chance = host.Stage.Chance.Range(0, 1000);
+            chance = host.Stage.RandomSource.Range(0, 1000);
             using var picture = host.Draw();
             return picture.PeekPixels().GetPixelSpan().ToArray();
         }

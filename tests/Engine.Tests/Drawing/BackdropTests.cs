@@ -16,14 +16,14 @@ public class BackdropTests
         using var shot = host.Shoot();
         Assert.Equal([SKColors.Red, SKColors.Blue], [shot.GetPixel(100, 200), shot.GetPixel(300, 200)]);
 
-        static Node Ground(Color tint) => new("Ground", Layout.Fill()) { new Picture(Plain()) { Fitting = Fitting.Stretch, Tint = tint } };
+        static Node Ground(Color tint) => new("Ground", Layout.Fill()) { new Picture(Plain()) { FitMode = FitMode.Stretch, Tint = tint } };
     }
 
     [Fact]
     public void ShowsEveryChange()
     {
         var thing = new Node("Thing", Layout.Size(100, 100)) { new Picture(Plain()) { Tint = "red" } };
-        var land = new Node("Land", Layout.Fill()) { new Backdrop(), new Node("Ground", Layout.Fill()) { new Picture(Plain()) { Fitting = Fitting.Stretch } }, thing };
+        var land = new Node("Land", Layout.Fill()) { new Backdrop(), new Node("Ground", Layout.Fill()) { new Picture(Plain()) { FitMode = FitMode.Stretch } }, thing };
         var around = new Node("Around", Layout.Fill()) { land };
         using var host = Shots.Show(around);
         AssertRed(150, 150);

@@ -6,24 +6,24 @@ namespace Kestova.Engine.Tests;
 public class PictureTests
 {
     [Theory]
-    [InlineData(Fitting.Inside, 100, 150, 300, 250)]
-    [InlineData(Fitting.Cover, 100, 100, 300, 300)]
-    [InlineData(Fitting.Stretch, 100, 100, 300, 300)]
-    public void FitsIntoItsNode(Fitting fitting, int left, int top, int right, int bottom)
+    [InlineData(FitMode.Inside, 100, 150, 300, 250)]
+    [InlineData(FitMode.Cover, 100, 100, 300, 300)]
+    [InlineData(FitMode.Stretch, 100, 100, 300, 300)]
+    public void FitsIntoItsNode(FitMode fitting, int left, int top, int right, int bottom)
     {
-        using var host = Shots.Show(new Node("Square", Layout.Size(200, 200)) { new Picture(Flag()) { Fitting = fitting } });
+        using var host = Shots.Show(new Node("Square", Layout.Size(200, 200)) { new Picture(Flag()) { FitMode = fitting } });
         Assert.Equal(new SKRectI(left, top, right, bottom), host.Shoot().Ink());
     }
 
     [Theory]
-    [InlineData(FillWay.Right, 0.25f, 100, 100, 150, 300)]
-    [InlineData(FillWay.Up, 0.25f, 100, 250, 300, 300)]
-    [InlineData(FillWay.Around, 0.25f, 200, 100, 300, 200)]
-    [InlineData(FillWay.Around, 0.5f, 200, 100, 300, 300)]
-    [InlineData(FillWay.Around, 1, 100, 100, 300, 300)]
-    public void ShowsTheShareThatIsFilled(FillWay way, float fill, int left, int top, int right, int bottom)
+    [InlineData(FillDirection.Right, 0.25f, 100, 100, 150, 300)]
+    [InlineData(FillDirection.Up, 0.25f, 100, 250, 300, 300)]
+    [InlineData(FillDirection.Around, 0.25f, 200, 100, 300, 200)]
+    [InlineData(FillDirection.Around, 0.5f, 200, 100, 300, 300)]
+    [InlineData(FillDirection.Around, 1, 100, 100, 300, 300)]
+    public void ShowsTheShareThatIsFilled(FillDirection way, float fill, int left, int top, int right, int bottom)
     {
-        using var host = Shots.Show(new Node("Square", Layout.Size(200, 200)) { new Picture(Flag()) { Fitting = Fitting.Stretch, Fill = fill, FillWay = way } });
+        using var host = Shots.Show(new Node("Square", Layout.Size(200, 200)) { new Picture(Flag()) { FitMode = FitMode.Stretch, Fill = fill, FillDirection = way } });
         Assert.Equal(new SKRectI(left, top, right, bottom), host.Shoot().Ink());
     }
 
@@ -85,7 +85,7 @@ public class PictureTests
         using var host = Shots.Show(new Node("Things", Layout.Fill())
         {
             new Mask(20),
-            new Picture(Flag()) { Fill = 0.4f, FillWay = FillWay.Around, Tint = "orange" },
+            new Picture(Flag()) { Fill = 0.4f, FillDirection = FillDirection.Around, Tint = "orange" },
             new Node("Text", Layout.Fill()) { new Label(new(new("Nunito_900Black.ttf"), 40, "red"), "Still 🍞") },
         });
         using var surface = SKSurface.Create(new SKImageInfo(400, 400));

@@ -11,7 +11,7 @@ public class WideWindowTests
     public void WhatSpansTheScreenFillsTheWindow(string kind, bool isMasked)
     {
         var red = new Sprite("red", new(10), static canvas => canvas.Clear(SKColors.Red));
-        Graphic graphic = kind == "panel" ? new Panel(new() { Top = "red", Bottom = "red" }) : new Picture(red) { Fitting = Fitting.Cover };
+        Graphic graphic = kind == "panel" ? new Panel(new() { Top = "red", Bottom = "red" }) : new Picture(red) { FitMode = FitMode.Cover };
         var scenery = new Node("Scenery", Layout.Fill()) { graphic };
         var card = new Node("Card", Layout.Fill(20)) { new Panel(new() { Top = "blue", Bottom = "blue" }) };
         var page = new Node("Page", Layout.Fill()) { scenery, card };

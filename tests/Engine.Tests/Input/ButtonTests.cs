@@ -67,7 +67,7 @@ public sealed class ButtonTests : IDisposable
 
     [Theory]
     [InlineData(ButtonRole.Buy, 1)]
-    [InlineData(ButtonRole.GoOn, 2)]
+    [InlineData(ButtonRole.Continue, 2)]
     public void ADoubleClickDoesNotBuyTheOfferThatReplacesTheFirst(ButtonRole role, int clicks)
     {
         var next = new Node("Next") { new Panel(node.Get<Panel>()!.Style), new Button(() => story.Add("next")) { Role = role } };

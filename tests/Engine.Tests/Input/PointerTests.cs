@@ -64,11 +64,11 @@ public sealed class PointerTests : IDisposable
         area.Add(inner);
         Plate("Other", 200).Add(outer);
 
-        Pointer.HandDragTo(outer);
+        Pointer.TransferDragTo(outer);
         host.Press(new(500, 500));
         host.Move(new(520, 500));
         host.Frames();
-        Pointer.HandDragTo(outer);
+        Pointer.TransferDragTo(outer);
         host.Move(new(540, 500));
         host.Release();
         host.Frames();

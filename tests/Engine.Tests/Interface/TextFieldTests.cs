@@ -31,10 +31,10 @@ public sealed class TextFieldTests : IDisposable
     {
         var field = Show(new(style with { Text = letters with { Color = "white" } }) { Text = "ab" });
         field.Write();
-        host.Strike(Key.Left);
+        host.PressKey(Key.Left);
         var before = Pixels();
         host.Stage.Input.Report(new(InputKind.Compose, Text: "kana"));
-        host.Strike(Key.Enter);
+        host.PressKey(Key.Enter);
 
         Assert.Equal(("ab", "kana", true), (field.Text, field.Composition, field.IsEditing));
         Assert.NotEqual(before, Pixels());
@@ -56,12 +56,12 @@ public sealed class TextFieldTests : IDisposable
         var field = Show(new(style) { Text = "kept" });
         news.Clear();
         field.Write();
-        host.Strike(key);
+        host.PressKey(key);
 
         Assert.Equal(["began", end], news);
         Assert.Equal("kept", field.Text);
         Assert.False(host.Stage.Keyboard.WasReleased(key));
-        host.Strike(key);
+        host.PressKey(key);
         Assert.True(host.Stage.Keyboard.WasReleased(key));
     }
 
@@ -75,7 +75,7 @@ public sealed class TextFieldTests : IDisposable
     {
         var field = Show(new(style) { Text = text });
         field.Write();
-        host.Strike(Key.Backspace);
+        host.PressKey(Key.Backspace);
         Assert.Equal(left, field.Text);
     }
 
@@ -88,7 +88,7 @@ public sealed class TextFieldTests : IDisposable
         var field = Show(new(style) { Limit = 4 });
         field.Write();
         host.Clipboard = pasted;
-        host.Strike(Key.Paste);
+        host.PressKey(Key.Paste);
         Assert.Equal(taken, field.Text);
     }
 
@@ -98,19 +98,19 @@ public sealed class TextFieldTests : IDisposable
         var field = Show(new(style) { Text = "one two" });
         field.Write();
         host.Stage.Input.Report(new(InputKind.KeyDown, Key: Key.Shift));
-        for (var i = 0; i < 3; i++) host.Strike(Key.Left);
+        for (var i = 0; i < 3; i++) host.PressKey(Key.Left);
         host.Stage.Input.Report(new(InputKind.KeyUp, Key: Key.Shift));
-        host.Strike(Key.Copy);
+        host.PressKey(Key.Copy);
         Assert.Equal("two", host.Clipboard);
 
         host.Type("2");
         Assert.Equal("one 2", field.Text);
 
-        host.Strike(Key.SelectAll);
-        host.Strike(Key.Cut);
+        host.PressKey(Key.SelectAll);
+        host.PressKey(Key.Cut);
         Assert.Equal(("", "one 2"), (field.Text, host.Clipboard));
 
-        host.Strike(Key.Cut);
+        host.PressKey(Key.Cut);
         Assert.Equal("one 2", host.Clipboard);
     }
 
@@ -139,7 +139,7 @@ public sealed class TextFieldTests : IDisposable
         host.Move(new(500, 400));
         host.Frames();
         host.Release();
-        host.Strike(Key.Copy);
+        host.PressKey(Key.Copy);
         Assert.EndsWith("END", host.Clipboard);
         Assert.InRange(host.Clipboard.Length, 3, 6);
     }
@@ -147,22 +147,22 @@ public sealed class TextFieldTests : IDisposable
     [Fact]
     public void SeveralLinesTakeEnterAndTheKeysThatGoUpAndDown()
     {
-        var field = Show(new(style) { HasLines = true }, height: 400);
+        var field = Show(new(style) { IsMultiline = true }, height: 400);
         field.Write();
         host.Type("first");
-        host.Strike(Key.Enter);
-        host.Strike(Key.Enter);
+        host.PressKey(Key.Enter);
+        host.PressKey(Key.Enter);
         host.Type("third");
-        host.Strike(Key.Up);
+        host.PressKey(Key.Up);
         host.Type("2");
-        host.Strike(Key.Up);
-        host.Strike(Key.Home);
+        host.PressKey(Key.Up);
+        host.PressKey(Key.Home);
         host.Type("1 ");
-        host.Strike(Key.End);
+        host.PressKey(Key.End);
         host.Type("!");
-        host.Strike(Key.Down);
-        host.Strike(Key.Down);
-        host.Strike(Key.End);
+        host.PressKey(Key.Down);
+        host.PressKey(Key.Down);
+        host.PressKey(Key.End);
         host.Type("?");
         Assert.Equal("1 first!\n2\nthird?", field.Text);
     }
@@ -173,7 +173,7 @@ public sealed class TextFieldTests : IDisposable
         var field = Show(new(style));
         field.Write();
         host.Clipboard = "a\r\nb\tc\0";
-        host.Strike(Key.Paste);
+        host.PressKey(Key.Paste);
         Assert.Equal("a b c", field.Text);
     }
 

@@ -34,7 +34,7 @@ public sealed class ArrangementTests : IDisposable
             new Node("First", Layout.Size(10, 10)),
             new Node("Hidden", Layout.Size(50, 50)) { Active = false },
             new Node("Second", Layout.At(1, 0, 20, 20)),
-            new Node("Loose", Layout.Size(50, 50)) { IsLoose = true },
+            new Node("Loose", Layout.Size(50, 50)) { IgnoresLayout = true },
             new Node("Background", Layout.Fill(-10)),
             new Node("Third", Layout.Size(30, 30).WithPivot(0, 1)) { Scale = new(2) },
         };
@@ -74,7 +74,7 @@ public sealed class ArrangementTests : IDisposable
         { "switched off", child => child.Active = false },
         { "destroyed", child => child.Destroy() },
         { "moved away", child => child.Parent!.Parent!.Add(child) },
-        { "loose", child => child.IsLoose = true },
+        { "loose", child => child.IgnoresLayout = true },
         { "stretched", child => child.Layout = Layout.Fill() },
         { "narrow", child => child.Width = 0 },
         { "last", child => child.MoveToFront() },

@@ -144,7 +144,7 @@ public class LabelTests
     public void FillsTheLetters(string text, bool hasTexture, string head, string foot)
     {
         var texture = new Sprite("red", new(8, 8), static canvas => canvas.Clear(SKColors.Red));
-        var filled = style with { Size = 200, Color = "red", FootColor = "blue", Texture = hasTexture ? texture : null };
+        var filled = style with { Size = 200, Color = "red", BottomColor = "blue", Texture = hasTexture ? texture : null };
         using var host = Shots.Show(new Node("Text", Layout.Fill()) { new Label(filled, text) });
         var shot = host.Shoot();
         var ink = shot.Ink();

@@ -191,7 +191,7 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void TweensThatChangeEachOtherAreNeitherSkippedNorRepeated()
     {
-        var chance = new Chance(5);
+        var chance = new RandomSource(5);
         var tweens = new List<Tween>();
         var (steps, restarted) = (new List<Tween>(), new List<Tween>());
         for (var i = 0; i < 50; i++) Add();

@@ -73,7 +73,8 @@ public sealed class WebTests : IDisposable
     [Fact]
     public void WhatAStandInAnswersArrivesInTheNextFrame()
     {
-        Web.StandIn = new StandIn(static _ => Task.FromResult(new HttpResponseMessage { Content = new StringContent("hello") }));
+        Web.HandlerOverride =
+            new StubHandler(static _ => Task.FromResult(new HttpResponseMessage { Content = new StringContent("hello") }));
         var story = new List<string>();
 
         async void Ask()
@@ -101,18 +102,18 @@ public sealed class WebTests : IDisposable
     [Fact]
     public void SilenceFailureAndAMissingNetworkEndACallToo()
     {
-        Web.StandIn = new StandIn(static _ => new TaskCompletionSource<HttpResponseMessage>().Task);
+        Web.HandlerOverride = new StubHandler(static _ => new TaskCompletionSource<HttpResponseMessage>().Task);
         var silent = Web.Send(new("https://cobbleford.example/") { TimeLimit = 2 });
         host.Wait(1.9);
         Assert.False(silent.IsDone);
         host.Wait(0.2);
         Assert.Equal(WebOutcome.NoConnection, silent.Reply?.Outcome);
 
-        Web.StandIn = new StandIn(static _ => throw new InvalidOperationException("broken"));
+        Web.HandlerOverride = new StubHandler(static _ => throw new InvalidOperationException("broken"));
         Assert.Equal((WebOutcome.NoConnection, "broken"), (Finish(Web.Get("https://cobbleford.example/")) is var failed ? failed.Outcome : default, failed.Error));
 
         var asked = false;
-        Web.StandIn = new StandIn(_ => Task.FromResult(new HttpResponseMessage { ReasonPhrase = $"{asked = true}" }));
+        Web.HandlerOverride = new StubHandler(_ => Task.FromResult(new HttpResponseMessage { ReasonPhrase = $"{asked = true}" }));
         Web.Reachability = Reachability.None;
         Assert.Equal(WebOutcome.NoConnection, Finish(Web.Get("https://cobbleford.example/")).Outcome);
         Assert.False(asked);
@@ -131,7 +132,7 @@ public sealed class WebTests : IDisposable
         return condition();
     }, TimeSpan.FromSeconds(20)));
 
-    sealed class StandIn(Func<HttpRequestMessage, Task<HttpResponseMessage>> answer) : HttpMessageHandler
+    sealed class StubHandler(Func<HttpRequestMessage, Task<HttpResponseMessage>> answer) : HttpMessageHandler
     {
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) => answer(request);
     }

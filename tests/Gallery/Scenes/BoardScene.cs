@@ -55,9 +55,9 @@ public static class BoardScene
 
     internal static Node Wish((string Picture, int Have, int Need) wish, float size)
     {
-        var cell = new WishCell(size, new(wish.Picture));
+        var cell = new RequiredItemCell(size, new(wish.Picture));
         cell.SetValue(wish.Have, wish.Need);
-        return new("Wish", WishCell.Room(size)) { cell };
+        return new("Wish", RequiredItemCell.Room(size)) { cell };
     }
 
     static Node Board(bool isFull)

@@ -180,7 +180,7 @@ static class GameplayExhibit
     public static void GoOnWithDouble(HeadlessHost host)
     {
         ChooseDouble(host);
-        host.Strike(Key.Escape);
+        host.PressKey(Key.Escape);
         host.Wait(0.8);
     }
 

@@ -26,12 +26,12 @@ static class OffersScene
         Show("Offer endless", "stepping_stones"),
         Show("Offer endless moved up", "stepping_stones", static host =>
         {
-            Feature(host).Popups.Popup!.Node.ReadyButtons(ButtonRole.GoOn).Single().Click();
+            Feature(host).Popups.Popup!.Node.ReadyButtons(ButtonRole.Continue).Single().Click();
             host.Wait(3);
         }),
         Show("Offer closing question", "starter_pack", static host =>
         {
-            host.Strike(Key.Escape);
+            host.PressKey(Key.Escape);
             host.Wait(1);
         }),
         Exhibit.InGame("Offer badges", Setup(null), static host => host.ClosePopups()),

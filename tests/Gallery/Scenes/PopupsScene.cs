@@ -42,12 +42,12 @@ static class PopupsScene
     public static Node BuildReminders()
     {
         CTAController.MarkReminder(CTAType.ShopButton);
-        var shop = PopupParts.GoOn("Shop", static () => CTAController.ResetReminder(CTAType.ShopButton));
+        var shop = PopupParts.Continue("Shop", static () => CTAController.ResetReminder(CTAType.ShopButton));
         shop.Add(BlinkAnimation.Build(shop.Height / 3));
         shop.Add(CTAController.Build(CTAType.ShopButton));
         var gem = PopupParts.Picture("💎");
         for (var i = -1; i <= 1; i++) gem.Add(UISparkle.Build(Layout.Size(64, 64).Move(110 * i, i == 0 ? -100 : 70)));
-        var claim = new TwoStateAButton("Claim", Surfaces.Go, ButtonRole.GoOn, static () => { }) { interactable = false };
+        var claim = new TwoStateAButton("Claim", Surfaces.Go, ButtonRole.Continue, static () => { }) { interactable = false };
         return new("Village", Layout.Fill())
         {
             Village.Build(),
@@ -92,7 +92,7 @@ static class PopupsScene
                 PopupParts.Countdown(countdown),
                 PopupParts.Pair(PopupParts.Buy(Cost.Gems(40), Dismiss), PopupParts.Buy(Cost.Coins(1200), Dismiss, MergeLocalization.Localized("ui_play"))),
                 PopupParts.Pair(PopupParts.Buy(Cost.Store("1,99 €"), Dismiss), PopupParts.Buy(Cost.Video, Dismiss)),
-                PopupParts.Pair(PopupParts.Buy(Cost.Free, Dismiss), PopupParts.GoOn(MergeLocalization.Localized("ui_continue"), Dismiss)));
+                PopupParts.Pair(PopupParts.Buy(Cost.Free, Dismiss), PopupParts.Continue(MergeLocalization.Localized("ui_continue"), Dismiss)));
             foreach (var picture in (string[])["🪙", "💎", "energy"]) rewards.Add(Reward.Build(picture, 50, Reward.Size));
             countdown.CountTo(Stage.Clock.UtcNow.AddHours(26.5));
         }

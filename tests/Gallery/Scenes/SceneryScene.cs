@@ -56,7 +56,7 @@ static class SceneryScene
 
     public static Node BuildIcons() => Page([.. chests.Concat(chests.Select(static chest => $"{chest} open")).Select(static name => Show(name, 180)), .. icons.Select(static name => Show(name, 112))], 20);
 
-    static Picture Full(string place) => new(place) { Fitting = Fitting.Cover };
+    static Picture Full(string place) => new(place) { FitMode = FitMode.Cover };
 
     static Node Show(string picture, float size) => new(picture, Layout.Size(size, size)) { new Picture(picture) };
 

@@ -21,7 +21,7 @@ static class TeamsScene
         Teams("Teams request sent", static host =>
         {
             host.JoinTeam("Mill", "Robin");
-            host.Strike(Key.Escape);
+            host.PressKey(Key.Escape);
         }),
         Teams("Teams create", static host => host.Choose("ui_clubs_create")),
         Teams("Teams logos", static host =>

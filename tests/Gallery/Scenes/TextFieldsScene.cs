@@ -18,10 +18,10 @@ static class TextFieldsScene
             new Node("Rows", Layout.Fill(80, 70, 80, 80))
             {
                 new Column { Spacing = 26, Align = new(0.5f, 1) },
-                Row("Team name", new(WritingSheet.Style, "How shall people call you?") { Limit = 20 }),
-                Row("Player", new(WritingSheet.Style) { Text = "Prickles, القنفذ" }),
-                Row("Motto", new(WritingSheet.Style) { Text = "Slow bread, quick friends, and butter on both of them" }),
-                Row("About", new(WritingSheet.Style) { HasLines = true, Text = "We merge before breakfast.\n<b>Everybody</b> is welcome, even the miller and his geese.\n\nمرحبا بالجميع" }, 400),
+                Row("Team name", new(TextInputPanel.Style, "How shall people call you?") { Limit = 20 }),
+                Row("Player", new(TextInputPanel.Style) { Text = "Prickles, القنفذ" }),
+                Row("Motto", new(TextInputPanel.Style) { Text = "Slow bread, quick friends, and butter on both of them" }),
+                Row("About", new(TextInputPanel.Style) { IsMultiline = true, Text = "We merge before breakfast.\n<b>Everybody</b> is welcome, even the miller and his geese.\n\nمرحبا بالجميع" }, 400),
             },
         },
     };
@@ -43,6 +43,6 @@ static class TextFieldsScene
     static Node Row(string name, TextField field, float height = 120) => new("Row", Layout.Size(940, height + 66))
     {
         new Node("Name", Layout.Top(56)) { new Label(Theme.Small, name) { Align = new(0, 0.5f) } },
-        new Node(name, Layout.Bottom(height)) { WritingSheet.Build(field, Layout.Fill()) },
+        new Node(name, Layout.Bottom(height)) { TextInputPanel.Build(field, Layout.Fill()) },
     };
 }

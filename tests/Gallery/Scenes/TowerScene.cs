@@ -34,7 +34,7 @@ static class TowerScene
 
     static void GoBack(HeadlessHost host)
     {
-        host.Strike(Key.Escape);
+        host.PressKey(Key.Escape);
         host.Wait(1);
     }
 }

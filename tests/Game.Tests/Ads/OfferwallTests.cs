@@ -65,7 +65,7 @@ public sealed class OfferwallTests() : GameFixture(keepsData: true)
         {
             tile.GetBelow<Button>()!.Click();
             Host.Wait(1);
-            Host.Strike(Key.Escape);
+            Host.PressKey(Key.Escape);
             Host.Wait(1);
         }
 

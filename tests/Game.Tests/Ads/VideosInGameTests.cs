@@ -27,7 +27,7 @@ public sealed class VideosInGameTests : AdsFixture
         var position = music.Position;
         Pass(2);
         Assert.Equal(position, music.Position);
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Pass(3);
         Assert.Equal(energy, ProfileStorage.numEnergy);
         Assert.True(music.Position > position && OpenedPopupTracker.anyPopupsOpened);

@@ -28,7 +28,7 @@ public sealed class AlbumPlayTests : AlbumsFixture
 
         // The list has scrolled to the new photo.
         var energy = ProfileStorage.numEnergy;
-        Host.Tap(Page.ReadyButtons(ButtonRole.GoOn).Single().Node);
+        Host.Tap(Page.ReadyButtons(ButtonRole.Continue).Single().Node);
         Assert.Equal(1, Active.State.AmountCollectedPhotos);
         Assert.True(ProfileStorage.numEnergy > energy);
 
@@ -40,8 +40,8 @@ public sealed class AlbumPlayTests : AlbumsFixture
         for (var day = 0; day < 4; day++)
         {
             Host.FastForward(TimeSpan.FromSeconds(2));
-            Assert.Equal(day < 3 ? 4 : 0, Page.ReadyButtons(ButtonRole.GoOn).Count());
-            foreach (var circle in Page.ReadyButtons(ButtonRole.GoOn).ToList()) Host.Tap(circle.Node);
+            Assert.Equal(day < 3 ? 4 : 0, Page.ReadyButtons(ButtonRole.Continue).Count());
+            foreach (var circle in Page.ReadyButtons(ButtonRole.Continue).ToList()) Host.Tap(circle.Node);
             Assert.False(Active.State.HasMilestoneToClaim);
             Host.StayAway(TimeSpan.FromDays(1));
         }
@@ -103,7 +103,7 @@ public sealed class AlbumPlayTests : AlbumsFixture
         Assert.Null(ModalWindowsPriorityManager.CurrentWindow);
 
         Announce();
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         WaitForPhotos();
         Assert.Equal((false, 1), (first.IsActive, Rolls));
     }
@@ -167,7 +167,7 @@ public sealed class AlbumPlayTests : AlbumsFixture
         Host.GoToBoard();
         Parts.Gameplay.orders.ShowGoalsPopup();
         Host.FastForward(TimeSpan.FromSeconds(3));
-        Host.Tap(Parts.Gameplay.orders.Popup.Node.ReadyButtons(ButtonRole.GoOn).Single().Node);
+        Host.Tap(Parts.Gameplay.orders.Popup.Node.ReadyButtons(ButtonRole.Continue).Single().Node);
         Host.FastForward(TimeSpan.FromSeconds(3));
         Assert.True(level.Completed);
     }

@@ -22,7 +22,7 @@ public sealed class AlbumRulesTests : AlbumsFixture
     [Fact]
     public void DropsFollowTheWeights()
     {
-        Stage.Chance = new(7);
+        Stage.RandomSource = new(7);
         var album = new AlbumStateContainer { photosData = [new() { photoID = "a" }, new() { photoID = "b" }, new() { photoID = "c" }] };
         var weighted = table with { photoChances = [new("a", 1), new("b", 1), new("c", 2), new("gone", 50)] };
         var counts = Enumerable.Range(0, 8000).CountBy(_ => PhotoDropSystem.GetPhoto(album, new(), weighted).photoID).ToDictionary();
@@ -35,7 +35,7 @@ public sealed class AlbumRulesTests : AlbumsFixture
     public void ARunOfDuplicatesIsBoundedUntilTheAlbumIsFull()
     {
         LoadRules();
-        Stage.Chance = new(3);
+        Stage.RandomSource = new(3);
         var opening = Albums.OpenChests(80);
         var (seen, run) = (new HashSet<string>(), 0);
         foreach (var id in opening.PhotoIDs.TakeWhile(_ => seen.Count < 18)) Assert.InRange(run = seen.Add(id) ? 0 : run + 1, 0, 3);

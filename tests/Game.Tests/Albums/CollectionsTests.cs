@@ -55,7 +55,7 @@ public sealed class CollectionsTests : AlbumsFixture
         Host.Wait(1);
 
         var before = Wealth();
-        Host.Tap(Stage.Root.GetBelow<CollectionPopupView>()!.Node.ReadyButtons(ButtonRole.GoOn).First().Node);
+        Host.Tap(Stage.Root.GetBelow<CollectionPopupView>()!.Node.ReadyButtons(ButtonRole.Continue).First().Node);
         var paid = before + Claimed().rewardItemPack.x;
         Assert.Equal((paid, Claimed().itemObjectForClaim.GetItemCode()), (Wealth(), ReportsOf("collection_claimed")[0]["item_collected"]));
 

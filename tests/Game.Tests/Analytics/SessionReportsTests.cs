@@ -120,7 +120,7 @@ public sealed class SessionReportsTests : TutorialFixture
     public void The_containers_of_the_board_are_uploaded_after_a_level()
     {
         var backend = new Backend();
-        Stage.Web.StandIn = backend;
+        Stage.Web.HandlerOverride = backend;
         StartGame(new()
         {
             Level = 2,

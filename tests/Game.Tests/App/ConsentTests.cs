@@ -11,11 +11,11 @@ public sealed class ConsentTests() : GameFixture(keepsData: true)
     public void The_start_waits_for_an_answer_and_the_pages_can_be_read_before_it()
     {
         LaunchUndecided();
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Tap("Privacy");
         Host.Wait(1);
         Assert.NotNull(Stage.Root.GetBelow<PageView>());
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Wait(2);
 
         Assert.Null(Stage.Root.GetBelow<PageView>());

@@ -9,7 +9,7 @@ public sealed class RandomHandsTests() : GameFixture(keepsData: true)
     [MemberData(nameof(Seeds))]
     public void NeverCrashOrLockALateGame(ulong seed)
     {
-        Stage.Chance = new(seed);
+        Stage.RandomSource = new(seed);
         StartGame(new() { Level = 25, PlayerLevel = 12, AsShipped = true, Services = GameSetup.EverythingOn });
         var hands = new RandomHands(Host, seed);
         hands.Play(3000);

@@ -22,7 +22,7 @@ public sealed class ShellTests() : GameFixture(keepsData: true)
         }.Launch(Stage);
         Host.Wait(2);
         Host.Tap("Update");
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Wait(1);
 
         var report = Assert.Single(Stage.Events("force_update_popup"));

@@ -33,7 +33,7 @@ public sealed class SoundControllerTests : GameFixture
         SoundController.PlayIntro(Tracks.CobbleFordIntro);
         Host.Wait(2);
 
-        Host.ChangeSpeakers();
+        Host.ChangeAudioOutput();
 
         // Skip the short fade-out of the previous sound.
         Assert.All(Host.Listen(0.5).Zip(start).Skip(4800), static pair => Assert.Equal(pair.Second.X, pair.First.X, 0.001f));

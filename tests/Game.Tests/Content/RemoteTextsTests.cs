@@ -89,7 +89,7 @@ public sealed class RemoteTextsTests : GameFixture
 
     protected override void BeginProcess()
     {
-        Stage.Web.StandIn = server;
+        Stage.Web.HandlerOverride = server;
         FlexValues.Setup(values);
         MergeLocalization.Init(LocalizationTable.Read(BuiltIn));
     }

@@ -37,9 +37,9 @@ public sealed class ExtensionTests : ContentFixture
         Assert.NotEqual(Enumerable.Range(0, 50), numbers);
         Assert.Equal(Enumerable.Range(0, 50), numbers.Order());
 
-        Stage.Chance = new(5);
+        Stage.RandomSource = new(5);
         new List<int> { 7 }.Shuffle();
-        Assert.Equal(new Chance(5).Value, Stage.Chance.Value);
+        Assert.Equal(new RandomSource(5).Value, Stage.RandomSource.Value);
     }
 
     [Fact]

@@ -45,7 +45,7 @@ public sealed class ChestClaimPopupTests : ContentFixture
         Assert.Equal(["claim"], story);
 
         Host.Wait(UntilOpen);
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Assert.True(popup.IsShown);
         Assert.Equal("Currency bar", popup.Node.Parent!.Children[^1].Name);
         Host.Tap(popup.Node.Find("Double")!);

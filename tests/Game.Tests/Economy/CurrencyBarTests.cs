@@ -72,7 +72,7 @@ public sealed class CurrencyBarTests : GameFixture
         Host.Wait(1);
         var popup = Stage.Root.Find("Player level")!;
         Assert.Null(popup.Find("Level up") is { IsLive: true } node ? node : null);
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Wait(1);
 
         Currencies.expSystem.AddExp(Currencies.expSystem.TargetExp, silent: false);

@@ -48,7 +48,7 @@ public sealed class EnergyConsumptionTests : ContentFixture
         Host.Wait(1);
         Host.Tap(Stage.Root.Find("Switch")!);
         Assert.Equal((EnergyConsumptionMode.Double, "×2"), (ContainerDataStorage.EnergyConsumptionMode, button.GetBelow<Label>()!.Text));
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Wait(0.3);
         Assert.NotNull(Stage.Root.Find("Alerts")!.GetBelow<Label>());
         Assert.Equal(1, changes);

@@ -67,7 +67,7 @@ public sealed class InventoryTests() : PlayingFixture(keepsData: true)
         Host.Tap(Strip.Node.Find("Bag")!);
         Host.Wait(1);
         Host.Tap(Stage.Root.Find("Next place")!);
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Wait(1);
         Store(6);
         Assert.Equal("vg1 vg2 vg3 dr1 dr2 dr3 ca1", Stored);

@@ -41,7 +41,7 @@ public sealed class LuckyWheelRulesTests : GameFixture
     public void ManySpinsFollowTheWeights()
     {
         const int Spins = 40_000;
-        Stage.Chance = new(7);
+        Stage.RandomSource = new(7);
         var wheel = new LuckyWheelRewardsDistribution(
             new() { common = Block("coins", 0, 10), rare = Block("energy", 3, 3), legend = Block("gems", 1, 1) });
         var slots = wheel.SelectItems();
@@ -56,7 +56,7 @@ public sealed class LuckyWheelRulesTests : GameFixture
     [Fact]
     public void ASlotWinsNoEarlierAndNoMoreOftenThanItsQualityAllows()
     {
-        Stage.Chance = new(7);
+        Stage.RandomSource = new(7);
         var pool = new Pool { common = Block("coins", 0, 1), legend = Block("gems", 1, 1e6f) };
         (pool.common.maxWins, pool.legend.maxWins, pool.legend.startSpin) = (1, 2, 2);
         var wheel = new LuckyWheelRewardsDistribution(pool);

@@ -89,7 +89,7 @@ public sealed class LuckyWheelTests() : GameFixture(keepsData: true)
         var (view, coins) = (Host.OpenWheel(), ProfileStorage.numCoins);
         Host.Tap(view.SpinButton);
         Host.StayAway(TimeSpan.FromDays(1));
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Pass(3);
         Assert.True(view.IsShown);
 

@@ -142,7 +142,7 @@ public sealed class TowerOfFortuneTests() : GameFixture(keepsData: true)
     {
         const int Runs = 4000;
         LoadGame(new() { Level = 17 });
-        Stage.Chance = new(7);
+        Stage.RandomSource = new(7);
         ExpectFaults("can't hold a reward of the type NoAds", "Cant find missing ToF rolls balance");
         var balance = new TowerOfFortuneBalance(JsonUtil.Deserialize<TofBalanceDataRemoteConfig>("""
             {"balanceName": "odds", "rounds": [{"firstCategoryId": "a", "secondCategoryId": "late"}], "rewardCategories": [

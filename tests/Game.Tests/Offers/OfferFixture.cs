@@ -56,7 +56,7 @@ public class OfferFixture() : GameFixture(keepsData: true)
 
     protected void Close()
     {
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Pass(1);
     }
 

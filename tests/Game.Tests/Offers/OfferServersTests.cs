@@ -146,7 +146,7 @@ public sealed class OfferServersTests : OfferFixture
         }
     }
 
-    protected override void BeginProcess() => Stage.Web.StandIn = server;
+    protected override void BeginProcess() => Stage.Web.HandlerOverride = server;
 
     static byte[] Bytes(string text) => System.Text.Encoding.UTF8.GetBytes(text);
 

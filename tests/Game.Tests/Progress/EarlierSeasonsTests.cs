@@ -140,7 +140,7 @@ public sealed class EarlierSeasonsTests : GameFixture
 
     void Close()
     {
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Wait(1);
         Assert.False(OpenedPopupTracker.anyPopupsOpened);
     }

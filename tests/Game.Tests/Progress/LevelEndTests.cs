@@ -26,7 +26,7 @@ public sealed class LevelEndTests : GameFixture
         Assert.Contains($"Level {completed} done!", Words);
         Host.Wait(4);
         Assert.Equal(["tab"], told);
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Wait(4);
         Assert.True(OpenedPopupTracker.anyPopupsOpened, "Only its button closes it.");
         Assert.Equal(opens, Words.Contains("Herb Beds") && Words.Contains($"Levels {next.levels[0].levelNum} to {next.levels[^1].levelNum}"));
@@ -78,7 +78,7 @@ public sealed class LevelEndTests : GameFixture
 
         ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.AppStart);
         Host.Wait(1);
-        if (choice is null) Host.Strike(Key.Escape);
+        if (choice is null) Host.PressKey(Key.Escape);
         else Tap(choice);
         Host.Wait(1);
         Assert.Equal(expected, reports.Events);

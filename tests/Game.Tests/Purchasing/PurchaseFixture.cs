@@ -60,7 +60,7 @@ public class PurchaseFixture() : GameFixture(keepsData: true)
         var values = new Dictionary<string, object>(Values);
         if (Store is Till.Yookassa) values["yookassa_config"] = YookassaConfig;
         if (Store is Till.WebShop) values["appcharge_config"] = WebShopConfig;
-        Stage.Web.StandIn ??= Yookassa;
+        Stage.Web.HandlerOverride ??= Yookassa;
         AnalyticsHub.Connect(Reports = new());
         PutOnSale();
         StartGame(new() { Level = 3, Services = services, Values = values });

@@ -52,7 +52,7 @@ public sealed class YookassaTests : PurchaseFixture
         {
             Stage.Root.GetBelow<TextField>()!.Write();
             Host.Type(text);
-            Host.Strike(Key.Enter);
+            Host.PressKey(Key.Enter);
             Settle();
         }
     }
@@ -108,7 +108,7 @@ public sealed class YookassaTests : PurchaseFixture
     public void AnotherCurrencyGoesToThePlatformAndIsConvertedOnceADay()
     {
         var rates = new FileServer { Texts = { ["convertToUSD"] = "0.0125" } };
-        (Stage.Web.StandIn, StoreSettings) = (
+        (Stage.Web.HandlerOverride, StoreSettings) = (
             rates, new() { Currency = "RUB", UnitsPerDollar = 100, ConversionHost = new("http://127.0.0.1") });
         Start();
         BuyPack();
@@ -119,7 +119,7 @@ public sealed class YookassaTests : PurchaseFixture
         foreach (var (hours, requests) in new[] { (1, 1), (24, 2) })
         {
             Restart(TimeSpan.FromHours(hours));
-            (Stage.Web.StandIn, rates.Texts["convertToUSD"]) = (rates, "0.01");
+            (Stage.Web.HandlerOverride, rates.Texts["convertToUSD"]) = (rates, "0.01");
             Start();
             Assert.Equal(requests, rates.Asked.Count(static address => address.EndsWith("/convertToUSD", StringComparison.Ordinal)));
         }

@@ -24,7 +24,7 @@ public sealed class QaToolsTests : GameFixture
         Assert.Equal(Host.Clipboard, File.ReadAllText(file));
 
         Host.Tap("Log settings");
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Wait(1);
         Assert.False(Stage.Root.GetBelow<LogSettingsUI>()!.IsRunning);
 
@@ -44,7 +44,7 @@ public sealed class QaToolsTests : GameFixture
     {
         if (fault is not null) ExpectFaults(fault);
         using var workspace = new Workspace(first, "", last);
-        Stage.Web.StandIn = workspace;
+        Stage.Web.HandlerOverride = workspace;
         new SlackFileUploader(new() { Url = new("https://chat.example/"), BotToken = new("s3cret"), Channel = "C1" }).UploadTextFile("é", "a.txt", "Hi");
         Host.Wait(1);
 

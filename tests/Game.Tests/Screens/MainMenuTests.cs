@@ -72,9 +72,9 @@ public sealed class MainMenuTests : ContentFixture
         Host.Tap(menu.Node.Find("jobs tab")!);
         Assert.Equal(["to 2"], heard);
         Host.Wait(1);
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Wait(1);
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Assert.Equal(["to 2", "arrived 2", "to 0", "arrived 0", "quit"], heard);
     }
 
@@ -107,7 +107,7 @@ public sealed class MainMenuTests : ContentFixture
     public void NobodyLeavesWhileTheWayToTheBoardIsLocked()
     {
         menu.Home.SetLockedState(LockUIFlags.MainMenuPlayButton);
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Assert.Empty(heard);
     }
 
@@ -119,12 +119,12 @@ public sealed class MainMenuTests : ContentFixture
         Assert.True(menu.Home.IsRunning);
         Host.Wait(0.5);
         Assert.False(menu.Home.IsRunning);
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Assert.Empty(heard);
         ProfileStorage.numLevels = 7;
         menu.Background.Hide();
         menu.Selector.ShowCurrentTab();
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Assert.Equal(["quit"], heard);
         Assert.Equal("Level 7", menu.Node.Find("Play")!.GetBelow<ButtonFace>()!.Text);
     }

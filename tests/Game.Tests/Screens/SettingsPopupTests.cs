@@ -32,7 +32,7 @@ public sealed class SettingsPopupTests : ContentFixture
         Host.Tap(Popup.Find("ui_settings_sounds")!.Find("Switch")!);
         Assert.True(ProfileStorage.soundsSettings);
 
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Wait(1);
         Assert.False(OpenedPopupTracker.anyPopupsOpened);
         SoundController.SwitchMusic(true);
@@ -66,7 +66,7 @@ public sealed class SettingsPopupTests : ContentFixture
     [InlineData("https://help.example/faq", true)]
     public void HelpIsThereWhileItHasAPage(string page, bool isThere)
     {
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Wait(1);
         Remote.Send(("settings_faq_url", page));
         Open();

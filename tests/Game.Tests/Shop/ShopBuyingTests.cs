@@ -284,7 +284,7 @@ public sealed class ShopBuyingTests : ShopFixture
         {
             Scene.Get<EnergyFeature>().BuyPopup.Show();
             Host.Wait(1);
-            Host.Strike(Key.Escape);
+            Host.PressKey(Key.Escape);
         }
 
         Host.Wait(2.5);

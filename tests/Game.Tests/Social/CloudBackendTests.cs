@@ -24,7 +24,7 @@ public sealed class CloudBackendTests : GameFixture
     [MemberData(nameof(Replies))]
     public void WaitsForTheNetworkAndAnswersOnce(string reply, int? level)
     {
-        (Stage.Web.StandIn, Stage.Web.Reachability) = (new FixedReply(reply), Reachability.None);
+        (Stage.Web.HandlerOverride, Stage.Web.Reachability) = (new FixedReply(reply), Reachability.None);
         var (levels, countries) = (new List<int?>(), new List<string?>());
         backend.GetCountryCode(countries.Add);
         backend.GetDocument("token", "document", "anonymous", "0", profile => levels.Add(profile?.level), sv: 2);

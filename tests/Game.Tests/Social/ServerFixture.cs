@@ -58,7 +58,7 @@ public class ServerFixture(bool keepsData = false) : GameFixture(keepsData)
         var watch = System.Diagnostics.Stopwatch.StartNew();
         for (var frame = 0; !condition(); frame++)
         {
-            var waitsForThreads = folder is not null || Stage.Folders.AreKept;
+            var waitsForThreads = folder is not null || Stage.Folders.ArePersistent;
             Assert.True(waitsForThreads ? watch.Elapsed.TotalSeconds < 30 : frame < 120, "What the test waits for doesn't happen.");
             Host.Frame(TimeSpan.FromMilliseconds(waitsForThreads ? 0.2 : 16));
             if (waitsForThreads) Thread.Sleep(1);

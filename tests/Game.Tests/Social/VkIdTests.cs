@@ -29,7 +29,7 @@ public sealed class VkIdTests : GameFixture
     [InlineData("?code=c%2B1&state=STATE", "<html>", "VK ID token exchange failed: empty token response")]
     public void SignsInOnlyWithItsOwnStateAndVerifier(string query, string tokenReply, string error)
     {
-        Stage.Web.StandIn = new TokenEndpoint(() => Page["code_challenge"], tokenReply);
+        Stage.Web.HandlerOverride = new TokenEndpoint(() => Page["code_challenge"], tokenReply);
         new VkIdAuthOAuth(settings).Authorize(results.Add);
         Stage.Application.ActivateDeepLink("other://host?state=" + Page["state"]);
         Stage.Application.ActivateDeepLink(Redirect + query.Replace("STATE", Page["state"], StringComparison.Ordinal));
@@ -61,7 +61,7 @@ public sealed class VkIdTests : GameFixture
     [Fact]
     public void TheSettingsLinkTheAccountThroughTheBrowser()
     {
-        Stage.Web.StandIn = new TokenEndpoint(() => Page["code_challenge"], Granted);
+        Stage.Web.HandlerOverride = new TokenEndpoint(() => Page["code_challenge"], Granted);
         StartGame(new()
         {
             Level = 2,

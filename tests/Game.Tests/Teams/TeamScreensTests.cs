@@ -74,7 +74,7 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         Start();
         var (ada, bo) = (new TeamMate(Host, "Ada").Found("Larks", open: false), new TeamMate(Host, "Bob").Found("Swifts", open: false));
         Host.JoinTeam("Larks", "Robin");
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Wait(0.5);
         Assert.True(Shows(Text("ui_clubs_list_request_info_header")));
 
@@ -152,7 +152,7 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         Host.Write("Moon Moths", field: 0);
         Host.Choose("ui_clubs_create");
         Host.Write("Robin");
-        Host.Strike(Key.Enter);
+        Host.PressKey(Key.Enter);
         Host.WaitUntil(() => ProfileStorage.numGems == gems - 50);
 
         for (var start = 0; start < 2; start++)
@@ -214,8 +214,8 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         Host.Enter("Robin");
         Assert.Equal("Ford Friends", Teams.team?.name);
 
-        Host.Strike(Key.Escape);
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Wait(0.6);
         Host.Choose("ui_settings_button_leave_club");
         Answer(yes: true);
@@ -292,7 +292,7 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         Host.OpenTeams();
         var ada = new TeamMate(Host, "Ada").Found("Larks", open: false);
         Host.JoinTeam("Larks", "R!");
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Wait(0.6);
         Host.ClosePopups();
         Host.Choose("ui_clubs_info_join_button");

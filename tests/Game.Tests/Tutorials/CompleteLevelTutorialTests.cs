@@ -19,7 +19,7 @@ public sealed class CompleteLevelTutorialTests : TutorialFixture
         {
             Orders.Show();
             Host.Wait(1);
-            Host.Strike(Key.Escape);
+            Host.PressKey(Key.Escape);
             Assert.True(Orders.IsShown, "There is nothing else to do.");
         }
 

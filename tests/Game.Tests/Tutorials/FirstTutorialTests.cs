@@ -106,7 +106,7 @@ public sealed class FirstTutorialTests : TutorialFixture
         if (Hand.End is { } end) Host.Drag(end, Hand.Start!);
         Host.Drag(Hand.Start!, this[0, 0].Node);
         if (Hand.End != Scene.inventorySmall.GetFtuePointer()) Host.Drag(Hand.Start!, Scene.inventorySmall.Node);
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Wait(0.5);
         Assert.Equal(before, (Items, Hand.Start, Hand.End));
     }

@@ -16,7 +16,7 @@ public sealed class GuidedSeasonTests
     {
         using var faults = new Faults();
         using var game = new HeadlessGame();
-        game.Host.Stage.Chance = new(seed);
+        game.Host.Stage.RandomSource = new(seed);
         var player = new GuidedPlayer(game);
 
         player.PlayUntil(() => faults.Check().Length > 0

@@ -56,7 +56,7 @@ public sealed class PopupKitTests : GameFixture
     public void AClickMakesOneSound(string action, int sounds)
     {
         var opener = screen.With(new PopupOpener<Offer>(static () => new()));
-        var button = PopupParts.GoOn("Go", () =>
+        var button = PopupParts.Continue("Go", () =>
         {
             if (action == "sound") SoundController.PlaySound(Tracks.ID2);
             if (action == "popup") opener.Show();
@@ -79,15 +79,15 @@ public sealed class PopupKitTests : GameFixture
             NativePopup.ShowDialog(name, "Sure?", "Yes", "No", () => answers.Add($"{name} yes"), () => answers.Add($"{name} no"));
         }
 
-        foreach (var role in (ButtonRole[])[ButtonRole.GoOn, ButtonRole.Dismiss])
+        foreach (var role in (ButtonRole[])[ButtonRole.Continue, ButtonRole.Dismiss])
         {
             Host.Wait(0.7);
             Host.Tap(Assert.Single(Stage.Root.ReadyButtons(role)).Node);
-            Host.Strike(Key.Escape);
+            Host.PressKey(Key.Escape);
         }
 
         Host.Wait(0.7);
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Wait(0.7);
         Assert.Equal(["a yes", "b no", "c no"], answers);
         Assert.False(OpenedPopupTracker.anyPopupsOpened);

@@ -155,7 +155,7 @@ public sealed class PopupsTests : GameFixture
 
     void BackKey()
     {
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Wait(0.5);
     }
 

@@ -54,7 +54,7 @@ public static class Playing
         for (var tries = 0; OpenedPopupTracker.anyPopupsOpened; tries++)
         {
             if (tries == MostTries) throw new StuckException($"The back key doesn't close the popup {OpenedPopupTracker.lastOpenedPopup?.Path}");
-            host.Strike(Key.Escape);
+            host.PressKey(Key.Escape);
 
             // A few popups ignore the back key and have only their cross.
             if (tries % 10 == 9) OpenedPopupTracker.lastOpenedPopup?.ReadyButtons(ButtonRole.Dismiss).LastOrDefault()?.Click();
@@ -91,12 +91,12 @@ public static class Playing
         && host.Stage.Root.GetBelow<MainScene>()!.parts.Locks.currentLockUIState is LockUIFlags.None;
 
     /// <summary>Presses the button that leads on in the open popup, and otherwise leaves it.</summary>
-    public static void GoOn(this HeadlessHost host)
+    public static void Continue(this HeadlessHost host)
     {
-        var popup = host.Stage.Root.AllBelow<UIPopup>().LastOrDefault(static popup => popup.Node.ReadyButtons(ButtonRole.GoOn).Any());
-        if (popup is not (null or GoalsPopup { CanFinishLevel: false })) popup.Node.ReadyButtons(ButtonRole.GoOn).Last().Click();
+        var popup = host.Stage.Root.AllBelow<UIPopup>().LastOrDefault(static popup => popup.Node.ReadyButtons(ButtonRole.Continue).Any());
+        if (popup is not (null or GoalsPopup { CanFinishLevel: false })) popup.Node.ReadyButtons(ButtonRole.Continue).Last().Click();
         else if (FTUEManager.hasActiveFtue) OpenedPopupTracker.lastOpenedPopup?.Get<UIPopup>()?.TryHide();
-        else host.Strike(Key.Escape);
+        else host.PressKey(Key.Escape);
     }
 
     /// <summary>Follows the hand until no tutorial is active, or for so many moves, and waits for the next step.</summary>
@@ -110,7 +110,7 @@ public static class Playing
             host.WaitUntil(() => FTUEManager.instance is not { HasActiveFtue: true, Hand.Start: null } || host.IsLeftAloneInPopup());
             if (moves == most || !FTUEManager.instance!.HasActiveFtue) return moves;
             if (host.FollowHand()) moves++;
-            else host.GoOn();
+            else host.Continue();
         }
 
         throw new StuckException($"The hand never leaves {FTUEManager.instance!.Hand.Start?.Path}");

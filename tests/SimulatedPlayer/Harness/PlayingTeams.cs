@@ -25,14 +25,14 @@ public static class PlayingTeams
     public static void Write(this HeadlessHost host, string text, Index? field = null)
     {
         host.Tap(host.Stage.Root.AllBelow<TextField>().Where(static one => one.IsRunning).ElementAt(field ?? ^1).Node);
-        host.Strike(Key.SelectAll);
+        host.PressKey(Key.SelectAll);
         host.Type(text);
     }
 
     public static void Enter(this HeadlessHost host, string text)
     {
         host.Write(text);
-        host.Strike(Key.Enter);
+        host.PressKey(Key.Enter);
         host.Wait(Pause);
     }
 

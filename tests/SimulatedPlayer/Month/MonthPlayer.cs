@@ -23,7 +23,7 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
     static readonly DateTimeOffset firstMidnight = new(2026, 3, 2, 0, 0, 0, TimeSpan.Zero);
 
     readonly Faults faults = new();
-    readonly Chance chance = new(plan.Seed);
+    readonly RandomSource chance = new(plan.Seed);
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("cobble-ford-month-");
     readonly List<string> problems = [];
     HeadlessGame? game;
@@ -136,7 +136,7 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
         else
         {
             game = new(folder.FullName, time);
-            Host.Stage.Chance = new(plan.Seed * 1000 + (ulong)starts);
+            Host.Stage.RandomSource = new(plan.Seed * 1000 + (ulong)starts);
             outage?.Set(services, true);
             Start(services);
         }

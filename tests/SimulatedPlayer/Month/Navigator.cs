@@ -13,7 +13,7 @@ namespace Kestova.SimulatedPlayer;
 /// Finds its way through any window by the roles of the buttons that a finger can reach: it follows tutorials, takes what is free,
 /// and leaves. It throws a <see cref="StuckException"/> where there is no way out.
 /// </summary>
-sealed class Navigator(HeadlessHost host, Chance chance, bool pays)
+sealed class Navigator(HeadlessHost host, RandomSource chance, bool pays)
 {
     /// <summary>Longer than any chain of windows takes, a tutorial and a wheel's spins included.</summary>
     const int MostSteps = 3000;
@@ -75,7 +75,7 @@ sealed class Navigator(HeadlessHost host, Chance chance, bool pays)
         var used = new HashSet<Button>();
         for (; most > 0 && IsOn(tab); most--)
         {
-            var role = IsTempted && chance.Value < 0.3f ? ButtonRole.Buy : ButtonRole.GoOn;
+            var role = IsTempted && chance.Value < 0.3f ? ButtonRole.Buy : ButtonRole.Continue;
             Button[] buttons = [.. Scene.Menu.Node.ReadyButtons(role).Except(used)];
             if (buttons.Length == 0) continue;
             var button = buttons[chance.Range(0, buttons.Length)];
@@ -167,12 +167,12 @@ sealed class Navigator(HeadlessHost host, Chance chance, bool pays)
                 return Reachable(dialog.Node, answer).LastOrDefault();
             case GoalsPopup { CanFinishLevel: false }:
                 return null;
-            case TeamsMailboxPopup mail when !Reachable(mail.Node, ButtonRole.GoOn).Any(IsWorthPressing):
+            case TeamsMailboxPopup mail when !Reachable(mail.Node, ButtonRole.Continue).Any(IsWorthPressing):
                 var unread = mail.Node.AllBelow<MailListElement>().Where(static row => row.Letter is { hasAttachments: true } or { markedAsRead: false });
                 return unread.Select(static row => row.Node.GetBelow<Button>()!).FirstOrDefault(row => IsWorthPressing(row) && CanReach(row.Node));
             case LuckyWheelScreenView wheel:
                 if (wheel.spinInProgress) idleSteps = 0;
-                else if (wheel.SpinButton.Get<Button>() is { Role: ButtonRole.GoOn } spin) presses.Remove(spin);
+                else if (wheel.SpinButton.Get<Button>() is { Role: ButtonRole.Continue } spin) presses.Remove(spin);
                 if (wheel.spinInProgress) return null;
                 break;
             case TowerOfFortuneScreenView tower when tower.AnimationInProgress:
@@ -184,9 +184,9 @@ sealed class Navigator(HeadlessHost host, Chance chance, bool pays)
         if (!OpenedPopupTracker.anyPopupsOpened && !InterruptiveOverlay.isActive) return null;
 
         // A list's rewards come before the button below it, which usually leads away.
-        var listed = front is { Exists: true } ? front.ReadyButtons(ButtonRole.GoOn).FirstOrDefault(IsListed) : null;
+        var listed = front is { Exists: true } ? front.ReadyButtons(ButtonRole.Continue).FirstOrDefault(IsListed) : null;
         if (listed is not null && ScrollTo(listed.Node)) return listed;
-        if (Reachable(host.Stage.Root, ButtonRole.GoOn).LastOrDefault(IsWorthPressing) is { } free) return free;
+        if (Reachable(host.Stage.Root, ButtonRole.Continue).LastOrDefault(IsWorthPressing) is { } free) return free;
         if (!IsTempted || idleSteps != 2 || chance.Value < 0.6f) return null;
         var priced = Reachable(host.Stage.Root, ButtonRole.Buy).LastOrDefault();
         IsTempted = priced is null;
@@ -199,7 +199,7 @@ sealed class Navigator(HeadlessHost host, Chance chance, bool pays)
         Button[] ways = [.. Reachable(host.Stage.Root, ButtonRole.Dismiss)];
         if (ways.Length > 0 && chance.Value < 0.5f) host.Tap(ways[chance.Range(0, ways.Length)].Node);
         else if (idleSteps % 10 == 0) presses.Clear();
-        else if (OpenedPopupTracker.anyPopupsOpened) host.Strike(Key.Escape);
+        else if (OpenedPopupTracker.anyPopupsOpened) host.PressKey(Key.Escape);
     }
 
     bool IsListed(Button button) => IsWorthPressing(button) && button.Node.GetAbove<ScrollView>() is not null;

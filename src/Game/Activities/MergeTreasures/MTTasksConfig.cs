@@ -33,7 +33,7 @@ public sealed record MTMilestone(int score, MTRewardPool pool)
             Log.Error("Merge Treasures : can't convert instanceActivityID to Int");
         }
 
-        return offered[new Chance(unchecked((uint)(taskIndex + instance))).Range(0, offered.Count)];
+        return offered[new RandomSource(unchecked((uint)(taskIndex + instance))).Range(0, offered.Count)];
     }
 }
 

@@ -11,7 +11,7 @@ public sealed class SidejobGoalsPopup : ActivityScreen
     public SidejobGoalsPopup(Activity activity, SidejobVariantResources resources, Goal order, Action<ItemData> showInfo) : base(activity)
     {
         var look = resources.ToLook();
-        var finish = new TwoStateAButton(MergeLocalization.Localized("ui_jobs_button_finish"), Surfaces.Go, ButtonRole.GoOn, Confirm)
+        var finish = new TwoStateAButton(MergeLocalization.Localized("ui_jobs_button_finish"), Surfaces.Go, ButtonRole.Continue, Confirm)
         {
             interactable = order.Ready,
         };

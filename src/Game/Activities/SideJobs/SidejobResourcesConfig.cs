@@ -12,7 +12,7 @@ public sealed class SidejobResourcesConfig
 
     public SidejobVariantResources? TryGetVariant(FieldGroup field) => variantResources.Find(entry => (int)entry.fieldType == field.Subtype);
 
-    public string GetWelcomeBubbleText() => welcomeBubbleText[Stage.Current.Chance.Range(0, welcomeBubbleText.Count)];
+    public string GetWelcomeBubbleText() => welcomeBubbleText[Stage.Current.RandomSource.Range(0, welcomeBubbleText.Count)];
 }
 
 public sealed class SidejobVariantResources

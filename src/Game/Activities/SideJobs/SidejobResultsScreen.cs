@@ -19,6 +19,6 @@ public sealed class SidejobResultsScreen : ActivityScreen
             PopupParts.Heading(MergeLocalization.Localized("ui_jobs_results_thanks")),
             QuestsRewardElement.Tray(SidejobRewards.GetLose(activity)),
             TimeLeft(),
-            PopupParts.GoOn(MergeLocalization.Localized("ui_jobs_main_menu_badge_claim"), Confirm));
+            PopupParts.Continue(MergeLocalization.Localized("ui_jobs_main_menu_badge_claim"), Confirm));
     }
 }

@@ -11,7 +11,7 @@ public sealed class SidejobRewards
     public int winIdx;
 
     public static string Draw(ArtefactsVariant variant) => JsonUtil.Serialize(
-        new SidejobRewards { episode = ProfileStorage.GetEpisodeIndex(), winIdx = Stage.Current.Chance.Range(0, variant.winRewards.Count) },
+        new SidejobRewards { episode = ProfileStorage.GetEpisodeIndex(), winIdx = Stage.Current.RandomSource.Range(0, variant.winRewards.Count) },
         JsonUtil.SerializerMode.Fast);
 
     public static List<ItemPack> GetWin(Activity activity) => Pick(activity, activity.WinRewards, Parse(activity).winIdx);

@@ -20,9 +20,9 @@ public sealed class SidejobWelcomeScreen : ActivityScreen
             PopupParts.Heading(MergeLocalization.Localized("ui_jobs_rewards")),
             QuestsRewardElement.Tray(SidejobRewards.GetTokenFirstWin(activity)),
             TimeLeft(),
-            PopupParts.GoOn(MergeLocalization.Localized(button), Confirm));
+            PopupParts.Continue(MergeLocalization.Localized(button), Confirm));
     }
 
     /// <summary>Lets the host say a tutorial's text.</summary>
-    public void SetFTUETitle(string key) => bubbleText.Words = MergeLocalization.Localized(key);
+    public void SetFTUETitle(string key) => bubbleText.LocalizedText = MergeLocalization.Localized(key);
 }

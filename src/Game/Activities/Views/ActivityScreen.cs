@@ -18,7 +18,7 @@ public abstract class ActivityScreen(Activity activity) : FramedPopup
     public Activity activity { get; } = activity;
 
     /// <summary>Where a tutorial finds the main button.</summary>
-    public Node? FTUEHandPos => Frame.AllBelow<Button>().LastOrDefault(static button => button.Role is ButtonRole.GoOn)?.Node;
+    public Node? FTUEHandPos => Frame.AllBelow<Button>().LastOrDefault(static button => button.Role is ButtonRole.Continue)?.Node;
 
     /// <summary>A frame with the activity's name on a ribbon of its colour.</summary>
     protected Node Column(ActivityLook look, params ReadOnlySpan<Node> rows)

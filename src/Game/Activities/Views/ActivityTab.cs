@@ -40,6 +40,6 @@ public sealed class ActivityTab(ActivityView activityView) : MainScreenTab
     static Node BuildScenery(int side) =>
         new("Scenery", Layout.Fill(-2, 0, -2, 0) with { AnchorMin = new(side, 0), AnchorMax = new(side + 1, 1) })
         {
-            new Picture(Scenery) { Fitting = Fitting.Cover },
+            new Picture(Scenery) { FitMode = FitMode.Cover },
         };
 }

@@ -69,7 +69,7 @@ public class ActivityTabElement : Component
             _ => ("ui_jobs_main_menu_badge_claim", Surfaces.Go),
         };
         var place = Layout.At(1, 0, 290, 130).Move(-Right, 76);
-        Node.Add(FTUEPointer = Buttons.Text(MergeLocalization.Localized(words), surface, place, () => Clicked.Raise(activity), ButtonRole.GoOn));
+        Node.Add(FTUEPointer = Buttons.Text(MergeLocalization.Localized(words), surface, place, () => Clicked.Raise(activity), ButtonRole.Continue));
     }
 
     void AddAnnouncement()

@@ -13,7 +13,7 @@ public sealed class CrossPromoPopup : FramedPopup
         () => Answer(false),
         PopupParts.Picture(Icon, 380),
         PopupParts.Text(MergeLocalization.Localized("ui_cross_promo_mail_body")),
-        PopupParts.GoOn(MergeLocalization.Localized("ui_cross_promo_play_free"), () => Answer(true)));
+        PopupParts.Continue(MergeLocalization.Localized("ui_cross_promo_play_free"), () => Answer(true)));
 
     /// <summary>Gets whether the player wants to play it. The back key gives no answer.</summary>
     public Action<bool>? Answered { get; set; }

@@ -22,7 +22,7 @@ public sealed class TestPageDialog : StandaloneDialog
             PopupParts.Text(Text("ui_test_page_text")),
             page.Finish is null
                 ? PopupParts.Dismiss(Text("ui_test_ad_go_on"), Leave)
-                : PopupParts.GoOn(Text(isLinking ? "ui_partner_link_button" : "ui_test_page_finish"), Finish));
+                : PopupParts.Continue(Text(isLinking ? "ui_partner_link_button" : "ui_test_page_finish"), Finish));
     }
 
     public static void Show(TestPage page) => Stage.Root.Add(Build("Test page", new TestPageDialog(page)));
@@ -37,5 +37,5 @@ public sealed class TestPageDialog : StandaloneDialog
 
     void Finish() => Close(page.Finish + page.Close);
 
-    static Words Text(string key) => MergeLocalization.Localized(key);
+    static LocalizedText Text(string key) => MergeLocalization.Localized(key);
 }

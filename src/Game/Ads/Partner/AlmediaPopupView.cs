@@ -20,7 +20,7 @@ public sealed class AlmediaPopupView : FramedPopup
             PopupParts.Picture("ferryman", 320),
             PopupParts.Text(MergeLocalization.Localized(text)),
             rewards,
-            PopupParts.GoOn(MergeLocalization.Localized(button), onClick));
+            PopupParts.Continue(MergeLocalization.Localized(button), onClick));
     }
 
     public enum Kind

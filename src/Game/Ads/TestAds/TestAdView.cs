@@ -27,10 +27,10 @@ public sealed class TestAdView(TestAd ad, VillageNotice notice) : Component, IBa
         waiting.Add(new Panel(Surfaces.Card));
         waiting.Add(new Node("Hint", Layout.Top(70, 30).Move(0, -22)) { new Label(Theme.Body, Text(ad.IsRewarded ? "ui_test_ad_wait" : "ui_test_ad_break")) });
         waiting.Add(new Node("Time", Layout.Bottom(58, 40).Move(0, 36)) { progress });
-        goOn.Add(Buttons.Text(Text(ad.IsRewarded ? "ui_chest_button_claim" : "ui_test_ad_go_on"), Surfaces.Go, Layout.Fill(), ad.Close, ButtonRole.GoOn));
+        goOn.Add(Buttons.Text(Text(ad.IsRewarded ? "ui_chest_button_claim" : "ui_test_ad_go_on"), Surfaces.Go, Layout.Fill(), ad.Close, ButtonRole.Continue));
 
         Node.Add(Village.BuildStill());
-        Node.Add(new Node("Dusk", Layout.Fill()) { new Panel(new() { Top = Theme.Dusk.WithAlpha(0.1f), Bottom = Theme.Dusk }) });
+        Node.Add(new Node("Dusk", Layout.Fill()) { new Panel(new() { Top = Theme.Scrim.WithAlpha(0.1f), Bottom = Theme.Scrim }) });
         Node.Add(board);
         Node.Add(waiting);
         Node.Add(goOn);
@@ -55,7 +55,7 @@ public sealed class TestAdView(TestAd ad, VillageNotice notice) : Component, IBa
 
     protected override void Destroyed() => BackButtonListener.UnRegister(this);
 
-    static Words Text(string key) => MergeLocalization.Localized(key);
+    static LocalizedText Text(string key) => MergeLocalization.Localized(key);
 
     static Node Post(float x) => new("Post", Layout.At(0.5f, 0, 84, 420).Move(x, -340)) { new Panel(Surfaces.Board with { Corner = 20 }) };
 

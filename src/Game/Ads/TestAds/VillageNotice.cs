@@ -9,9 +9,9 @@ public sealed record VillageNotice(string Villager, string Subject)
 {
     static readonly VillageNotice[] all = [new("baker", "🥐"), new("dairymaid", "🐐"), new("fiddler", "🎻"), new("fisherwoman", "🐟")];
 
-    public Words Title => MergeLocalization.Localized($"ui_test_ad_{Villager}_title");
+    public LocalizedText Title => MergeLocalization.Localized($"ui_test_ad_{Villager}_title");
 
-    public Words Text => MergeLocalization.Localized($"ui_test_ad_{Villager}_text");
+    public LocalizedText Text => MergeLocalization.Localized($"ui_test_ad_{Villager}_text");
 
     /// <summary>The notices take turns.</summary>
     public static VillageNotice At(int turn) => all[turn % all.Length];

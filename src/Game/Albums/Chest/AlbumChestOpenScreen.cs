@@ -35,7 +35,7 @@ public sealed class AlbumChestOpenScreen : ChestClaimPopupBase
             {
                 new Row { Spacing = 44 },
                 goToCollectionButton,
-                Buttons.Text(MergeLocalization.Localized("ui_continue"), Surfaces.Go, size, () => Close(false), ButtonRole.GoOn),
+                Buttons.Text(MergeLocalization.Localized("ui_continue"), Surfaces.Go, size, () => Close(false), ButtonRole.Continue),
             },
         };
         Display.Find("Background")!.Add(new Tap(() => Close(false)));
@@ -61,7 +61,7 @@ public sealed class AlbumChestOpenScreen : ChestClaimPopupBase
         goToCollectionButton.Active = hasCTA is not null;
         cta.UpdateState(hasCTA is true);
         rollsCount.Text = opening.ChestRollsCount > 1 ? $"x{opening.ChestRollsCount}" : "";
-        duplicates.Words = opening.TotalDuplicateCount > 0 ? AlbumLook.Duplicates(opening.TotalDuplicateCount, isOnDark: true) : "";
+        duplicates.LocalizedText = opening.TotalDuplicateCount > 0 ? AlbumLook.Duplicates(opening.TotalDuplicateCount, isOnDark: true) : "";
 
         Show();
         Node.MoveToFront();

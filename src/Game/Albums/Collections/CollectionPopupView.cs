@@ -19,7 +19,7 @@ public sealed class CollectionPopupView : FramedPopup
 
     public void SetCard(CollectionsConfigItemsCategoryElement card)
     {
-        title.Words = MergeLocalization.Localized(card.elementLocalizationKey, 0);
+        title.LocalizedText = MergeLocalization.Localized(card.elementLocalizationKey, 0);
         var plate = collectionsView.Node.Parent!;
         (plate.Height, plate.Y) = (Math.Min(collectionsView.Setup(card), POPUP_CONTENT_MAX_HEIGHT) + POPUP_BASE_HEIGHT, -60);
     }

@@ -25,7 +25,7 @@ public sealed class CollectionsItem
         [AlbumLook.Slot, Metal("#F6CFA6", "#C9803F"), Metal("#F4F6FA", "#9CA8BA"), Metal("#FFF0A6", "#EBA716"), Metal("#DDF8FF", "#58B9EE")];
 
     readonly Panel frame = new(AlbumLook.Slot);
-    readonly Button claimBtn = new() { Role = ButtonRole.GoOn };
+    readonly Button claimBtn = new() { Role = ButtonRole.Continue };
     readonly Picture icon = new((Sprite?)null) { Touchable = false }, rewardIcon = new((Sprite?)null) { Touchable = false };
     readonly Label itemName = new(Theme.Small with { Size = 32, LineHeight = 0.85f }) { Lines = 2, Align = new(0.5f, 1), Touchable = false };
     readonly Label amount = new(Theme.Hint) { Touchable = false }, stars = new(Theme.Small with { Size = 32 }) { Touchable = false };
@@ -87,7 +87,7 @@ public sealed class CollectionsItem
         (question.Active, reward.Active, icon.Node.Active, arrowNext.Active) = (!isReady && !isClaimed, isReady, isClaimed, showArrowNext);
         (best.Active, glint.Active) = (frameType is not CollectionsFrame.none && entry == chain[^1], frameType is CollectionsFrame.crystal);
         stars.Text = string.Concat(Enumerable.Repeat("⭐", item.ContainerRank + 1));
-        itemName.Words = isClaimed ? MergeLocalization.Localized(item.title) : "";
+        itemName.LocalizedText = isClaimed ? MergeLocalization.Localized(item.title) : "";
         amount.Text = $"+{entry.rewardItemPack.x}";
 
         if (isReady) entry.rewardItemPack.GetRewardSprite(sprite => Apply(rewardIcon, sprite));

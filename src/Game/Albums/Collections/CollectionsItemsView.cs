@@ -73,7 +73,7 @@ sealed class CollectionsItemsCategoryElement
         var isStarted = card.IsStarted;
         background.Style = !isStarted ? AlbumLook.Slot : card.IsCompleted ? Surfaces.ReadyCard : Surfaces.Bubble;
         (button.OnClick, button.Interactable, cta.Active, tick.Active) = (open, isStarted, card.HasCTA, card.IsCompleted);
-        title.Words = MergeLocalization.Localized(card.elementLocalizationKey, 0);
+        title.LocalizedText = MergeLocalization.Localized(card.elementLocalizationKey, 0);
         (progress.Value, progress.Text) = (card.Percent / 100f, $"{card.Percent}%");
 
         // Without a locked icon of its own, the card shows the shadow of the other one.

@@ -29,7 +29,7 @@ public sealed class AlbumElement : Component, ITimerUpdater
         var isSame = shown == album;
         (album, feature) = (shown, owner);
         cover.Style = shown.IsActive ? AlbumLook.ActiveCover : AlbumLook.PassedCover;
-        (title.Style, title.Words) = (Theme.OnColor(72, cover.Style), MergeLocalization.Localized(shown.Data.viewResources.name));
+        (title.Style, title.LocalizedText) = (Theme.OnColor(72, cover.Style), MergeLocalization.Localized(shown.Data.viewResources.name));
         exchangeBtn.Active = shown.IsActive && owner.Albums.ExchangePrice > 0;
         exchangeCount.Count = owner.Albums.CountExchanges(shown);
         rewardsBlock.SetState(shown, animate: isSame, (index, circle) => owner.Albums.ClaimReward(shown, index, circle));

@@ -8,7 +8,7 @@ public sealed class AlbumLockedController : Component
 {
     readonly Label ribbonLabelLocked = new(Theme.Title);
 
-    public void SetLockedLevel(int level) => ribbonLabelLocked.Words = MergeLocalization.Localized("ui_albums_locked_state", level);
+    public void SetLockedLevel(int level) => ribbonLabelLocked.LocalizedText = MergeLocalization.Localized("ui_albums_locked_state", level);
 
     protected override void Created()
     {

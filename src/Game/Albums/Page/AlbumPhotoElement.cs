@@ -47,7 +47,8 @@ public sealed class AlbumPhotoElement
         if (shown == before) return;
 
         var (isReady, isClaimed) = (state is PhotoState.ReadyForClaim, state is PhotoState.Claimed);
-        (button.OnClick, button.Interactable, button.Role) = (click, isReady || isClaimed, isReady ? ButtonRole.GoOn : ButtonRole.Other);
+        (button.OnClick, button.Interactable, button.Role) =
+            (click, isReady || isClaimed, isReady ? ButtonRole.Continue : ButtonRole.Other);
         rays.Active = rewardTag.Active = isReady;
         if (isClaimed && before == (album, photo.id, PhotoState.ReadyForClaim))
         {

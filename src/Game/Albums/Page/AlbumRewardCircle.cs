@@ -12,9 +12,9 @@ public sealed class AlbumRewardCircle
 
     readonly Panel circleBG = new(locked);
     readonly Picture rewardIcon = new("energy") { Touchable = false };
-    readonly Picture clockFill = new("clock-time.svg") { FillWay = FillWay.Around, Touchable = false };
+    readonly Picture clockFill = new("clock-time.svg") { FillDirection = FillDirection.Around, Touchable = false };
     readonly Label charges = new(Theme.Small with { Size = 32 }), rewardValue = new(Theme.Hint) { Touchable = false }, photos = new(Theme.Small);
-    readonly Button claimBtn = new() { Role = ButtonRole.GoOn };
+    readonly Button claimBtn = new() { Role = ButtonRole.Continue };
     readonly Node rays = Sunburst.Build(Layout.Size(300, 300), 12), cta = RedDot.Build(corner);
     readonly Node lockImg = AlbumLook.Icon("lock", corner), checkmark = AlbumLook.Icon("check", corner), clock = AlbumLook.Icon("clock", corner);
     readonly Node disc, chargesPlate;
@@ -44,7 +44,7 @@ public sealed class AlbumRewardCircle
 
     public void SetState(AlbumProgressRewards reward, AlbumRewardsProgressData progress, bool animate, Action<Node> claim)
     {
-        charges.Words = MergeLocalization.Localized("ui_albums_reward_charges_left", Math.Max(0, reward.amountOfTaps - progress.amountOfTaps));
+        charges.LocalizedText = MergeLocalization.Localized("ui_albums_reward_charges_left", Math.Max(0, reward.amountOfTaps - progress.amountOfTaps));
         (rewardValue.Text, photos.Text) = ($"{reward.amountOfRewardsPerTap}", $"{reward.amountOfPhotos}");
         claimBtn.OnClick = () => claim(disc);
 

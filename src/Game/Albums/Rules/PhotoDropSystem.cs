@@ -11,19 +11,19 @@ public enum AlbumChestDropType
 /// <summary>Chooses the photo of one roll. The chest's table bounds how many duplicates come in a row.</summary>
 public static class PhotoDropSystem
 {
-    static Chance Chance => Stage.Current.Chance;
+    static RandomSource RandomSource => Stage.Current.RandomSource;
 
     /// <param name="chest">With this roll counted.</param>
     public static PhotoProgressData GetPhoto(AlbumStateContainer album, AlbumChestProgressData chest, AlbumChestsConfig table)
     {
         var photos = album.photosData;
-        if (album.IsComplete) return photos[Chance.Range(0, photos.Count)];
+        if (album.IsComplete) return photos[RandomSource.Range(0, photos.Count)];
 
         var all = table.photoChances.FindAll(chance => album.FindPhoto(chance.photoId) is not null);
         var owned = all.FindAll(chance => album.FindPhoto(chance.photoId)!.IsFound);
         var id = GetDropType(table, chest, photos.Count(static photo => !photo.IsFound)) switch
         {
-            AlbumChestDropType.DropsOwned when owned.Count > 0 => owned[Chance.Range(0, owned.Count)].photoId,
+            AlbumChestDropType.DropsOwned when owned.Count > 0 => owned[RandomSource.Range(0, owned.Count)].photoId,
             AlbumChestDropType.DropsNew when owned.Count < all.Count => DrawByWeight([.. all.Except(owned)]),
             _ when all.Count > 0 => DrawByWeight(all),
             _ => photos[0].photoID,
@@ -46,7 +46,7 @@ public static class PhotoDropSystem
 
     static string DrawByWeight(List<PhotoDropChance> chances)
     {
-        var left = Chance.Value * chances.Sum(static chance => chance.weight);
+        var left = RandomSource.Value * chances.Sum(static chance => chance.weight);
         foreach (var chance in chances)
         {
             if ((left -= chance.weight) <= 0) return chance.photoId;

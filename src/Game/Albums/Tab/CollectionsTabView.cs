@@ -73,7 +73,7 @@ public sealed class CollectionsTabView : Component
         Node.Add(new Node("Scenery", Layout.Fill())
         {
             new Backdrop(),
-            new Node("Picture", Layout.Fill()) { new Picture(Scenery) { Fitting = Fitting.Cover } },
+            new Node("Picture", Layout.Fill()) { new Picture(Scenery) { FitMode = FitMode.Cover } },
             new Node("Book", Layout.Fill(22, BookTop, 22, 0)) { new Panel(book) },
         });
         Node.Add(new Node("Bookmarks", Layout.Top(BookTop, 30))

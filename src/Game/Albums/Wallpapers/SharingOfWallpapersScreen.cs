@@ -19,7 +19,7 @@ public sealed class SharingOfWallpapersScreen : FramedPopup
     public SharingOfWallpapersScreen(Action<int> shared)
     {
         this.shared = shared;
-        episodeImage.Picture.Fitting = Fitting.Cover;
+        episodeImage.Picture.FitMode = FitMode.Cover;
         mask = new("Reveal", Layout.Top(0)) { new Mask(), new Node("Wallpaper", Layout.Top(PictureHeight)) { episodeImage } };
         note = new("Note", Layout.Bottom(340, -90).Move(0, 30).WithPivot(0.5f, 0))
         {
@@ -36,7 +36,7 @@ public sealed class SharingOfWallpapersScreen : FramedPopup
     public void SetWallpaper(WallpaperData wallpaper)
     {
         Stage.Tweens.StopAll(mask);
-        (episode, title.Words) = (wallpaper.EpisodeNumber, MergeLocalization.Localized(wallpaper.NameLocKey));
+        (episode, title.LocalizedText) = (wallpaper.EpisodeNumber, MergeLocalization.Localized(wallpaper.NameLocKey));
         (episodeImage.Picture.Sprite, mask.Height, note.Active) = (null, 0, false);
         episodeImage.StartLoading(wallpaper.WallpaperBig);
     }
@@ -62,9 +62,9 @@ public sealed class SharingOfWallpapersScreen : FramedPopup
         });
     }
 
-    void ShowNote(Words words)
+    void ShowNote(LocalizedText words)
     {
-        (result.Words, note.Active) = (words, true);
+        (result.LocalizedText, note.Active) = (words, true);
         note.Appear();
     }
 }

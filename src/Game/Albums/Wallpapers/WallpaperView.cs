@@ -38,7 +38,7 @@ public sealed class WallpaperElement : Component
 
     public WallpaperElement()
     {
-        image.Picture.Fitting = Fitting.Cover;
+        image.Picture.FitMode = FitMode.Cover;
 
         // The sight of an episode stands a little above the middle of its picture.
         picture = new("Picture", Layout.Fill(22, 22, 22, 112)) { new Mask(), new Node("Wallpaper", Layout.Fill(0, 0, 0, -260)) { image } };
@@ -52,8 +52,8 @@ public sealed class WallpaperElement : Component
     public void Setup(WallpaperData data, bool hasCTA, Action open)
     {
         (button.OnClick, button.Interactable, cta.Active, locked.Active) = (open, data.Opened, hasCTA, !data.Opened);
-        headerTitle.Words = MergeLocalization.Localized(data.NameLocKey);
-        ribbonTitle.Words = MergeLocalization.Localized("ui_collection_tab_wallpapers_closed", data.FinishLevel);
+        headerTitle.LocalizedText = MergeLocalization.Localized(data.NameLocKey);
+        ribbonTitle.LocalizedText = MergeLocalization.Localized("ui_collection_tab_wallpapers_closed", data.FinishLevel);
         (image.Picture.Sprite, image.Picture.IsGrey, image.Picture.Alpha) = (null, !data.Opened, data.Opened ? 1 : 0.4f);
 
         // A locked wallpaper isn't worth a download.

@@ -32,7 +32,7 @@ public sealed class AlbumExchangeDuplicatesWindow : FramedPopup
 
     public void SetAmounts(int duplicates, int price)
     {
-        textDuplicatePhotos.Words = AlbumLook.Duplicates(duplicates);
+        textDuplicatePhotos.LocalizedText = AlbumLook.Duplicates(duplicates);
         (exchangeBtn.Face.Text, exchangeBtn.interactable) = ($"{price} <sprite name=\"photo\">", duplicates >= price);
     }
 }

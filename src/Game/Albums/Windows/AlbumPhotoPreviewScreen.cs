@@ -26,7 +26,7 @@ public sealed class AlbumPhotoPreviewScreen : FramedPopup
         var isFound = state is PhotoState.ReadyForClaim or PhotoState.Claimed;
         if (isFound) card.Show(photo);
         else card.ShowBlank("lock");
-        description.Words = MergeLocalization.Localized(isFound ? photo.description : "ui_albums_photo_closeup_locked");
+        description.LocalizedText = MergeLocalization.Localized(isFound ? photo.description : "ui_albums_photo_closeup_locked");
         counter.Text = $"{album.Data.GetPhotoIndex(photo.photoID) + 1}/{album.Data.GetPhotosAmount()}";
         EventTabCollectionExit.SaveLookedCloseUpPhotoAndAlbum(album.Data.id, photo.photoID, state);
     }

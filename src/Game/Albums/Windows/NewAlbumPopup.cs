@@ -29,14 +29,15 @@ public sealed class NewAlbumPopup : FramedPopup
             fan,
             PopupParts.Text(new Label(Theme.Heading, AlbumLook.Description)),
             PopupParts.Countdown(countdown),
-            PopupParts.GoOn(MergeLocalization.Localized("ui_chest_button_claim"), () => TryHide(claim)));
+            PopupParts.Continue(MergeLocalization.Localized("ui_chest_button_claim"), () => TryHide(claim)));
     }
 
     public void Init(Album album, Action onClaimClicked, Action onTimerEnd)
     {
         (claim, timeUp) = (onClaimClicked, onTimerEnd);
         var (data, name) = (album.Data, album.Data.viewResources.name);
-        albumName.Words = new(() => MergeLocalization.GetLocalization("ui_album_promo_header", MergeLocalization.GetLocalization(name)));
+        albumName.LocalizedText =
+            new(() => MergeLocalization.GetLocalization("ui_album_promo_header", MergeLocalization.GetLocalization(name)));
         foreach (var (i, card) in samples.Index())
         {
             card.Show(data.GetResourcesByID(data.Photos[i * data.Photos.Count / samples.Length].id) with { name = "" });

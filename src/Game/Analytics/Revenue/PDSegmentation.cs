@@ -52,7 +52,7 @@ public static class PDSegmentation
     /// <summary>Much else happens when the player comes back.</summary>
     static IEnumerator<Wait> FindSegmentDelayed()
     {
-        yield return Wait.RealSeconds(Stage.Current.Chance.Value * LongestDelay);
+        yield return Wait.RealSeconds(Stage.Current.RandomSource.Value * LongestDelay);
         RecalculateSegment();
     }
 

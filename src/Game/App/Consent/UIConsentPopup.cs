@@ -15,7 +15,7 @@ public sealed class UIConsentPopup : StandaloneDialog
         GamePages.Links(GamePages.TermsLink(), GamePages.PrivacyLink()),
         PopupParts.Pair(
             PopupParts.Dismiss(MergeLocalization.Localized("ui_consent_popup_decline_button"), Decline),
-            PopupParts.GoOn(MergeLocalization.Localized("ui_consent_popup_accept_button"), () => Accept(silent))));
+            PopupParts.Continue(MergeLocalization.Localized("ui_consent_popup_accept_button"), () => Accept(silent))));
 
     /// <param name="silent">Whether an acceptance goes unreported.</param>
     public static Node Build(bool silent) => Build("Consent", new UIConsentPopup(silent));

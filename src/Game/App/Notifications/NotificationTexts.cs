@@ -36,7 +36,7 @@ public abstract class NotificationTexts
         {
             null or [] => null,
             [var only] => only,
-            _ => body[Stage.Current.Chance.Range(0, body.Length)],
+            _ => body[Stage.Current.RandomSource.Range(0, body.Length)],
         };
         return MergeLocalization.ContainsLocalizationKey(key) ? MergeLocalization.GetLocalization(key) : null;
     }

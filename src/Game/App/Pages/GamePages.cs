@@ -19,7 +19,7 @@ public static class GamePages
     public static Node TermsLink() => Link(MergeLocalization.Localized("ui_consent_popup_terms_button"), ShowTerms);
 
     /// <summary>A quiet button for <see cref="Links"/>.</summary>
-    public static Node Link(Words words, Action open) => new("Link", Layout.Size(0, LinkHeight))
+    public static Node Link(LocalizedText words, Action open) => new("Link", Layout.Size(0, LinkHeight))
     {
         new Panel(Surfaces.Card),
         new Button(open),

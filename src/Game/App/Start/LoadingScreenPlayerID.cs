@@ -63,7 +63,7 @@ public sealed class LoadingScreenPlayerID : Component
         Node.Add(Village.BuildStill());
         Node.Add(new Node("Name", Layout.At(0.5f, 1, 1100, 300).Move(0, -300)) { new Label(Theme.Logo, "Cobble Ford") });
         Node.Add(new Node("Tips", Layout.At(0.5f, 1, 940, 380).Move(0, -680)) { new LoadingScreenVisualTips() });
-        var hedgehog = Hedgehog.InGoodSpirits(Layout.At(0.5f, 0, 460, 460).Move(0, 520));
+        var hedgehog = Hedgehog.Cheerful(Layout.At(0.5f, 0, 460, 460).Move(0, 520));
         Node.Add(hedgehog.Node);
         Node.Add(new Node("Bar", Layout.At(0.5f, 0, 900, 76).Move(0, 330)) { bar });
         Node.Add(new Node("Size", Layout.At(0.5f, 0, 900, 76).Move(0, 330)) { labelLoading });

@@ -26,7 +26,7 @@ public sealed class LoadingScreenTexts : Component
         keys.Shuffle();
         for (var next = 0; ; next = (next + 1) % keys.Length)
         {
-            loadingText.Words = MergeLocalization.Localized(keys[next]);
+            loadingText.LocalizedText = MergeLocalization.Localized(keys[next]);
             loadingText.FadeTo(1, RANDOM_TEXT_FADE_TIME);
             yield return Wait.RealSeconds(RANDOM_TEXT_FADE_TIME + RANDOM_TEXT_SHOW_TIME);
             loadingText.FadeTo(0, RANDOM_TEXT_FADE_TIME);

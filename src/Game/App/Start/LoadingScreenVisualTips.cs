@@ -18,7 +18,7 @@ public sealed class LoadingScreenVisualTips : Component
     IEnumerator<Wait> Show()
     {
         yield return Wait.RealSeconds(LoadingScreenTexts.Patience);
-        var (key, first, second, result) = tips[Stage.Chance.Range(0, tips.Length)];
+        var (key, first, second, result) = tips[Stage.RandomSource.Range(0, tips.Length)];
         var fading = new Group { Opacity = 0 };
         Node.Add(new Node("Tip", Layout.Fill())
         {

@@ -9,7 +9,7 @@ static class UpdateButton
     /// <summary>Null when the settings name no such page.</summary>
     public static Node? Build(EventForceUpdatePopup.PopupType popup) => Outside.Services.Settings.Links.Store is not { } store
         ? null
-        : PopupParts.GoOn(MergeLocalization.Localized("ui_force_update_button"), () =>
+        : PopupParts.Continue(MergeLocalization.Localized("ui_force_update_button"), () =>
         {
             EventForceUpdatePopup.Send(popup, EventForceUpdatePopup.InteractionResult.update);
             WebLinks.Open(store);

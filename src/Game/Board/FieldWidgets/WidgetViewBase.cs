@@ -62,7 +62,7 @@ public abstract class WidgetViewBase : Component
     {
         group.Opacity = isDisplayed ? 1 : 0;
         group.BlocksInput = isDisplayed;
-        Node.IsLoose = !isDisplayed;
+        Node.IgnoresLayout = !isDisplayed;
         Node.GetAbove<WidgetsContainerView>()?.UpdateScrollableView();
     }
 

@@ -23,7 +23,7 @@ public sealed class WidgetsContainerView : Component
     public WidgetsContainerView()
     {
         scrollRect = new(content) { IsHorizontal = true, IsVertical = false };
-        scrollRect.Grabbed += () => widgetFocused = null;
+        scrollRect.DragStarted += () => widgetFocused = null;
         viewport = new("Viewport", Layout.Fill(-Margin)) { new Mask(), scrollRect, content };
         _ = new Node("Field widgets", Layout.Top(WidgetViewBase.Height).Move(0, WidgetViewBase.Height + GapBelow))
         {

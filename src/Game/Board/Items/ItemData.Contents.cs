@@ -11,7 +11,7 @@ public sealed partial class ItemData
     public ItemData? PickDestructionItem()
     {
         var known = (destructionItems ?? []).OfType<ItemObject>().ToArray();
-        return known.Length > 0 ? known[Stage.Current.Chance.Range(0, known.Length)].currentItemData : null;
+        return known.Length > 0 ? known[Stage.Current.RandomSource.Range(0, known.Length)].currentItemData : null;
     }
 
     /// <summary>Resolves the item codes in this description. Unknown codes become null entries.</summary>

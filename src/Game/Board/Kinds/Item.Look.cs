@@ -13,7 +13,7 @@ public abstract partial class Item
 
     const float Pale = 0.72f, Greyed = 0.34f;
 
-    readonly Picture shadow = new("shadow") { Fitting = Fitting.Stretch };
+    readonly Picture shadow = new("shadow") { FitMode = FitMode.Stretch };
     readonly Picture mainIconImage = new((Sprite?)null);
 
     /// <summary>The grey overlay of a locked item. It lets some colour through so that the chain is recognizable.</summary>

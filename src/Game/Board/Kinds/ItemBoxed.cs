@@ -14,7 +14,7 @@ public sealed class ItemBoxed : ItemMerging
 
     public override void SetItemData(ItemData data)
     {
-        closedBox = Stage.Pictures[$"box {Stage.Chance.Range(1, Boxes + 1)}"];
+        closedBox = Stage.Pictures[$"box {Stage.RandomSource.Range(1, Boxes + 1)}"];
         base.SetItemData(data);
         SetMainSprite(closedBox);
         SetIconAlpha(Faint);

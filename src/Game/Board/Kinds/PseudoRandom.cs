@@ -8,7 +8,7 @@ public sealed class PseudoRandom
     readonly double[] probabilities;
     readonly IReadOnlyList<object>? objects;
     readonly double maxMistakeChance;
-    readonly Chance random;
+    readonly RandomSource random;
     readonly Queue<int> distribution;
 
     /// <summary>How many random numbers have been drawn, so that a restored bag can resume its sequence.</summary>
@@ -22,7 +22,7 @@ public sealed class PseudoRandom
         var sum = probabilities.Sum();
         this.probabilities = [.. probabilities.Select(probability => probability / sum)];
         this.maxMistakeChance = Math.Max(maxMistakeChance, Math.Pow(10, -this.probabilities.Max(DigitsOf)));
-        random = new((ulong)(seed ?? Stage.Current.Chance.Range(0, int.MaxValue)));
+        random = new((ulong)(seed ?? Stage.Current.RandomSource.Range(0, int.MaxValue)));
         if (seed is not null && state is not null)
         {
             while (randomState < state.step) RandomNext();

@@ -27,7 +27,7 @@ public sealed class ContentReader(string folder)
     /// </summary>
     public ResourcesPack Read()
     {
-        var texts = Task.Run(ReadTexts);
+        var texts = Task.Run(RefreshTexts);
         foreach (var file in FilesOf("items")) Collect(Read<FullItemsConfig>(file), NameOf(file));
         foreach (var file in FilesOf("seasons")) seasons.AddRange((Read<SeasonsRemoteConfig>(file)?.seasons ?? []).Select(season => (season, NameOf(file))));
         foreach (var file in FilesOf("activities"))
@@ -118,7 +118,7 @@ public sealed class ContentReader(string folder)
     /// Merges all text files, which share a header of languages, into one table. Missing translations are filled with English, since
     /// lookups have no fallback language.
     /// </summary>
-    (string Table, List<string> Faults) ReadTexts()
+    (string Table, List<string> Faults) RefreshTexts()
     {
         var rows = new List<string[]>();
         var fileOfKey = new Dictionary<string, string>();

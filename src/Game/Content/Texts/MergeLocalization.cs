@@ -70,9 +70,10 @@ public static class MergeLocalization
     }
 
     /// <summary>The key's text for a label, which updates when the language changes.</summary>
-    public static Words Localized(string? key, params object?[]? args) => new(() => GetLocalization(key, args));
+    public static LocalizedText Localized(string? key, params object?[]? args) => new(() => GetLocalization(key, args));
 
-    public static void ApplyLocalization(Label textField, string? key, params object?[]? args) => textField.Words = Localized(key, args);
+    public static void ApplyLocalization(Label textField, string? key, params object?[]? args) =>
+        textField.LocalizedText = Localized(key, args);
 
     /// <summary>Calls back as soon as texts are loaded, and again whenever they change.</summary>
     public static void GetLocalizationAsync(Action<string> applyString, string? key, params object?[]? args)
@@ -139,7 +140,7 @@ public static class MergeLocalization
 
     static void ShowTexts()
     {
-        Stage.Current.ReadTexts();
+        Stage.Current.RefreshTexts();
         DeliverAwaiting();
         onLocaleChanged.Raise();
     }

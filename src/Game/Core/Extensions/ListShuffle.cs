@@ -7,7 +7,7 @@ public static class ListShuffle
     {
         for (var left = list.Count; left > 1; left--)
         {
-            var chosen = Stage.Current.Chance.Range(0, left);
+            var chosen = Stage.Current.RandomSource.Range(0, left);
             (list[chosen], list[left - 1]) = (list[left - 1], list[chosen]);
         }
     }

@@ -59,7 +59,7 @@ public static class DebugEx
     public static void UpdateLogLevel(LogLevelEx level)
     {
         currentLogLevel = level;
-        Engine.Log.Least = level switch
+        Engine.Log.MinimumLevel = level switch
         {
             LogLevelEx.None => null,
             LogLevelEx.Error => LogLevel.Error,

@@ -132,7 +132,7 @@ public static partial class DataStorage
     public static Task SaveInBackground()
     {
         FlushToDisk(forced: false);
-        return Stage.Current.Folders.AreKept ? Task.Run(Settings.Save) : Task.CompletedTask;
+        return Stage.Current.Folders.ArePersistent ? Task.Run(Settings.Save) : Task.CompletedTask;
     }
 
     /// <summary>

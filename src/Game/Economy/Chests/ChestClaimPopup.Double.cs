@@ -19,7 +19,7 @@ public sealed partial class ChestClaimPopup
 
     public ChestClaimPopup()
     {
-        var video = new VideoButton(AdsPlacement.ChestReward, DoubleRewards, Cost.Video with { Words = "×2  <sprite name=\"🎬\">" });
+        var video = new VideoButton(AdsPlacement.ChestReward, DoubleRewards, Cost.Video with { LocalizedText = "×2  <sprite name=\"🎬\">" });
         gemsButton = new("Double", Layout.Size(440, 170)) { price, new Button(RewardsForGems) { Role = ButtonRole.Buy } };
         videoButton = new("Double for a video", Layout.Size(440, 170)) { video };
         buttons = new("Buttons", Layout.Bottom(170, 40).Move(0, 150))

@@ -30,7 +30,7 @@ public abstract class ChestClaimPopupBase : UIPopup
     protected ChestClaimPopupBase()
     {
         chestImage = new("Picture", Layout.Fill()) { picture };
-        chest = new("Chest", new(new(0.5f, 0), new(0.5f, 1), new(0.5f, 0), default, new(620, 0))) { new Node("Shadow", Layout.Bottom(120, 40).Move(0, -34)) { new Picture("shadow") { Fitting = Fitting.Stretch, Touchable = false } }, chestImage };
+        chest = new("Chest", new(new(0.5f, 0), new(0.5f, 1), new(0.5f, 0), default, new(620, 0))) { new Node("Shadow", Layout.Bottom(120, 40).Move(0, -34)) { new Picture("shadow") { FitMode = FitMode.Stretch, Touchable = false } }, chestImage };
         Display = new("Opening", Layout.Fill())
         {
             fading,

@@ -14,7 +14,7 @@ public sealed class BuyEnergyPopupView : FramedPopup
     readonly Label title = new(Theme.Title);
     readonly ButtonFace gemsCost = new("", Surfaces.Paid);
     readonly Button buyForGems = new() { Role = ButtonRole.Buy };
-    readonly Button buyForFree = new() { Role = ButtonRole.GoOn };
+    readonly Button buyForFree = new() { Role = ButtonRole.Continue };
     readonly DiscountBadge discountBadge = new();
     readonly Button mailEnergyBtn = new();
     readonly CountBadge mailCount = new(most: 50);
@@ -48,7 +48,7 @@ public sealed class BuyEnergyPopupView : FramedPopup
             new Node("Letter", Layout.At(0, 0.5f, 130, 130).Move(-90, 6)) { new Picture("mail") { Touchable = false } },
             mailCount.Node,
         });
-        mailEnergyBtn.Node.IsLoose = true;
+        mailEnergyBtn.Node.IgnoresLayout = true;
         SetEnergyMailState(0, canAsk: false);
         SetSlots([]);
     }
@@ -75,7 +75,7 @@ public sealed class BuyEnergyPopupView : FramedPopup
     public override bool Show()
     {
         if (!base.Show()) return false;
-        title.Words = MergeLocalization.Localized(ProfileStorage.numEnergy > 0 ? "ui_chest_item_energy" : "ui_ooe_popup_header");
+        title.LocalizedText = MergeLocalization.Localized(ProfileStorage.numEnergy > 0 ? "ui_chest_item_energy" : "ui_ooe_popup_header");
         return true;
     }
 

@@ -52,7 +52,7 @@ public sealed class EnergyConsumptionPopupView : FramedPopup
         var isDouble = mode is EnergyConsumptionMode.Double;
         switchButton.IsOn = secondFlash.Active = isDouble;
         gift.Sprite = Stage.Pictures[isDouble ? "br4" : "br3"];
-        description.Words = MergeLocalization.Localized(isDouble ? "ui_energy_booster_popup_description_on" : "ui_energy_booster_popup_description_off", Emphasis, "</color>", "<sprite=0>");
+        description.LocalizedText = MergeLocalization.Localized(isDouble ? "ui_energy_booster_popup_description_on" : "ui_energy_booster_popup_description_off", Emphasis, "</color>", "<sprite=0>");
         if (IsShown) gift.Node.PunchScale(new(0.15f), 0.4f, vibrato: 6);
     }
 

@@ -13,10 +13,10 @@ static class TowerLook
     /// <summary>A niche in the wall, on which light things stand out.</summary>
     public static readonly PanelStyle Niche = new() { Top = "#34205E", Bottom = "#432A75", Border = "#9673D6", BorderWidth = 6, Corner = 44 };
 
-    public static Words Title => MergeLocalization.Localized("ui_tof_title");
+    public static LocalizedText Title => MergeLocalization.Localized("ui_tof_title");
 
     /// <summary>A popup's frame with a ribbon in the tower's colour.</summary>
-    public static Node Frame(Words title, Action? close, params ReadOnlySpan<Node> rows)
+    public static Node Frame(LocalizedText title, Action? close, params ReadOnlySpan<Node> rows)
     {
         var frame = PopupFrame.Column(new Label(Theme.OnColor(Theme.Title.Size, Royal), title), close, rows);
         Ribbon.Paint(frame.Find("Ribbon")!, Royal with { Roundness = Surfaces.Ribbon.Roundness, EdgeHeight = Surfaces.Ribbon.EdgeHeight });

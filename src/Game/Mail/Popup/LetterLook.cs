@@ -6,7 +6,7 @@ namespace Kestova.Game.Mail;
 /// <summary>The words and the picture with which a letter is shown.</summary>
 /// <param name="Subject">Its line in the list.</param>
 /// <param name="IsPlain">Its texts come from outside and hold no markup.</param>
-sealed record LetterLook(string Picture, Words Subject, Words Title, Words Body, bool IsPlain = false)
+sealed record LetterLook(string Picture, LocalizedText Subject, LocalizedText Title, LocalizedText Body, bool IsPlain = false)
 {
     const string RewardsHeader = "ui_activity_mail_rewards_mail_header";
 
@@ -37,7 +37,7 @@ sealed record LetterLook(string Picture, Words Subject, Words Title, Words Body,
     public static bool IsInformation(ILetter letter) =>
         letter.kind is LetterKind.Welcome or LetterKind.CrossPromo or LetterKind.JoinFacebook or LetterKind.JoinInstagram;
 
-    static LetterLook Titled(string picture, string titleKey, Words body) => new(picture, Text(titleKey), Text(titleKey), body);
+    static LetterLook Titled(string picture, string titleKey, LocalizedText body) => new(picture, Text(titleKey), Text(titleKey), body);
 
-    static Words Text(string key, params object[] args) => MergeLocalization.Localized(key, args);
+    static LocalizedText Text(string key, params object[] args) => MergeLocalization.Localized(key, args);
 }

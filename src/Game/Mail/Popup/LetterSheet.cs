@@ -27,7 +27,7 @@ sealed class LetterSheet
     {
         head = new("Picture") { new Node("Swaying", Layout.Fill()) { picture, IdleMotion.Sway(4) } };
         text = new("Text") { new Node("Title", Layout.Top(76)) { title }, new Node("Body", Layout.Fill(0, 84, 0, 0)) { body } };
-        button = new("Button", Layout.At(0.5f, 0, 460, ButtonHeight).Move(0, Margin)) { face, new Button(click) { Role = ButtonRole.GoOn } };
+        button = new("Button", Layout.At(0.5f, 0, 460, ButtonHeight).Move(0, Margin)) { face, new Button(click) { Role = ButtonRole.Continue } };
         Node = new("Sheet", layout) { new Panel(Surfaces.Sheet), head, text, rewards, button };
     }
 
@@ -44,7 +44,7 @@ sealed class LetterSheet
         CommonRewardConverter.FillRewardElements(rewards, packs, Layout.Size(size.X, size.Y));
         rewards.Active = packs.Count > 0;
         button.Active = letter.kind is not LetterKind.Welcome;
-        face.Words = MergeLocalization.Localized(isInformation ? "ui_mail_button_visit" : "ui_chest_button_claim");
+        face.LocalizedText = MergeLocalization.Localized(isInformation ? "ui_mail_button_visit" : "ui_chest_button_claim");
         Show(look);
     }
 
@@ -59,7 +59,7 @@ sealed class LetterSheet
     {
         picture.Sprite = Stage.Current.Pictures[look.Picture];
         title.IsPlain = body.IsPlain = look.IsPlain;
-        (title.Words, body.Words) = (look.Title, look.Body);
+        (title.LocalizedText, body.LocalizedText) = (look.Title, look.Body);
         var taken = Margin + (button.Active ? ButtonHeight + Margin / 2 : 0) + (rewards.Active ? rewards.Height + Margin / 2 : 0);
         var pictureSize = Math.Min(LargestPicture, Math.Max(Node.Height - taken - TextRoom, SmallestPicture));
         head.Layout = Layout.At(0.5f, 1, pictureSize, pictureSize).Move(0, -Margin);

@@ -22,8 +22,8 @@ public sealed class MailListElement : Component
         (Letter, button.OnClick) = (letter, onClick);
         card.Style = isSelected ? selected : other;
         picture.Sprite = Stage.Pictures[look.Picture];
-        (subject.IsPlain, subject.Words) = (look.IsPlain, look.Subject);
-        times.Words = new(() => DescribeTimes(letter));
+        (subject.IsPlain, subject.LocalizedText) = (look.IsPlain, look.Subject);
+        times.LocalizedText = new(() => DescribeTimes(letter));
         dot.Active = letter.hasAttachments || !letter.markedAsRead;
     }
 

@@ -105,7 +105,7 @@ public sealed class OfferBadgeView : Component, IBadge, ITimerUpdater
 
     void SetupVisuals(BadgeVisualsData visuals)
     {
-        if (HasFixedText) timeText.Words = MergeLocalization.Localized(visuals.timerSlotLocKey);
+        if (HasFixedText) timeText.LocalizedText = MergeLocalization.Localized(visuals.timerSlotLocKey);
         if (visuals is { customLabelFontStyle: { } style, customLabelLocKey.Length: > 0 })
         {
             var label = new Label(style.ApplyTo(Theme.Caption), MergeLocalization.Localized(visuals.customLabelLocKey)) { Touchable = false };

@@ -14,7 +14,7 @@ public sealed class OfferCloseFomoPopup : FramedPopup
         PopupParts.Picture("offer"),
         PopupParts.Text(MergeLocalization.Localized("ui_offer_close_text")),
         PopupParts.Pair(
-            PopupParts.GoOn(MergeLocalization.Localized("ui_offer_close_no"), Dismiss),
+            PopupParts.Continue(MergeLocalization.Localized("ui_offer_close_no"), Dismiss),
             PopupParts.Dismiss(MergeLocalization.Localized("ui_offer_close_yes"), () => TryHide(yesButtonClicked))));
 
     public void SetCallback(Action confirmed) => yesButtonClicked = confirmed;

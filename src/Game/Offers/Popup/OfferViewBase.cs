@@ -105,7 +105,7 @@ public abstract class OfferViewBase : FramedPopup
     }
 
     /// <summary>The offer's text at that place of its list, or else the style's own.</summary>
-    protected Words Text(int index, string fallback = "ui_offer_header", params object?[] args) =>
+    protected LocalizedText Text(int index, string fallback = "ui_offer_header", params object?[] args) =>
         MergeLocalization.Localized(Offer.localisation?.ElementAtOrDefault(index) is { Length: > 0 } key ? key : fallback, args);
 
     protected OfferBanner Banner(float height) => new(Look, height, OfferPictures.Find(Offer, OfferPictures.Art));
@@ -117,8 +117,8 @@ public abstract class OfferViewBase : FramedPopup
         Offer.IsOptionalOn(element) && Data.HasEnd ? OfferTimer.Build(Data.expireTimeUtc, Scene.TimerExpired) : null;
 
     /// <summary>Null when the element is off or there is no discount.</summary>
-    protected Words? Discount(int element, int text, int? percent, string fallback = "ui_offer_percent_off") =>
-        Offer.IsOptionalOn(element) && percent > 0 ? Text(text, fallback, percent) : (Words?)null;
+    protected LocalizedText? Discount(int element, int text, int? percent, string fallback = "ui_offer_percent_off") =>
+        Offer.IsOptionalOn(element) && percent > 0 ? Text(text, fallback, percent) : (LocalizedText?)null;
 
     protected SlotView SlotView(int index, SlotShape shape, Layout layout, SlotOptions? options = null) =>
         slotViews[index] = new(Offer.slots[index], shape, layout, options ?? new(), Scene, Offer.IsSlotLocked(index), () => Click(index));

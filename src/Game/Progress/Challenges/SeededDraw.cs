@@ -3,7 +3,7 @@ namespace Kestova.Game.Progress;
 /// <summary>A seeded random generator that gives the same sequence on every machine.</summary>
 sealed class SeededDraw(int seed)
 {
-    readonly Chance chance = new((ulong)seed);
+    readonly RandomSource chance = new((ulong)seed);
 
     public List<T> Shuffle<T>(IEnumerable<T> list) => [.. list.OrderBy(_ => Next())];
 

@@ -9,7 +9,7 @@ public sealed class ComingSoonPopup : FramedPopup
     public ComingSoonPopup() => Frame = PopupFrame.Column(
         MergeLocalization.Localized("ui_seasons_card_future"),
         Dismiss,
-        Hedgehog.InGoodSpirits(Layout.Size(440, 440)).Node,
+        Hedgehog.Cheerful(Layout.Size(440, 440)).Node,
         PopupParts.Heading(MergeLocalization.Localized("ui_coming_soon_text")),
-        PopupParts.GoOn(MergeLocalization.Localized("ui_continue"), Dismiss));
+        PopupParts.Continue(MergeLocalization.Localized("ui_continue"), Dismiss));
 }

@@ -22,12 +22,12 @@ public sealed class LevelCompleteCanvas : Component
     static readonly Vector2 middle = new(0, 70), aside = new(400, -640);
 
     readonly Group everything = new() { Opacity = 0 };
-    readonly Hedgehog hedgehog = Hedgehog.InGoodSpirits(Layout.Size(620, 620).Move(0, -170));
+    readonly Hedgehog hedgehog = Hedgehog.Cheerful(Layout.Size(620, 620).Move(0, -170));
     readonly LevelEndPuzzle puzzle = new();
     readonly Label title = new(Theme.Title);
     readonly Label range = new(Theme.Heading);
     readonly Particles confetti = new(Effects.Confetti);
-    readonly Picture episodeArt = new((Sprite?)null) { Fitting = Fitting.Cover, Touchable = false };
+    readonly Picture episodeArt = new((Sprite?)null) { FitMode = FitMode.Cover, Touchable = false };
     readonly Node winnings = new("Winnings", Layout.Size(0, 220).Move(0, 500)) { new Panel(Surfaces.Card) };
     readonly Node guests = new("Guests", Layout.Size(1000, Guest).Move(0, -640)) { new Row { Spacing = 30 } };
     readonly Node sunburst = Sunburst.Build(Layout.Size(2400, 2400).Move(0, 60), 72);
@@ -68,7 +68,7 @@ public sealed class LevelCompleteCanvas : Component
     internal void ShowResults(Episodes episode, Level level)
     {
         puzzle.SetEpisode(episode);
-        title.Words = MergeLocalization.Localized("ui_level_complete", level.levelNum);
+        title.LocalizedText = MergeLocalization.Localized("ui_level_complete", level.levelNum);
         var row = RewardRow.Build(level, Layout.Size(0, 160).Move(0, 2));
         winnings.Add(row);
         winnings.Width = 120 + 160 * row.Children.Count;
@@ -104,7 +104,8 @@ public sealed class LevelCompleteCanvas : Component
     internal void Enter(Episodes episode)
     {
         FlipRibbon(episode.episodeTitle);
-        range.Words = MergeLocalization.Localized("ui_episode_unlocked_levels", episode.levels[0].levelNum, episode.levels[^1].levelNum);
+        range.LocalizedText =
+            MergeLocalization.Localized("ui_episode_unlocked_levels", episode.levels[0].levelNum, episode.levels[^1].levelNum);
         var whole = window.Size;
         window.Layout = Layout.Size(picture.Size.X, picture.Size.Y).Move(middle.X, middle.Y);
         window.SizeTo(whole, 0.9f).Ease(Ease.InOutCubic);
@@ -158,6 +159,6 @@ public sealed class LevelCompleteCanvas : Component
     /// <summary>Flips the ribbon to show another title.</summary>
     void FlipRibbon(string key) => new Sequence(ribbon)
         .Append(ribbon.ScaleTo(new Vector2(1, 0), 0.15f).Ease(Ease.InQuad))
-        .Call(() => title.Words = MergeLocalization.Localized(key))
+        .Call(() => title.LocalizedText = MergeLocalization.Localized(key))
         .Append(ribbon.ScaleTo(1, 0.3f).Ease(Ease.OutBack));
 }

@@ -6,7 +6,7 @@ namespace Kestova.Game.Progress;
 /// <summary>The popup that announces a newly available episode.</summary>
 public sealed class NewEpisodePopupView : FramedPopup
 {
-    readonly Picture backgroundImage = new((Sprite?)null) { Fitting = Fitting.Cover, Touchable = false };
+    readonly Picture backgroundImage = new((Sprite?)null) { FitMode = FitMode.Cover, Touchable = false };
     bool goes;
 
     NewEpisodePopupView()

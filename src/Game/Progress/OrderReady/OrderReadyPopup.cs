@@ -34,7 +34,7 @@ public sealed class OrderReadyPopup : GameplayInfoInterruptiveWindow
         _ = new Node("Order ready", Layout.Fill())
         {
             new OrderCard(goal.clientImage, [.. goal.goalTarget.Select(BuildWish)]) { IsReady = true },
-            new Button(onClick) { Role = ButtonRole.GoOn, Interactable = FTUECompleteLevelController.FTUEIsCompleted },
+            new Button(onClick) { Role = ButtonRole.Continue, Interactable = FTUECompleteLevelController.FTUEIsCompleted },
             this,
         };
     }

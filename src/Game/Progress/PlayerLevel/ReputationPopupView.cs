@@ -18,7 +18,7 @@ public sealed class ReputationPopupView : FramedPopup
     readonly Node rewardsContent = new("Rewards", Layout.Top(Reward, 20).Move(0, -590)) { new Row { Spacing = 22 } };
     readonly Picture glow = new("particles/glow.svg") { Tint = Color.Clear, Touchable = false };
     readonly ButtonFace levelUpFace = new(MergeLocalization.Localized("ui_chest_button_claim"), Surfaces.Go);
-    readonly Button levelUpBtn = new() { Role = ButtonRole.GoOn };
+    readonly Button levelUpBtn = new() { Role = ButtonRole.Continue };
     readonly Node plate;
 
     public ReputationPopupView()

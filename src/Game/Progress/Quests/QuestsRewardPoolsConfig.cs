@@ -11,7 +11,7 @@ public sealed class QuestsRewardPoolsConfig
 
     /// <summary>Rewards for a completed side job, from any of the pools.</summary>
     public List<Reward> GetCompleteRewards() =>
-        questCompletedRewardsPools.Count > 0 ? OfEpisode(questCompletedRewardsPools[Stage.Current.Chance.Range(0, questCompletedRewardsPools.Count)].questRewardsPool) : [];
+        questCompletedRewardsPools.Count > 0 ? OfEpisode(questCompletedRewardsPools[Stage.Current.RandomSource.Range(0, questCompletedRewardsPools.Count)].questRewardsPool) : [];
 
     /// <summary>Rewards for a side job that wasn't completed in time.</summary>
     public List<Reward> GetExpiredRewards() => OfEpisode(questExpiredRewardsPool);

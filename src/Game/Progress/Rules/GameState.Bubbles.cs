@@ -26,7 +26,7 @@ public sealed partial class GameState
 
     void TryToSpawnBubble(ItemData itemData, Vector2 pos, Cell cell)
     {
-        var luck = Stage.Chance.Value;
+        var luck = Stage.RandomSource.Value;
         if (IsChargeable(itemData.itemType) || !FTUEFirstController.FTUEIsCompleted) return;
         if (bubblesConfig.GetConfig(itemData.itemCode) is not { } rule || luck > rule.Chance || IsFullOfBubbles(rule)) return;
         if (FindNearestFreeCell(pos, cell) is not { } free) return;

@@ -169,7 +169,7 @@ public sealed partial class GameState
     public int GetUnicID()
     {
         int id;
-        do id = Stage.Chance.Range(MIN_ID, MAX_ID);
+        do id = Stage.RandomSource.Range(MIN_ID, MAX_ID);
         while (gameStateSave.field.Exists(item => item.id == id) || Inventory.Exists(item => item.id == id));
         return id;
     }

@@ -11,7 +11,7 @@ sealed class EpisodeBalancer(IReadOnlyList<Episodes> builtIn)
 
     public EpisodesLevelsGoals Build(EpisodeConfig[] episodes) => new() { episodes = [.. episodes.Select(Build)] };
 
-    static T AnyOf<T>(List<T> list) => list[Stage.Current.Chance.Range(0, list.Count)];
+    static T AnyOf<T>(List<T> list) => list[Stage.Current.RandomSource.Range(0, list.Count)];
 
     Episodes Build(EpisodeConfig config)
     {

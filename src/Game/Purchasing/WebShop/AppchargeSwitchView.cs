@@ -72,7 +72,7 @@ public sealed class AppchargeSwitchView : Component
             checkbox.IsOn = choice!.AppchargeEnabledByUser;
             background.Style = checkbox.IsOn ? Surfaces.ReadyCard : Surfaces.LightCell;
             bonus.Active = choice.BonusAmount > 0;
-            bonusText.Words = MergeLocalization.Localized("ui_web_shop_bonus", choice.BonusAmount);
+            bonusText.LocalizedText = MergeLocalization.Localized("ui_web_shop_bonus", choice.BonusAmount);
         }
 
         onVisibilityChanged.Raise(IsVisible);

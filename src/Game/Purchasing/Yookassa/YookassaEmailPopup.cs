@@ -32,7 +32,7 @@ public sealed partial class YookassaEmailPopupView : FramedPopup
 {
     const int LongestAddress = 254;
 
-    readonly TextField emailInputField = new(WritingSheet.Style) { Limit = LongestAddress };
+    readonly TextField emailInputField = new(TextInputPanel.Style) { Limit = LongestAddress };
     readonly TwoStateAButton sendButton;
     Action? proceedWithPurchaseCallback;
     Action? cancelCallback;
@@ -40,13 +40,13 @@ public sealed partial class YookassaEmailPopupView : FramedPopup
 
     public YookassaEmailPopupView()
     {
-        sendButton = new(MergeLocalization.Localized("ui_receipt_email_send"), Surfaces.Go, ButtonRole.GoOn, Send);
+        sendButton = new(MergeLocalization.Localized("ui_receipt_email_send"), Surfaces.Go, ButtonRole.Continue, Send);
         Frame = PopupFrame.Column(
             MergeLocalization.Localized("ui_receipt_email_title"),
             Dismiss,
             PopupParts.Picture("🧾"),
             PopupParts.Text(MergeLocalization.Localized("ui_receipt_email_text")),
-            WritingSheet.Build(emailInputField, Layout.Top(130, 20)),
+            TextInputPanel.Build(emailInputField, Layout.Top(130, 20)),
             new("Send", Layout.Size(480, 160)) { sendButton });
         emailInputField.Changed += _ => ValidateButton();
         emailInputField.Ended += reason =>

@@ -12,7 +12,7 @@ public sealed class BackgroundController(Node covered) : Component
     static readonly Color gray = new(0.9f, 0.9f, 0.9f, 1);
 
     readonly Group group = new() { Opacity = 0 };
-    readonly Picture image = new(FirstEpisodeArt) { Fitting = Fitting.Cover };
+    readonly Picture image = new(FirstEpisodeArt) { FitMode = FitMode.Cover };
     readonly BackgroundLoader loader = new(Stage.Pictures[FirstEpisodeArt]);
 
     /// <summary>The scenery of a field that has its own; null for the episode's picture.</summary>

@@ -11,7 +11,7 @@ static class HomeMascot
 
     public static Node Build(Layout layout)
     {
-        var hedgehog = Hedgehog.InGoodSpirits(layout);
+        var hedgehog = Hedgehog.Cheerful(layout);
         var speech = new SpeechBubble("", 0.55f);
         var words = new Node("Words", Layout.At(0.5f, 1, 500, 146).Move(-20, 120).WithPivot(0.5f, 0)) { speech };
         words.Scale = default;
@@ -20,7 +20,7 @@ static class HomeMascot
         hedgehog.Node.Add(new Button(() =>
         {
             hedgehog.Animator.SetTrigger(joys[visits % joys.Length]);
-            speech.Words = MergeLocalization.Localized(greetings[visits % greetings.Length]);
+            speech.LocalizedText = MergeLocalization.Localized(greetings[visits % greetings.Length]);
             visits++;
             Stage.Current.Tweens.StopAll(words);
             new Sequence(words)

@@ -21,7 +21,7 @@ public sealed class HomeTab : MainScreenTab
     public HomeTab(Action play, Action showSettings, Action showQuitPopup, Action? showMail = null)
     {
         this.showQuitPopup = showQuitPopup;
-        playButton = new(play) { Role = ButtonRole.GoOn };
+        playButton = new(play) { Role = ButtonRole.Continue };
         this.play = new("Play", Layout.At(0.5f, 0, 460, 178).WithPivot(0.5f, 0.5f).Move(-90, 268))
         {
             level,
@@ -64,7 +64,7 @@ public sealed class HomeTab : MainScreenTab
     public override void Show()
     {
         base.Show();
-        level.Words = MergeLocalization.Localized("ui_main_menu_button_play", ProfileStorage.numLevels);
+        level.LocalizedText = MergeLocalization.Localized("ui_main_menu_button_play", ProfileStorage.numLevels);
         ScreensTracker.Activate(this, EnumInteractionScreen.home_screen);
     }
 

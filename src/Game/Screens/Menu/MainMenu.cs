@@ -42,5 +42,5 @@ public sealed class MainMenu
     /// <summary>Takes the bar out of the board's way, and brings it back.</summary>
     public PresenterBehaviour Presenter { get; } = new PresenterMove(new(0, -300));
 
-    static Words Text(string key) => MergeLocalization.Localized(key);
+    static LocalizedText Text(string key) => MergeLocalization.Localized(key);
 }

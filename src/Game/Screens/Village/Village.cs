@@ -86,7 +86,7 @@ public static class Village
         var land = new Node("Land", Layout.Bottom(LandHeight).Move(0, rise));
         for (var side = -WidestLand; side <= WidestLand; side++)
         {
-            land.Add(new Node("Part", Layout.Size(Theme.Width + 2, LandHeight).Move(side * Theme.Width, 0)) { new Picture(picture) { Fitting = Fitting.Stretch } });
+            land.Add(new Node("Part", Layout.Size(Theme.Width + 2, LandHeight).Move(side * Theme.Width, 0)) { new Picture(picture) { FitMode = FitMode.Stretch } });
             if (side % 2 != 0) land.Children[^1].Scale = new(-1, 1);
         }
 
@@ -97,8 +97,8 @@ public static class Village
 
     static Node Flower(string picture, float x, float y, float size) => new("Flower", Layout.At(0.5f, 0, size, size).Move(x, y))
     {
-        new Node("Shadow", Layout.Bottom(size * 0.2f).Move(0, size * -0.04f)) { new Picture("shadow") { Fitting = Fitting.Stretch, Alpha = 0.7f } },
-        new Node("Plant", Layout.Fill().WithPivot(0.5f, 0)) { new Picture(picture), IdleMotion.Sway(4, Stage.Current.Chance.Range(1.6f, 2.6f)) },
+        new Node("Shadow", Layout.Bottom(size * 0.2f).Move(0, size * -0.04f)) { new Picture("shadow") { FitMode = FitMode.Stretch, Alpha = 0.7f } },
+        new Node("Plant", Layout.Fill().WithPivot(0.5f, 0)) { new Picture(picture), IdleMotion.Sway(4, Stage.Current.RandomSource.Range(1.6f, 2.6f)) },
     };
 
     /// <summary>Builds a bee. Its horizontal and vertical motions have different periods, so that its path varies.</summary>

@@ -97,7 +97,7 @@ public sealed class FlashSaleGeneration(FlashSaleConfig config, IReadOnlyList<Fl
     /// <summary>The first slot that is cheap enough is always sold for coins, each further one half of the time.</summary>
     bool CanUseCoinsForSlot(SlotPriceConfig priceSlot) =>
         priceSlot.IsEligibleForCoinUsage(config.coinsSlotThreshold)
-        && (!slots.Exists(static slot => slot.paymentType.currencyType is ShopCurrencyType.coins) || Stage.Current.Chance.Value < 0.5f);
+        && (!slots.Exists(static slot => slot.paymentType.currencyType is ShopCurrencyType.coins) || Stage.Current.RandomSource.Value < 0.5f);
 
     /// <summary>The last resort: the first items of the orders' chains, needed or not.</summary>
     void CreateFromCurrentLevelUnfiltered(List<Goal> goals)

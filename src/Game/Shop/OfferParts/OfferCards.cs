@@ -79,7 +79,7 @@ public static class OfferCards
     };
 
     /// <summary>A label on the upper left corner of a card, such as the discount.</summary>
-    public static Node Tag(Words words, PanelStyle surface) => new("Tag", Layout.At(0, 1, 290, 64).Move(24, 38))
+    public static Node Tag(LocalizedText words, PanelStyle surface) => new("Tag", Layout.At(0, 1, 290, 64).Move(24, 38))
     {
         new Panel(surface with { EdgeHeight = 6, Shadow = 0, Roundness = 0.5f }) { Touchable = false },
         new Node("Text", Layout.Fill(18, 0, 18, 6)) { new Label(Theme.OnColor(Theme.Small.Size, surface), words) { Touchable = false } },

@@ -40,7 +40,7 @@ static class UIPackedShopOffer
         }
     }
 
-    public static Node BuildHeader(Words title, PanelStyle surface) => new("Header", Layout.Top(HeaderHeight - 8, 18).Move(0, -18))
+    public static Node BuildHeader(LocalizedText title, PanelStyle surface) => new("Header", Layout.Top(HeaderHeight - 8, 18).Move(0, -18))
     {
         new Panel(surface with { EdgeHeight = 8, Shadow = 0 }) { Touchable = false },
         new Node("Title", Layout.Fill(24, 0, 24, 8)) { new Label(Theme.OnColor(Theme.Heading.Size, surface), title) { Touchable = false } },
@@ -61,7 +61,7 @@ static class UIPackedShopOfferOfferwall
         card.Add(new Node("Content", Layout.Fill(330, 122, 30, 34))
         {
             new Node("Text", Layout.Top(124)) { new Label(Theme.Body, MergeLocalization.Localized("ui_shop_offerwall_text")) { Lines = 2 } },
-            Buttons.Text(Cost.Free.Words, Surfaces.Other, Layout.At(0.5f, 0, 420, 132), static () => OfferwallManager.Show(Placement)),
+            Buttons.Text(Cost.Free.LocalizedText, Surfaces.Other, Layout.At(0.5f, 0, 420, 132), static () => OfferwallManager.Show(Placement)),
         });
         return card;
     }

@@ -14,7 +14,7 @@ public sealed class OfferwallSectionView : ShopSectionView
 
     protected override void Created()
     {
-        var open = Buttons.Text(Cost.Free.Words, Surfaces.Other, default, static () => OfferwallManager.Show(Place));
+        var open = Buttons.Text(Cost.Free.LocalizedText, Surfaces.Other, default, static () => OfferwallManager.Show(Place));
         Node.Add(ShopParts.Banner(
             "Offerwall", new Picture("shop offerwall"), ShopParts.Text("ui_shop_offerwall_header"), ShopParts.Text("ui_shop_offerwall_text"), open));
     }

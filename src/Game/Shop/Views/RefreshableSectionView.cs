@@ -54,7 +54,7 @@ public abstract class RefreshableSectionView(RefreshableSection goods, ShopSecti
 
     void AddButton(string name, PricedButton button, Cost cost, Action click)
     {
-        (button.Words, button.Cost, button.OnClick) = (ShopParts.Text("ui_shop_button_refresh"), cost, click);
+        (button.LocalizedText, button.Cost, button.OnClick) = (ShopParts.Text("ui_shop_button_refresh"), cost, click);
         Footer.Add(new Node(name, Layout.Size(270, ButtonHeight)) { button });
     }
 

@@ -38,7 +38,7 @@ public sealed class ShopGameProduct(ShopSection section, ShopActions actions) : 
     public void Setup(ShopSlot slot)
     {
         if (slot != data) ShowItem(slot);
-        productsCount.Words = slot.GetProductsCount() > 0 ? MergeLocalization.Localized("ui_counter_text_stock", slot.GetProductsCount()) : "";
+        productsCount.LocalizedText = slot.GetProductsCount() > 0 ? MergeLocalization.Localized("ui_counter_text_stock", slot.GetProductsCount()) : "";
         itemImage.Alpha = IsSoldOut ? 0.45f : 1;
         plate.Style = !IsSoldOut && slot.paymentType.currencyType is ShopCurrencyType.free ? Surfaces.ReadyCard : Surfaces.Bubble;
         UpdatePrice();

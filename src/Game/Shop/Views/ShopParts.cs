@@ -10,7 +10,7 @@ public static class ShopParts
     const int ITEMS_PER_ROW = 3;
 
     /// <summary>A section's name on a ribbon of its own colour.</summary>
-    public static Node Header(Words title, PanelStyle surface)
+    public static Node Header(LocalizedText title, PanelStyle surface)
     {
         var ribbon = Ribbon.Build(new Label(Theme.OnColor(Theme.Heading.Size, surface), title), Layout.Size(780, 128));
         Ribbon.Paint(ribbon, surface with { Roundness = Surfaces.Ribbon.Roundness });
@@ -22,7 +22,7 @@ public static class ShopParts
         new("Cards", Layout.Top(0)) { new Grid(ITEMS_PER_ROW, new(CardWidth, height)) { Spacing = Gap }, new Fit(width: false) };
 
     /// <summary>A row across the section: a picture, a heading above a text, and a button at the right.</summary>
-    public static Node Banner(string name, Component picture, Words title, Words text, Node button)
+    public static Node Banner(string name, Component picture, LocalizedText title, LocalizedText text, Node button)
     {
         button.Layout = Layout.At(1, 0.5f, 280, 112).Move(-30, 4);
         return new(name, Layout.Top(250, 10))
@@ -36,7 +36,7 @@ public static class ShopParts
     }
 
     /// <summary>A small label on the upper edge of a card.</summary>
-    public static Node Tag(Words words, PanelStyle surface, Layout layout) => new("Tag", layout)
+    public static Node Tag(LocalizedText words, PanelStyle surface, Layout layout) => new("Tag", layout)
     {
         new Panel(surface with { Roundness = 0.5f, EdgeHeight = 6, Shadow = 4 }) { Touchable = false },
         new Node("Words", Layout.Fill(18, 2, 18, 8)) { new Label(Theme.OnColor(Theme.Small.Size, surface), words) { Touchable = false } },
@@ -48,5 +48,5 @@ public static class ShopParts
     internal static Node Glow(Layout layout) =>
         new("Glow", layout) { new Picture("particles/glow.svg") { Tint = "#FFD770", Touchable = false } };
 
-    internal static Words Text(string key) => MergeLocalization.Localized(key);
+    internal static LocalizedText Text(string key) => MergeLocalization.Localized(key);
 }

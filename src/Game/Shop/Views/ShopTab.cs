@@ -64,7 +64,7 @@ public sealed class ShopTab(ShopInstantiator instantiator) : MainScreenTab
     static Node BuildScenery(int side)
     {
         var layout = Layout.Fill(-2, 0, -2, 0) with { AnchorMin = new(side, 0), AnchorMax = new(side + 1, 1) };
-        var scenery = new Node("Scenery", layout) { new Picture(Scenery) { Fitting = Fitting.Cover } };
+        var scenery = new Node("Scenery", layout) { new Picture(Scenery) { FitMode = FitMode.Cover } };
         if (side != 0) scenery.Scale = new(-1, 1);
         return scenery;
     }

@@ -44,7 +44,7 @@ sealed class AccountSettings(Action showFailure) : Component
     {
         var isSafe = RemoteSavesManager.connectedFacebook || RemoteSavesManager.connectedGoogle || RemoteSavesManager.connectedVk;
         var provider = VkIdAvailability.Enabled ? "ui_settings_social_button_vk" : "ui_settings_social_button_google";
-        signinLabel.Words = Localized(isSafe ? "ui_settings_social_subheader_connected" : "ui_settings_social_subheader");
-        button!.Face.Words = Localized(IsConnected ? "ui_settings_social_button_connected" : provider);
+        signinLabel.LocalizedText = Localized(isSafe ? "ui_settings_social_subheader_connected" : "ui_settings_social_subheader");
+        button!.Face.LocalizedText = Localized(IsConnected ? "ui_settings_social_button_connected" : provider);
     }
 }

@@ -7,7 +7,7 @@ namespace Kestova.Game.Social;
 /// <summary>Deletes the account, once the player has typed the word that it asks for.</summary>
 public sealed class UIDeleteAccountPopup : FramedPopup
 {
-    readonly TextField inputField = new(WritingSheet.Style) { Limit = 30 };
+    readonly TextField inputField = new(TextInputPanel.Style) { Limit = 30 };
     readonly TwoStateAButton button;
 
     public UIDeleteAccountPopup()
@@ -21,7 +21,7 @@ public sealed class UIDeleteAccountPopup : FramedPopup
             PopupParts.Heading(Localized("ui_popup_account_deletion_body_warning")),
             PopupParts.Text(new Label(Theme.Faint, Localized("ui_settings_player_id", UserIdentifiers.userId)) { IsPlain = true }),
             PopupParts.Text(Localized("ui_popup_account_deletion_input")),
-            WritingSheet.Build(inputField, Layout.Size(620, 120)),
+            TextInputPanel.Build(inputField, Layout.Size(620, 120)),
             new Node("Delete", Layout.Size(460, 140)) { button });
         inputField.Changed += text => button.interactable = text == GetLocalization("ui_popup_account_deletion_check");
     }

@@ -18,7 +18,7 @@ public sealed class UIPopupSaveConfirmation : FramedPopup
         PopupParts.Text(labelBody),
         PopupParts.Pair(
             PopupParts.Dismiss(Localized("ui_cloudsave_popup_confirmation_button_cancel"), () => Answer(false)),
-            PopupParts.GoOn(Localized("ui_cloudsave_popup_confirmation_button_confirm"), () => Answer(true))));
+            PopupParts.Continue(Localized("ui_cloudsave_popup_confirmation_button_confirm"), () => Answer(true))));
 
     /// <param name="hide">Gets whether the choice was confirmed.</param>
     /// <param name="local">Whether this device's progress was chosen.</param>
@@ -26,7 +26,8 @@ public sealed class UIPopupSaveConfirmation : FramedPopup
     {
         hideAction = hide;
         image.Sprite = Stage.Pictures[local ? UIPopupSaveSelection.DevicePicture : UIPopupSaveSelection.CloudPicture];
-        labelBody.Words = Localized(local ? "ui_cloudsave_popup_confirmation_body_device" : "ui_cloudsave_popup_confirmation_body_cloud");
+        labelBody.LocalizedText =
+            Localized(local ? "ui_cloudsave_popup_confirmation_body_device" : "ui_cloudsave_popup_confirmation_body_cloud");
         Show();
     }
 

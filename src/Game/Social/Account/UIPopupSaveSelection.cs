@@ -73,9 +73,9 @@ public sealed class UIPopupSaveSelection : FramedPopup
             Buttons.Text(Localized(caption), surface, Layout.At(0.5f, 0, CardWidth - 44, 130).Move(0, 26), choose, ButtonRole.Other),
         };
 
-        public void Fill(int levelNumber, int playerLevel, int coinCount, int gemCount, Words when)
+        public void Fill(int levelNumber, int playerLevel, int coinCount, int gemCount, LocalizedText when)
         {
-            (level.Words, date.Words) = (Localized("ui_cloudsave_popup_conflict_level", levelNumber), when);
+            (level.LocalizedText, date.LocalizedText) = (Localized("ui_cloudsave_popup_conflict_level", levelNumber), when);
             (experience.Text, coins.Text, gems.Text) = ($"{playerLevel}", $"{coinCount}", $"{gemCount}");
         }
 

@@ -123,7 +123,7 @@ sealed class SocialSocket
         }
 
         delayTween?.Stop();
-        delayTween = Motions.After(Stage.Current.Chance.Range(0, LongestResumeDelay), () =>
+        delayTween = Motions.After(Stage.Current.RandomSource.Range(0, LongestResumeDelay), () =>
         {
             isReady = false;
             TryRestoreConnection();

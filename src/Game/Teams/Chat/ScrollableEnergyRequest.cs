@@ -76,7 +76,7 @@ sealed class EnergyRequestView : Component
 
     public EnergyRequestView()
     {
-        helpBtn = new(Text("ui_clubs_chat_reuest_enegry_button"), Surfaces.Go, ButtonRole.GoOn, () => help?.Invoke(helpBtn!.Node.WorldCenter));
+        helpBtn = new(Text("ui_clubs_chat_reuest_enegry_button"), Surfaces.Go, ButtonRole.Continue, () => help?.Invoke(helpBtn!.Node.WorldCenter));
         bar = new("Helps") { progress };
         bubble.Body.Add(Line(title, Layout.Top(70, 34).Move(0, -18)));
         bubble.Body.Add(Line(mark, Layout.Top(48, 34).Move(0, -82)));
@@ -92,7 +92,7 @@ sealed class EnergyRequestView : Component
     public void Show(ChatAuthor author, EnergyRequestData request, Action<Vector2>? onHelp, bool animates)
     {
         bubble.Show(author);
-        title.Words = Text(author.IsPlayer ? "ui_clubs_chat_reuest_enegry_2" : "ui_clubs_chat_reuest_enegry", author.Name);
+        title.LocalizedText = Text(author.IsPlayer ? "ui_clubs_chat_reuest_enegry_2" : "ui_clubs_chat_reuest_enegry", author.Name);
         mark.On = author.IsComputer;
         (help, helpBtn.Node.Active, helpBtn.interactable) = (onHelp, !author.IsPlayer, onHelp is not null);
 

@@ -33,7 +33,7 @@ sealed class SystemMessageView : Component
             MessageKind.Kick => "ui_clubs_chat_kicked",
             _ => "ui_clubs_chat_left",
         };
-        text.Words = Text(key, userName);
+        text.LocalizedText = Text(key, userName);
     }
 
     protected override void Created() =>

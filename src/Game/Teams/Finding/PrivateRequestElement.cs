@@ -50,7 +50,7 @@ sealed class PrivateRequestElement : Component
         background.Style = denied ? Surfaces.Bubble : Surfaces.ReadyCard;
         logo.Sprite = TeamLogos.Load(team.avatar);
         teamName.Text = team.name;
-        title.Words = Text($"{key}_header");
+        title.LocalizedText = Text($"{key}_header");
         description.Text = $"{MergeLocalization.GetLocalization($"{key}_body")}\n{MergeLocalization.GetLocalization($"{key}_description")}";
     }
 

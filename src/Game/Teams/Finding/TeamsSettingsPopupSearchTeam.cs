@@ -32,7 +32,7 @@ public sealed class TeamsSettingsPopupSearchTeam : FramedPopup
 
     void ShowTeam(ISocialTeam team)
     {
-        title.Words = Text(teamInfo.TitleKey);
+        title.LocalizedText = Text(teamInfo.TitleKey);
         search.Hide();
         teamInfo.SetTeam(team);
         teamInfo.Show();
@@ -40,7 +40,7 @@ public sealed class TeamsSettingsPopupSearchTeam : FramedPopup
 
     void ShowCurrentTeams()
     {
-        title.Words = Text("ui_settings_button_search_club");
+        title.LocalizedText = Text("ui_settings_button_search_club");
         teamInfo.Hide();
         search.Node.Active = true;
     }

@@ -13,7 +13,7 @@ public sealed class TeamsTabStateSearch : TeamsTabState
     const float RowHeight = 120;
     const int NameSearchLimit = 50, LongestName = 50;
 
-    readonly TextField inputField = new(WritingSheet.Style) { Limit = LongestName };
+    readonly TextField inputField = new(TextInputPanel.Style) { Limit = LongestName };
     readonly Label hintText = new(Theme.Heading) { Lines = 0 };
     readonly SocialController controller;
     readonly string placement;
@@ -37,7 +37,7 @@ public sealed class TeamsTabStateSearch : TeamsTabState
         Node.Add(new Node("Query", Layout.Top(RowHeight))
         {
             new ReadingOrder(),
-            WritingSheet.Build(inputField, Layout.Fill(0, 0, 426, 0)),
+            TextInputPanel.Build(inputField, Layout.Fill(0, 0, 426, 0)),
             Buttons.Sign("cross", Surfaces.Other, Layout.At(1, 0.5f, 112, RowHeight).Move(-300, 0), () => inputField.Text = ""),
             Buttons.Text(Text("ui_clubs_search"), Surfaces.Go, Layout.At(1, 0.5f, 286, RowHeight), SearchClick),
         });
@@ -89,5 +89,5 @@ public sealed class TeamsTabStateSearch : TeamsTabState
         ShowHint("ui_clubs_disclaimer_search");
     }
 
-    void ShowHint(string key) => (hint.Active, hintText.Words) = (true, Text(key));
+    void ShowHint(string key) => (hint.Active, hintText.LocalizedText) = (true, Text(key));
 }

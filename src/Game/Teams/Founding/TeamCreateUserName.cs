@@ -25,7 +25,7 @@ public sealed class TeamCreateUserName : FramedPopup
             PopupParts.Picture("👋", 180),
             PopupParts.Text(Text("ui_clubs_name_body", TextRule.UserName.Min, TextRule.UserName.Max)),
             input.Node,
-            PopupParts.GoOn(Text("ui_clubs_save"), Continue));
+            PopupParts.Continue(Text("ui_clubs_save"), Continue));
     }
 
     /// <param name="closed">Told whether a name was saved.</param>

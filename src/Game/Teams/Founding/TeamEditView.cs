@@ -30,7 +30,7 @@ public sealed class TeamEditView : FramedPopup
             PopupParts.Text(teamName),
             description.Node,
             terms.Node,
-            PopupParts.GoOn(Text("ui_clubs_save"), Save));
+            PopupParts.Continue(Text("ui_clubs_save"), Save));
         Frame.Add(form);
     }
 

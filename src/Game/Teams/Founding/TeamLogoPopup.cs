@@ -16,7 +16,7 @@ public sealed class TeamLogoPopup : FramedPopup
     {
         var grid = new Node("Logos", Layout.Top(0)) { new Grid(Columns, new(Cell)) { Spacing = Spacing }, new Fit(width: false) };
         foreach (var name in TeamLogos.Names) grid.Add(BuildCell(name));
-        Frame = PopupFrame.Column(Text("ui_clubs_logo"), Dismiss, grid, PopupParts.GoOn(Text("ui_social_popup_error_button"), Dismiss));
+        Frame = PopupFrame.Column(Text("ui_clubs_logo"), Dismiss, grid, PopupParts.Continue(Text("ui_social_popup_error_button"), Dismiss));
     }
 
     public void Fill(string current, Action<string> chosen)

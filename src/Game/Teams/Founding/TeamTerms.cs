@@ -23,7 +23,7 @@ public sealed class TeamTerms
     public bool IsOpen
     {
         get;
-        set => (field, teamTypeText.Words) = (value, Text(value ? "ui_clubs_info_type_open" : "ui_clubs_info_type_private"));
+        set => (field, teamTypeText.LocalizedText) = (value, Text(value ? "ui_clubs_info_type_open" : "ui_clubs_info_type_private"));
     }
 
     public int LevelRequired { get; set => (field, requiredLevelText.Text) = (value, $"{value}"); }

@@ -20,7 +20,7 @@ public sealed class TeamsTabStateCreate : TeamsTabState
     public TeamsTabStateCreate(SocialController controller)
     {
         this.controller = controller;
-        Logo = TeamLogos.Names[Stage.Chance.Range(0, TeamLogos.Names.Count)];
+        Logo = TeamLogos.Names[Stage.RandomSource.Range(0, TeamLogos.Names.Count)];
         var price = controller.config.NewTeamPrice;
         Node.Add(new Node("Form", Layout.Top(0))
         {

@@ -26,7 +26,7 @@ sealed class RequestElement : Component
     public void Setup(ISocialUser user, Action<bool> onAnswer)
     {
         (answer, face.Sprite, userName.Text) = (onAnswer, FaceOf(user.userName), user.userName);
-        lvlText.Words = Text("ui_main_menu_button_play", user.level);
+        lvlText.LocalizedText = Text("ui_main_menu_button_play", user.level);
     }
 
     protected override void Created() => Node.Add(new Node("Request", Layout.Fill(12, 0, 12, 0))

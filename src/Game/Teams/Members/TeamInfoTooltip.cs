@@ -20,7 +20,7 @@ sealed class TeamInfoTooltip
         promoteBtn = BuildButton("ui_clubs_admin_user_coleader_popup_header", Surfaces.Go, actions.MakeCoLeader);
         demoteBtn = BuildButton("ui_clubs_admin_user_demote_popup_header", Surfaces.Paid, actions.DemoteCoLeader);
         pointer = new("Pointer", Layout.Size(64, 64)) { new Panel(Surfaces.ScrollTrack with { Corner = 8 }) { Touchable = false } };
-        (pointer.IsLoose, pointer.Rotation) = (true, 45);
+        (pointer.IgnoresLayout, pointer.Rotation) = (true, 45);
         bubble = new("Bubble", Layout.Size(0, Height))
         {
             new Row { Spacing = 22, Padding = new(36, 0, 36, 10) },

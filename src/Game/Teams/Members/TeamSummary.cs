@@ -51,10 +51,10 @@ sealed class TeamSummary
     public void Show(ISocialTeam team)
     {
         logoImg.Sprite = TeamLogos.Load(team.avatar);
-        (teamName.Text, teamDescription.Words) = (team.name, new(() => team.description));
+        (teamName.Text, teamDescription.LocalizedText) = (team.name, new(() => team.description));
         (teamSize.Text, teamScore.Text, teamRequiredLevel.Text) = ($"{team.count}/{team.size}", $"{team.score}", $"{team.levelRequired}");
-        teamType.Words = Text(team.isPrivate ? "ui_clubs_info_type_private" : "ui_clubs_info_type_open");
-        teamActivity.Words = Text(team.activity switch
+        teamType.LocalizedText = Text(team.isPrivate ? "ui_clubs_info_type_private" : "ui_clubs_info_type_open");
+        teamActivity.LocalizedText = Text(team.activity switch
         {
             ISocialTeam.Activity.Low => "ui_clubs_info_activity_low",
             ISocialTeam.Activity.High => "ui_clubs_info_activity_high",

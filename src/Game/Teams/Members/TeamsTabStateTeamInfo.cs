@@ -96,12 +96,12 @@ public sealed class TeamsTabStateTeamInfo : TeamsTabState
         joinLeaveBtn.Active = role is not (Role.Ban or Role.Declined) && !isTooEarly;
         var face = joinLeaveBtn.Get<ButtonFace>()!;
         face.Surface = IsJoined ? Surfaces.Close : Surfaces.Go;
-        face.Words = Text(role is Role.Enrollee ? "ui_clubs_info_recall_button"
+        face.LocalizedText = Text(role is Role.Enrollee ? "ui_clubs_info_recall_button"
             : IsJoined ? "ui_clubs_info_leave_button"
             : "ui_clubs_info_join_button");
 
         statusLine.Active = role is Role.Enrollee || !joinLeaveBtn.Active;
-        status.Words = role switch
+        status.LocalizedText = role switch
         {
             Role.Enrollee => Text("ui_clubs_list_request_info_header"),
             Role.Ban => Text("ui_clubs_disclaimer_join_unvailable"),

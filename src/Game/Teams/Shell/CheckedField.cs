@@ -17,8 +17,8 @@ sealed class CheckedField
     public CheckedField(string placeholderKey, TextRule rule, Layout layout, bool wraps = false)
     {
         (this.placeholderKey, this.rule) = (placeholderKey, rule);
-        Field = new(WritingSheet.Style) { Limit = Limit, HasLines = wraps };
-        Node = WritingSheet.Build(Field, layout);
+        Field = new(TextInputPanel.Style) { Limit = Limit, IsMultiline = wraps };
+        Node = TextInputPanel.Build(Field, layout);
         Field.Ended += _ => FlashIfRefused();
     }
 

@@ -16,7 +16,7 @@ static class TeamParts
 
     public static string ComputerMark() => $"{ComputerSign} {MergeLocalization.GetLocalization("ui_clubs_computer")}";
 
-    public static Words Text(string key, params object?[] args) => MergeLocalization.Localized(key, args);
+    public static LocalizedText Text(string key, params object?[] args) => MergeLocalization.Localized(key, args);
 
     /// <summary>A label for what players have written: tags in it are shown, not obeyed.</summary>
     public static Label Plain(TextStyle style, int lines = 1) => new(style) { IsPlain = true, Lines = lines };

@@ -51,7 +51,7 @@ public sealed class TeamsTab(SocialController socialController) : MainScreenTab
 
         Current?.Hide();
         Current = screen;
-        title.Words = Text(screen.TitleKey);
+        title.LocalizedText = Text(screen.TitleKey);
         if (screen.Node.Parent is null) contentWithHeader.Add(screen.Node);
         screen.Show();
         if (IsShown) Track();
@@ -66,7 +66,7 @@ public sealed class TeamsTab(SocialController socialController) : MainScreenTab
 
     protected override void Created()
     {
-        var picture = new Node("Picture", Layout.Fill()) { new Picture(Scenery) { Fitting = Fitting.Cover } };
+        var picture = new Node("Picture", Layout.Fill()) { new Picture(Scenery) { FitMode = FitMode.Cover } };
         Node.Add(new Node("Scenery", Layout.Fill()) { new Backdrop(), picture });
         Node.Add(Ribbon.Build(title, Layout.At(0.5f, 1, 820, 156).Move(0, -186)));
         Node.Add(contentWithHeader);

@@ -26,7 +26,7 @@ sealed class TeamsTryAgain
     public void Show(Result result, Action again)
     {
         tryAgain = again;
-        reason.Words = Text(result.IsConnectionFailure() ? "ui_clubs_no_connection" : "ui_clubs_disclaimer_generic");
+        reason.LocalizedText = Text(result.IsConnectionFailure() ? "ui_clubs_no_connection" : "ui_clubs_disclaimer_generic");
         card.Active = true;
         card.MoveToFront();
         card.Appear();

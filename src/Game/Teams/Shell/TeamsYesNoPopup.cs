@@ -32,10 +32,10 @@ public sealed class TeamsYesNoPopup : FramedPopup
     {
         (confirmed, answer) = (onConfirmed, onCancelled);
         picture.Sprite = Stage.Pictures[question.Picture];
-        title.Words = Text($"ui_clubs_{question.Key}_popup_header");
-        messageText.Words = Text($"ui_clubs_{question.Key}_popup_body", question.Name);
-        redButton.Get<ButtonFace>()!.Words = Text($"ui_clubs_{question.Key}_popup_{question.Yes}_button");
-        greenButton.Get<ButtonFace>()!.Words = Text($"ui_clubs_{question.Key}_popup_{question.No}_button");
+        title.LocalizedText = Text($"ui_clubs_{question.Key}_popup_header");
+        messageText.LocalizedText = Text($"ui_clubs_{question.Key}_popup_body", question.Name);
+        redButton.Get<ButtonFace>()!.LocalizedText = Text($"ui_clubs_{question.Key}_popup_{question.Yes}_button");
+        greenButton.Get<ButtonFace>()!.LocalizedText = Text($"ui_clubs_{question.Key}_popup_{question.No}_button");
     }
 
     protected override void Hidden() => answer?.Invoke();

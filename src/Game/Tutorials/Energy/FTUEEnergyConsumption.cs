@@ -31,7 +31,7 @@ public sealed class FTUEEnergyConsumption() : ScriptedTutorial(EnumFtue.EnergyCo
     /// <summary>Called while a board slides in. Returns whether the tutorial has begun.</summary>
     public static bool TryActivate() => instance?.TryShow() is true;
 
-    protected override Words Localize(string key) => EnergyConsumptionFtuePopup.Format(key);
+    protected override LocalizedText Localize(string key) => EnergyConsumptionFtuePopup.Format(key);
 
     protected override void Report(int step)
     {
@@ -46,7 +46,7 @@ public sealed class FTUEEnergyConsumption() : ScriptedTutorial(EnumFtue.EnergyCo
         (ftuePopup ??= Scene.Popups.With(new PopupOpener<EnergyConsumptionFtuePopup>(static () => new()))).Show();
         yield return Until(static () => Opened<EnergyConsumptionFtuePopup>() is not null);
         var introduction = Opened<EnergyConsumptionFtuePopup>()!;
-        yield return Press(introduction.GoOn, null, until: () => !introduction.IsShown);
+        yield return Press(introduction.Continue, null, until: () => !introduction.IsShown);
 
         var button = Scene.Currencies.EnergyModeButton;
         yield return Press(button, Text(1), LockUIFlags.EnergyBar, static () => Opened<EnergyConsumptionPopupView>() is not null);

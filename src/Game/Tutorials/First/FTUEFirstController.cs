@@ -30,19 +30,19 @@ public static class FTUEFirstController
     /// <summary>Locks input until the tutorial begins.</summary>
     public static void PrepareForFTUEStart() => Tutorial?.Prepare();
 
-    public static void TryCallAfterDropReward() => Tutorial?.GoOn(PlayerAction.TakeReward);
+    public static void TryCallAfterDropReward() => Tutorial?.Continue(PlayerAction.TakeReward);
 
-    public static void TryCallAfterMergeItems(Int2 cell) => Tutorial?.GoOn(PlayerAction.Merge, cell);
+    public static void TryCallAfterMergeItems(Int2 cell) => Tutorial?.Continue(PlayerAction.Merge, cell);
 
-    public static void TryCallAfterSpawnItem() => Tutorial?.GoOn(PlayerAction.TakeOut);
+    public static void TryCallAfterSpawnItem() => Tutorial?.Continue(PlayerAction.TakeOut);
 
-    public static void TryCallAfterMoveItemToInventory() => Tutorial?.GoOn(PlayerAction.Store);
+    public static void TryCallAfterMoveItemToInventory() => Tutorial?.Continue(PlayerAction.Store);
 
-    public static void TryCallOnGoalsPopupShow() => Tutorial?.GoOn(PlayerAction.OpenList);
+    public static void TryCallOnGoalsPopupShow() => Tutorial?.Continue(PlayerAction.OpenList);
 
-    public static void TryCallOnGoalsPopupHide() => Tutorial?.GoOn(PlayerAction.CloseList);
+    public static void TryCallOnGoalsPopupHide() => Tutorial?.Continue(PlayerAction.CloseList);
 
-    public static void TryCallAfterCompleteGoal() => Tutorial?.GoOn(PlayerAction.Serve);
+    public static void TryCallAfterCompleteGoal() => Tutorial?.Continue(PlayerAction.Serve);
 
     /// <param name="pointer">The button that completes the order.</param>
     public static void ShowHandOnOrderReadyInterruptiveWindow(Node pointer) => Tutorial?.PointAtOrder(pointer);

@@ -46,7 +46,7 @@ public abstract class FirstTutorial(string stepPrefix, int orderStep, int lastSt
     }
 
     /// <param name="place">Where a merge has left its result.</param>
-    internal void GoOn(PlayerAction action, Int2 place = default)
+    internal void Continue(PlayerAction action, Int2 place = default)
     {
         if (!IsRunning || action != awaited || --timesLeft > 0) return;
         if (CurrentStep == orderStep) End();

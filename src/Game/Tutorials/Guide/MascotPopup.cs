@@ -39,7 +39,7 @@ sealed class MascotPopup : Component
     const float Margin = 40;
 
     readonly SpeechBubble speech = new("", tail: 0.06f);
-    readonly Hedgehog hedgehog = Hedgehog.InGoodSpirits(Layout.At(0, 0, HedgehogSize, HedgehogSize));
+    readonly Hedgehog hedgehog = Hedgehog.Cheerful(Layout.At(0, 0, HedgehogSize, HedgehogSize));
     readonly Picture host = new((Sprite?)null) { Touchable = false };
     readonly Node hostPlace;
     readonly Node bubble;
@@ -53,11 +53,11 @@ sealed class MascotPopup : Component
         GoOnButton = new("Go on")
         {
             new ButtonFace(MergeLocalization.Localized("ui_continue"), Surfaces.Go),
-            new Button(GoOn) { Role = ButtonRole.GoOn },
+            new Button(Continue) { Role = ButtonRole.Continue },
         };
         var speaker = new Node("Speaker", Layout.Fill()) { new Group { BlocksInput = false }, hedgehog.Node, hostPlace, bubble };
         talk = new("Talk") { speaker, GoOnButton };
-        tapLayer = new("Tap layer", Layout.Fill()) { new Panel(new() { Top = Color.Clear, Bottom = Color.Clear }), new Tap(GoOn) };
+        tapLayer = new("Tap layer", Layout.Fill()) { new Panel(new() { Top = Color.Clear, Bottom = Color.Clear }), new Tap(Continue) };
         talk.Active = tapLayer.Active = false;
     }
 
@@ -71,7 +71,7 @@ sealed class MascotPopup : Component
 
     static Layout BesideSpeaker => Layout.Fill(HedgehogSize - 70, 0, 0, 160);
 
-    public void Say(Words words, FTUESpeechBubblePosition position)
+    public void Say(LocalizedText words, FTUESpeechBubblePosition position)
     {
         var isAlone = position is FTUESpeechBubblePosition.OverGoalsPopup_Top;
         (hedgehog.Node.Active, hostPlace.Active, GoOnButton.Active) = (!isAlone, false, false);
@@ -88,7 +88,7 @@ sealed class MascotPopup : Component
     /// <summary>Speaks at the height at which it covers least of the targets, and of the popup that they are in.</summary>
     /// <param name="speaker">The picture of a villager; none for the hedgehog.</param>
     /// <param name="awaitsTap">Whether it catches the next tap, wherever that is.</param>
-    public void SayBeside(Words words, string? speaker, bool awaitsTap, Node target, Node second)
+    public void SayBeside(LocalizedText words, string? speaker, bool awaitsTap, Node target, Node second)
     {
         if (speaker is not null) host.Sprite = Stage.Pictures[speaker];
         (hedgehog.Node.Active, hostPlace.Active) = (speaker is null, speaker is not null);
@@ -112,14 +112,14 @@ sealed class MascotPopup : Component
         Node.Add(talk);
     }
 
-    void GoOn() => WasTapped = tapLayer.Active;
+    void Continue() => WasTapped = tapLayer.Active;
 
-    void Show(Words words, Layout bubblePlace, Layout place)
+    void Show(LocalizedText words, Layout bubblePlace, Layout place)
     {
         SoundController.PlaySound(Tracks.Tick);
         Stage.Tweens.StopAll(talk);
         Stage.Tweens.StopAll(bubble);
-        speech.Words = words;
+        speech.LocalizedText = words;
         bubble.Layout = bubblePlace;
         talk.Layout = place;
         if (talk.Active)

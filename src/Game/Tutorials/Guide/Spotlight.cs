@@ -48,7 +48,7 @@ sealed class Spotlight : Drawing
 
     protected override void Paint(SKCanvas canvas, Vector2 size)
     {
-        using var dusk = new SKPaint { Color = Theme.Dusk.ToSkia(), BlendMode = SKBlendMode.Src };
+        using var dusk = new SKPaint { Color = Theme.Scrim.ToSkia(), BlendMode = SKBlendMode.Src };
         using var light = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Clear };
         canvas.DrawRect(0, 0, size.X, size.Y, dusk);
         foreach (var hole in holes) canvas.DrawRoundRect(hole, Corner, Corner, light);

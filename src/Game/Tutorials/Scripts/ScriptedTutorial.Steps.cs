@@ -29,7 +29,7 @@ public abstract partial class ScriptedTutorial
     internal override bool ShowsList => wantsOrders;
 
     /// <summary>Turns a key into what is said; override it for texts with arguments.</summary>
-    protected virtual Words Localize(string key) => MergeLocalization.Localized(key);
+    protected virtual LocalizedText Localize(string key) => MergeLocalization.Localized(key);
 
     /// <summary>Has the player press a button, given by itself or by something on it.</summary>
     /// <param name="unlocked">The parts of the interface that have to answer for it.</param>

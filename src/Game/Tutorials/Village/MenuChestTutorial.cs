@@ -31,7 +31,7 @@ public sealed class FTUEMenuChestFirst() : MenuChestTutorial(EnumFtue.MenuChestF
     protected override bool IsDue =>
         AreChestsInSight && ProfileStorage.numLevels > 1 && Chests.IsLevelChestActivityEnabled() && Chests.starsChest.IsOn;
 
-    protected override Words Localize(string key) => MergeLocalization.Localized(key, Chests.starsChest.Target);
+    protected override LocalizedText Localize(string key) => MergeLocalization.Localized(key, Chests.starsChest.Target);
 
     protected override IEnumerator<Wait> Script()
     {

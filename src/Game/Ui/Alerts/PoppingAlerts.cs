@@ -91,7 +91,7 @@ public sealed class PoppingAlerts : Component
     void ShowText(Vector2 screenPos, string text) => Pop(screenPos, text, isAboutEnergy: false, 1.5f);
 
     /// <param name="factor">Multiplies the time that it stays.</param>
-    void Pop(Vector2 screenPos, Words words, bool isAboutEnergy, float factor)
+    void Pop(Vector2 screenPos, LocalizedText words, bool isAboutEnergy, float factor)
     {
         var label = new Label(style, words) { Lines = 2, Touchable = false };
         var width = Math.Min(Width, label.Measure(Width).X) + (isAboutEnergy ? 2 * PlateMargin : 0);

@@ -34,7 +34,7 @@ sealed class FlyingIcons : Component
             var icon = layer.RentIcon(sprite, size, layer.Node.FromWorld(start));
             var isLast = i == count - 1;
             if (count == 1) Converge();
-            else icon.Node.MoveBy(new(Chance.Range(-1.5f, 1.5f) * Spread, Chance.Range(0.5f, 1) * Spread), 0.2f).Ease(Ease.OutSine).OnDone(Converge);
+            else icon.Node.MoveBy(new(RandomSource.Range(-1.5f, 1.5f) * Spread, RandomSource.Range(0.5f, 1) * Spread), 0.2f).Ease(Ease.OutSine).OnDone(Converge);
 
             void Converge() => layer.Converge(icon, layer.Node.FromWorld(end), delay, isLast ? onLanded : null);
         }
@@ -46,7 +46,7 @@ sealed class FlyingIcons : Component
         created = null;
     }
 
-    static Chance Chance => Stage.Current.Chance;
+    static RandomSource RandomSource => Stage.Current.RandomSource;
 
     Picture RentIcon(Sprite? sprite, float size, Vector2 position)
     {
@@ -60,7 +60,7 @@ sealed class FlyingIcons : Component
 
     void Converge(Picture icon, Vector2 end, float delay, Action? onLanded)
     {
-        var duration = Chance.Range(MinDuration, MaxDuration);
+        var duration = RandomSource.Range(MinDuration, MaxDuration);
         icon.Node.MoveXTo(end.X, duration).Ease(Ease.InOutSine).Delay(delay);
         icon.Node.MoveYTo(end.Y, duration).Ease(Ease.OutSine).Delay(delay);
         icon.Node.ScaleTo(0, duration).Ease(Ease.InBack).Delay(delay).OnDone(() =>

@@ -101,7 +101,7 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
         Node.Add(new Mask());
         Node.Add(ScrollRect);
         Node.Add(content);
-        ScrollRect.Grabbed += () => way?.Stop();
+        ScrollRect.DragStarted += () => way?.Stop();
         ScrollRect.Changed += Follow;
         MergeLocalization.onLocaleChanged += OnLanguageChanged;
     }

@@ -13,7 +13,7 @@ public static class Theme
     public static readonly Color Good = "#2F8A1E";
 
     /// <summary>The backdrop behind popups.</summary>
-    public static readonly Color Dusk = new(0.11f, 0.06f, 0.02f, 0.6f);
+    public static readonly Color Scrim = new(0.11f, 0.06f, 0.02f, 0.6f);
 
     /// <summary>The pictures that texts name by number: time, gems, coins and energy.</summary>
     public static readonly string[] Icons = ["⏳", "💎", "🪙", "energy"];
@@ -33,7 +33,7 @@ public static class Theme
     public static readonly TextStyle Title = OnColor(TitleSize, Surfaces.Ribbon);
 
     /// <summary>The game's own name, where it stands by itself.</summary>
-    public static readonly TextStyle Logo = OnColor(LogoSize, Surfaces.Ribbon) with { Shadow = Dusk };
+    public static readonly TextStyle Logo = OnColor(LogoSize, Surfaces.Ribbon) with { Shadow = Scrim };
 
     public static readonly TextStyle Heading = new(Black, HeadingSize, Ink);
     public static readonly TextStyle Body = new(Bold, BodySize, Ink);

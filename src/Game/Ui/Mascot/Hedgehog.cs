@@ -23,7 +23,7 @@ public sealed class Hedgehog
         {
             (shadow = new("Shadow", Layout.Bottom(size * 0.2f).Move(0, size * -0.02f))
             {
-                new Picture("particles/glow.svg") { Tint = "#46230590", Fitting = Fitting.Stretch, Touchable = false },
+                new Picture("particles/glow.svg") { Tint = "#46230590", FitMode = FitMode.Stretch, Touchable = false },
             }),
             (body = new("Body", Layout.Fill().WithPivot(0.5f, 0.06f)) { look }),
             (sleep = new("Sleep", Layout.At(0.16f, 0.98f, size * 0.4f, size * 0.4f).WithPivot(0.5f, 0.5f)) { new Picture("💤") { Touchable = false } }),
@@ -60,7 +60,7 @@ public sealed class Hedgehog
     public event Action? Tired;
 
     /// <summary>A hedgehog who ignores the player's energy.</summary>
-    public static Hedgehog InGoodSpirits(Layout layout)
+    public static Hedgehog Cheerful(Layout layout)
     {
         var hedgehog = new Hedgehog(layout);
         hedgehog.Animator.SetFlag("Idle_full_energy", true);

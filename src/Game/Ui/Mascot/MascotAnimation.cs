@@ -43,7 +43,7 @@ public sealed class MascotAnimation(Hedgehog hedgehog) : Component
 
     public void Hide() => SetVisible(false);
 
-    public void StartHappy() => React(AnimationState.Happy, $"Happy{Stage.Chance.Range(1, 4)}");
+    public void StartHappy() => React(AnimationState.Happy, $"Happy{Stage.RandomSource.Range(1, 4)}");
 
     public void StartApplauding() => React(AnimationState.Applauding, "applauding");
 
@@ -91,7 +91,7 @@ public sealed class MascotAnimation(Hedgehog hedgehog) : Component
     /// <summary>Plays an occasional idle animation.</summary>
     void StartFullEnergy()
     {
-        if (state is AnimationState.Idle) hedgehog.Animator.SetTrigger($"Idle{Stage.Chance.Range(2, 5)}");
+        if (state is AnimationState.Idle) hedgehog.Animator.SetTrigger($"Idle{Stage.RandomSource.Range(2, 5)}");
     }
 
     void SetVisible(bool isVisible)

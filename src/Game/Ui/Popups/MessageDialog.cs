@@ -13,7 +13,7 @@ sealed class MessageDialog : StandaloneDialog
     {
         (this.question, this.closed) = (question, closed);
         var message = new Label(Theme.Body, question.Message) { IsPlain = true, Lines = 0, Touchable = false };
-        var yes = PopupParts.GoOn(question.Yes, () => Answer(question.OnYes));
+        var yes = PopupParts.Continue(question.Yes, () => Answer(question.OnYes));
         Frame = PopupFrame.Column(
             question.Title,
             null,

@@ -1,7 +1,7 @@
 namespace Kestova.Game.Ui;
 
 /// <summary>
-/// The rows of a <see cref="PopupFrame.Column(Words, Action?, ReadOnlySpan{Node})"/>. Each knows its height, and one that is
+/// The rows of a <see cref="PopupFrame.Column(LocalizedText, Action?, ReadOnlySpan{Node})"/>. Each knows its height, and one that is
 /// switched off takes no room. Any other node with <c>Layout.Top(height)</c> or a fixed size can stand among them.
 /// </summary>
 public static class PopupParts
@@ -17,9 +17,9 @@ public static class PopupParts
         return new("Picture", Layout.Top(size)) { picture };
     }
 
-    public static Node Heading(Words words) => Text(new Label(Theme.Heading, words));
+    public static Node Heading(LocalizedText words) => Text(new Label(Theme.Heading, words));
 
-    public static Node Text(Words words) => Text(new Label(Theme.Body, words));
+    public static Node Text(LocalizedText words) => Text(new Label(Theme.Body, words));
 
     /// <summary>Wraps a label that the popup keeps to change it; the row grows with the text.</summary>
     public static Node Text(Label label)
@@ -38,16 +38,16 @@ public static class PopupParts
 
     public static Node Countdown(Countdown countdown) => new("Countdown", Layout.Top(84)) { countdown };
 
-    public static Node GoOn(Words words, Action click) => Button(words, Surfaces.Go, ButtonRole.GoOn, click);
+    public static Node Continue(LocalizedText words, Action click) => Button(words, Surfaces.Go, ButtonRole.Continue, click);
 
-    public static Node Dismiss(Words words, Action click) => Button(words, Surfaces.Other, ButtonRole.Dismiss, click);
+    public static Node Dismiss(LocalizedText words, Action click) => Button(words, Surfaces.Other, ButtonRole.Dismiss, click);
 
-    public static Node Button(Words words, PanelStyle surface, ButtonRole role, Action click) =>
+    public static Node Button(LocalizedText words, PanelStyle surface, ButtonRole role, Action click) =>
         Buttons.Text(words, surface, Layout.Size(ButtonWidth, ButtonHeight), click, role);
 
     /// <param name="caption">Stands above the price; without one the price fills the button.</param>
-    public static Node Buy(Cost cost, Action click, Words caption = default) =>
-        Buy(new PricedButton(cost.Surface) { Words = caption, Cost = cost, OnClick = click });
+    public static Node Buy(Cost cost, Action click, LocalizedText caption = default) =>
+        Buy(new PricedButton(cost.Surface) { LocalizedText = caption, Cost = cost, OnClick = click });
 
     /// <summary>Places a button that the popup keeps to change its <see cref="PricedButton.Cost"/>.</summary>
     public static Node Buy(PricedButton button) => new("Buy", Layout.Size(ButtonWidth, ButtonHeight)) { button };

@@ -4,11 +4,11 @@ namespace Kestova.Game.Ui;
 public static class StartAlert
 {
     /// <summary>Shows the alert in front of the parent's other children, and waits until the player presses the button.</summary>
-    public static IEnumerator<Wait> Show(Node parent, string name, Words title, string picture, Words text, Words button)
+    public static IEnumerator<Wait> Show(Node parent, string name, LocalizedText title, string picture, LocalizedText text, LocalizedText button)
     {
         var closed = false;
         var alert = PopupFrame.Column(
-            title, close: null, PopupParts.Picture(picture), PopupParts.Text(text), PopupParts.GoOn(button, () => closed = true));
+            title, close: null, PopupParts.Picture(picture), PopupParts.Text(text), PopupParts.Continue(button, () => closed = true));
         alert.Name = name;
         parent.Add(alert);
         alert.Get<PresenterPopup>()!.Show();

@@ -8,7 +8,7 @@ public sealed class UIPopupApplicationQuit : FramedPopup
     public UIPopupApplicationQuit() => Frame = PopupFrame.Column(
         MergeLocalization.Localized("ui_quit_popup_header"),
         Dismiss,
-        Hedgehog.InGoodSpirits(Layout.Size(380, 380)).Node,
+        Hedgehog.Cheerful(Layout.Size(380, 380)).Node,
         PopupParts.Heading(MergeLocalization.Localized("ui_quit_popup_subheader")),
         PopupParts.Button(MergeLocalization.Localized("ui_quit_popup_button_quit"), Surfaces.Other, ButtonRole.Other, HandleAppQuit));
 

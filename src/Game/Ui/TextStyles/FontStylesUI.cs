@@ -37,5 +37,5 @@ public static class FontStylesUI
         return null;
     }
 
-    static TextStyle Shaded(Color head, Color foot, Color outline) => Theme.Title with { Color = head, FootColor = foot, Outline = outline };
+    static TextStyle Shaded(Color head, Color foot, Color outline) => Theme.Title with { Color = head, BottomColor = foot, Outline = outline };
 }

@@ -32,13 +32,13 @@ public class OfferFontStyle
         {
             Size = maxSize > 0 ? maxSize : text.Size,
             Color = face,
-            FootColor = null,
+            BottomColor = null,
             Texture = useFaceTexture ? faceTexture : null,
             Outline = Read(colorOutline1) ?? Color.Clear,
             SecondOutline = Read(colorOutline2) ?? Color.Clear,
         };
         if (Read(colorGradientTop) is not { } top || Read(colorGradientBottom) is not { } bottom) return styled;
-        return styled with { Color = face * top, FootColor = face * bottom };
+        return styled with { Color = face * top, BottomColor = face * bottom };
     }
 
     static Color? Read(string? code, string name = "color")

@@ -4,7 +4,7 @@ namespace Kestova.Game.Ui;
 public static class Buttons
 {
     /// <summary>A coloured button with a text label.</summary>
-    public static Node Text(Words text, PanelStyle surface, Layout layout, Action click, ButtonRole? role = null) => new("Button", layout)
+    public static Node Text(LocalizedText text, PanelStyle surface, Layout layout, Action click, ButtonRole? role = null) => new("Button", layout)
     {
         new ButtonFace(text, surface),
         new Button(click) { Role = role ?? RoleOf(surface) },
@@ -26,11 +26,11 @@ public static class Buttons
         view.AllBelow<Button>().Where(button => button.Role == role && button is { IsReady: true, IsResting: false });
 
     static ButtonRole RoleOf(PanelStyle surface) =>
-        surface == Surfaces.Go ? ButtonRole.GoOn : surface == Surfaces.Paid ? ButtonRole.Buy : ButtonRole.Other;
+        surface == Surfaces.Go ? ButtonRole.Continue : surface == Surfaces.Paid ? ButtonRole.Buy : ButtonRole.Other;
 }
 
 /// <summary>A button's panel and label, both changeable.</summary>
-public sealed class ButtonFace(Words text, PanelStyle surface) : Component
+public sealed class ButtonFace(LocalizedText text, PanelStyle surface) : Component
 {
     readonly Panel plate = new(surface);
     readonly Label label = new(Theme.OnButton(0, surface), text) { Touchable = false };
@@ -42,9 +42,9 @@ public sealed class ButtonFace(Words text, PanelStyle surface) : Component
     }
 
     /// <summary>Sets a text that follows changes of the language.</summary>
-    public Words Words
+    public LocalizedText LocalizedText
     {
-        set => label.Words = value;
+        set => label.LocalizedText = value;
     }
 
     public PanelStyle Surface

@@ -4,11 +4,11 @@ using Kestova.Game.Content;
 namespace Kestova.Game.Ui;
 
 /// <summary>What a <see cref="PricedButton"/> asks for: its text, its colour and whether the click is a purchase.</summary>
-public sealed record Cost(Words Words, PanelStyle Surface, ButtonRole Role = ButtonRole.Buy)
+public sealed record Cost(LocalizedText LocalizedText, PanelStyle Surface, ButtonRole Role = ButtonRole.Buy)
 {
     const string FreeKey = "ui_shop_button_text_free";
 
-    public static Cost Free => new(MergeLocalization.Localized(FreeKey), Surfaces.Go, ButtonRole.GoOn);
+    public static Cost Free => new(MergeLocalization.Localized(FreeKey), Surfaces.Go, ButtonRole.Continue);
 
     public static Cost Video => new(new(static () => $"<sprite name=\"🎬\"> {MergeLocalization.GetLocalization(FreeKey)}"), Surfaces.Other);
 

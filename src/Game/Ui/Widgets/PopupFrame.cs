@@ -10,7 +10,7 @@ public static class PopupFrame
     static readonly Edges margins = new(36, 110, 36, 54);
 
     /// <summary>A frame that is as high as its rows, which mostly come from <see cref="PopupParts"/>, and follows when they change.</summary>
-    public static Node Column(Words title, Action? close, params ReadOnlySpan<Node> rows) =>
+    public static Node Column(LocalizedText title, Action? close, params ReadOnlySpan<Node> rows) =>
         Column(new Label(Theme.Title, title), close, rows);
 
     /// <param name="title">For a popup whose title changes.</param>
@@ -20,13 +20,13 @@ public static class PopupFrame
         foreach (var row in rows) content.Add(row);
         var frame = Assemble(title, new(ColumnWidth, 0), close, content);
         var plate = content.Parent!;
-        foreach (var child in plate.Children) child.IsLoose = child != content;
+        foreach (var child in plate.Children) child.IgnoresLayout = child != content;
         plate.Add(new Column { Padding = margins with { Top = margins.Top + 10, Bottom = margins.Bottom + 10 } });
         plate.Add(new Fit(width: false));
         return frame;
     }
 
-    public static Node Build(Words title, Vector2 size, Action? close, Node content) => Build(new Label(Theme.Title, title), size, close, content);
+    public static Node Build(LocalizedText title, Vector2 size, Action? close, Node content) => Build(new Label(Theme.Title, title), size, close, content);
 
     /// <param name="title">For a popup whose title changes.</param>
     /// <param name="close">Called by the close button and by a tap outside the panel; null for no close button.</param>
@@ -46,7 +46,7 @@ public static class PopupFrame
             Ribbon.Build(title, Layout.At(0.5f, 1, size.X * 0.78f, 182).Move(0, 86)),
         };
         var dusk = new Group();
-        var background = new Node("Dusk", Layout.Fill()) { new Panel(new() { Top = Theme.Dusk, Bottom = Theme.Dusk }), dusk };
+        var background = new Node("Dusk", Layout.Fill()) { new Panel(new() { Top = Theme.Scrim, Bottom = Theme.Scrim }), dusk };
         if (close is not null)
         {
             plate.Add(Buttons.Close(Layout.At(1, 1, 108, 112).Move(12, 34), close));

@@ -25,11 +25,11 @@ public sealed class PricedButton(PanelStyle surface) : Component
     }
 
     /// <summary>Sets a text that follows changes of the language.</summary>
-    public Words Words
+    public LocalizedText LocalizedText
     {
         set
         {
-            caption.Words = value;
+            caption.LocalizedText = value;
             Arrange();
         }
     }
@@ -50,7 +50,7 @@ public sealed class PricedButton(PanelStyle surface) : Component
     {
         set
         {
-            (price.Words, plate.Style, Role) = (value.Words, value.Surface, value.Role);
+            (price.LocalizedText, plate.Style, Role) = (value.LocalizedText, value.Surface, value.Role);
             Arrange();
         }
     }

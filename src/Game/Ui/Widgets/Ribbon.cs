@@ -6,7 +6,7 @@ namespace Kestova.Game.Ui;
 /// <summary>A title on a ribbon whose ends fold back behind it.</summary>
 public static class Ribbon
 {
-    public static Node Build(Words title, Layout layout) => Build(new Label(Theme.Title, title), layout);
+    public static Node Build(LocalizedText title, Layout layout) => Build(new Label(Theme.Title, title), layout);
 
     public static Node Build(Label title, Layout layout) => new("Ribbon", layout)
     {

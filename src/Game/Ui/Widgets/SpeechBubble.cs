@@ -5,7 +5,7 @@ namespace Kestova.Game.Ui;
 
 /// <summary>A speech bubble whose tail points to the speaker.</summary>
 /// <param name="tail">Where the tail hangs: 0 at the left end, 1 at the right one.</param>
-public sealed class SpeechBubble(Words text, float tail = 0.5f) : Component
+public sealed class SpeechBubble(LocalizedText text, float tail = 0.5f) : Component
 {
     readonly Label label = new(Theme.Number, text) { Lines = 0, Touchable = false };
 
@@ -16,9 +16,9 @@ public sealed class SpeechBubble(Words text, float tail = 0.5f) : Component
     }
 
     /// <summary>Sets a text that follows changes of the language.</summary>
-    public Words Words
+    public LocalizedText LocalizedText
     {
-        set => label.Words = value;
+        set => label.LocalizedText = value;
     }
 
     protected override void Created()

@@ -11,7 +11,7 @@ public sealed class TabBar : Component
     readonly Tab[] tabs;
     readonly Node plate = new("Chosen", Layout.At(0, 0, ChosenWidth, Height + Rise + Surfaces.Card.Corner).Move(0, -Surfaces.Card.Corner)) { new Panel(Surfaces.Card) };
 
-    public TabBar(params (string Picture, Words Name)[] tabs) =>
+    public TabBar(params (string Picture, LocalizedText Name)[] tabs) =>
         this.tabs = [.. tabs.Select((tab, index) => new Tab(tab.Picture, tab.Name, () => OnChosen?.Invoke(index)))];
 
     /// <summary>
@@ -71,7 +71,7 @@ public sealed class TabBar : Component
         readonly Node picture;
         readonly Label label;
 
-        public Tab(string sign, Words name, Action choose)
+        public Tab(string sign, LocalizedText name, Action choose)
         {
             Button = new(choose) { Repeats = true };
             label = new(Theme.Number, name) { Touchable = false };

@@ -1,7 +1,7 @@
 namespace Kestova.Game.Ui;
 
 /// <summary>A button with words that turns grey while it can't be pressed.</summary>
-public sealed class TwoStateAButton(Words text, PanelStyle surface, ButtonRole role, Action click) : Component
+public sealed class TwoStateAButton(LocalizedText text, PanelStyle surface, ButtonRole role, Action click) : Component
 {
     readonly Button button = new(click) { Role = role };
 

@@ -17,12 +17,12 @@ public sealed class UISparkle : Component
     /// <summary>It only turns while it is seen, so that the pauses cost no frames.</summary>
     void Twinkle(float delay)
     {
-        var seconds = Stage.Chance.Range(0.4f, 0.7f);
+        var seconds = Stage.RandomSource.Range(0.4f, 0.7f);
         Node.Scale = default;
         twinkle = new Sequence(this)
             .Wait(delay)
             .Append(Node.ScaleTo(1, seconds).Ease(Ease.OutCirc).Loop(2, backAndForth: true))
             .Join(Node.RotateBy(2 * seconds * DegreesPerSecond, 2 * seconds).Ease(Ease.Linear))
-            .OnDone(() => Twinkle(Stage.Chance.Range(1.4f, 3f)));
+            .OnDone(() => Twinkle(Stage.RandomSource.Range(1.4f, 3f)));
     }
 }

@@ -32,16 +32,16 @@ sealed class WorkshopLeaderboardRewardsManager(WorkshopLeaderboardSave save, Wor
         var window = windows.ShowWithResultView(result);
         if (rewards.Count > 0 && place <= WorkshopLeaderboardChestAssetsConfig.ChestPlaces)
         {
-            window.Closed += () => chestScreen.Give(ChestClaimType.WorkshopLeaderboard, rewards, origin, MarkPaid, GoOn, $"{place}");
+            window.Closed += () => chestScreen.Give(ChestClaimType.WorkshopLeaderboard, rewards, origin, MarkPaid, Continue, $"{place}");
             return;
         }
 
         window.Closing += () => RewardDistributor.GrantWithFlight(rewards, origin, window.PlayerRow, MarkPaid);
-        window.Closed += GoOn;
+        window.Closed += Continue;
 
         void MarkPaid() => save.RemoveResult(result);
 
-        void GoOn() => onHide?.Invoke(triggerType);
+        void Continue() => onHide?.Invoke(triggerType);
     }
 }
 

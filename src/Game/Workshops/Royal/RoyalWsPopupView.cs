@@ -31,12 +31,13 @@ public sealed class RoyalWsPopupView : FramedPopup
     }
 
     public void ShowReachLevel() =>
-        (note.Words, timer.Active) = (MergeLocalization.Localized("ui_jobs_tab_locked_description", RoyalWs.TARGET_GAME_LEVEL), false);
+        (note.LocalizedText, timer.Active) =
+            (MergeLocalization.Localized("ui_jobs_tab_locked_description", RoyalWs.TARGET_GAME_LEVEL), false);
 
     /// <param name="startUtc">Null when no start is planned.</param>
     public void ShowWaitingFourDay(DateTime? startUtc)
     {
-        note.Words = MergeLocalization.Localized("ui_ws_royal_soon");
+        note.LocalizedText = MergeLocalization.Localized("ui_ws_royal_soon");
         if (startUtc is { } start) countdown.CountTo(start);
         timer.Active = startUtc is not null;
     }

@@ -16,7 +16,7 @@ public sealed class WorkshopGoalsPopup : ActivityScreen
     {
         this.claimLevels = claimLevels;
         levels = new(activity, 990, claimLevels is null ? null : level => Claim([level]));
-        claimAll = new(MergeLocalization.Localized("ui_ws_event_progress_claim_all"), Surfaces.Go, ButtonRole.GoOn, ClaimAll)
+        claimAll = new(MergeLocalization.Localized("ui_ws_event_progress_claim_all"), Surfaces.Go, ButtonRole.Continue, ClaimAll)
         {
             interactable = WorkshopsManager.HasUnclaimedRewards(activity),
         };

@@ -25,7 +25,7 @@ public sealed class WorkshopResultsScreen : ActivityScreen
             WorkshopExpBar.Row(activity),
             levels.Node,
             TimeLeft(),
-            PopupParts.GoOn(MergeLocalization.Localized(button), Confirm));
+            PopupParts.Continue(MergeLocalization.Localized(button), Confirm));
     }
 
     protected override void Shown() => Haptic.Play(Haptic.HapticType.Success);

@@ -23,7 +23,7 @@ public sealed class WorkshopWelcomeScreen : ActivityScreen
             QuestsRewardElement.Tray(WorkshopsManager.GetBestRewardsForWorkshop(activity).TakeLast(5)),
             Text(isDetailed ? workshop.welcomeScreenTip : "", Theme.Faint, workshop.badgeTextStyle),
             TimeLeft(),
-            PopupParts.GoOn(MergeLocalization.Localized(button), Confirm));
+            PopupParts.Continue(MergeLocalization.Localized(button), Confirm));
         if (isDetailed) Frame.Find("Ribbon")!.GetBelow<Label>()!.ApplyStyleForDoubleFonts(workshop.titleBaseStyle, workshop.titleOutlineStyle);
     }
 
@@ -34,7 +34,7 @@ public sealed class WorkshopWelcomeScreen : ActivityScreen
         new Node("Window", Layout.Fill(6, 6, 6, 16))
         {
             new Mask(34),
-            new Node("Picture", Layout.Fill()) { ActivityLook.Load(picture, new((Sprite?)null) { Fitting = Fitting.Cover }) },
+            new Node("Picture", Layout.Fill()) { ActivityLook.Load(picture, new((Sprite?)null) { FitMode = FitMode.Cover }) },
         },
         look.BuildMedallion(Layout.At(0, 0, 210, 210).Move(30, 44)),
     };
@@ -42,7 +42,7 @@ public sealed class WorkshopWelcomeScreen : ActivityScreen
     /// <summary>Left out when there is no key.</summary>
     static Node Text(string key, TextStyle usual, string style)
     {
-        var label = new Label(usual, key.Length > 0 ? MergeLocalization.Localized(key) : default(Words));
+        var label = new Label(usual, key.Length > 0 ? MergeLocalization.Localized(key) : default(LocalizedText));
         label.ApplyStyleForSingleStyleText(style);
         var row = PopupParts.Text(label);
         row.Active = key.Length > 0;

@@ -52,7 +52,7 @@ public sealed class NewContainerPopupTests : ContentFixture
         Assert.True(popup.IsReadyToShow(ModalWindowsTriggerType.MergeWithNewContainerOrTreasuresAlbum));
         popup.ShowWindow(ModalWindowsTriggerType.MergeWithNewContainerOrTreasuresAlbum);
         Host.Wait(3);
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Wait(1);
         Assert.Equal(ModalWindowsTriggerType.MergeWithNewContainerOrTreasuresAlbum, heard);
     }

@@ -70,7 +70,7 @@ public sealed class InfoPopupTests : InformationFixture
         Assert.Contains("Vegetables", WordsOn(Popup.Node));
         Assert.Equal([true], locks);
 
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Wait(1);
         Assert.Equal([true, false], locks);
         Assert.Equal(1, closed);

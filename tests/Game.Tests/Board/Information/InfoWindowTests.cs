@@ -116,7 +116,7 @@ public sealed class InfoWindowTests : InformationFixture
         Host.Tap(Panel.infoButtonRectTransform);
         Host.Wait(1);
         Assert.Contains("Flowers", WordsOn(Popup.Node));
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Wait(1);
 
         Tap("UNDO");

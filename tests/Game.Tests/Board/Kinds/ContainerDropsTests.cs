@@ -12,7 +12,7 @@ public sealed class ContainerDropsTests : ContentFixture
     public void EachItemComesAsOftenAsItsWeight(params float[] weights)
     {
         const int Draws = 20000;
-        Stage.Chance = new(1);
+        Stage.RandomSource = new(1);
         var drops = new ContainerDrops(new(), weights.Select(weight => new ItemReference(Item("vg1"), weight)));
         var counts = new int[weights.Length];
         for (var i = 0; i < Draws; i++) counts[drops.Draw()]++;

@@ -71,21 +71,21 @@ public sealed class BoardLayoutTests : PlayingFixture
     {
         var returns = 0;
         Scene.backButton.Init(() => returns++);
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         OpenSeason();
         Host.Wait(1);
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Assert.Equal(0, returns);
 
         ProfileStorage.numLevels = 2;
         Scene.Open();
         Host.Wait(1);
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Host.Tap(Scene.backButton.Node);
         Assert.Equal(2, returns);
 
         Scene.Close();
-        Host.Strike(Key.Escape);
+        Host.PressKey(Key.Escape);
         Assert.Equal(2, returns);
     }
 

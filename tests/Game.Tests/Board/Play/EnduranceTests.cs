@@ -27,7 +27,7 @@ public sealed class EnduranceTests : PlayingFixture
     readonly (int Weight, string Name, Action Do)[] actions;
     readonly Queue<string> last = [];
     readonly Queue<string> past = [];
-    Chance luck = new(1);
+    RandomSource luck = new(1);
     Belongings belongings = null!;
     string? failure, reward;
     int lastPlaces;
@@ -230,7 +230,7 @@ public sealed class EnduranceTests : PlayingFixture
     /// <summary>Stands in for the screen around the board.</summary>
     void Prepare()
     {
-        Stage.Chance = new((ulong)luck.Range(0, int.MaxValue));
+        Stage.RandomSource = new((ulong)luck.Range(0, int.MaxValue));
         ContainerDataStorage.EnergyConsumptionMode = EnergyConsumptionMode.Single;
         Scene.rewardsBox.SetupCurrentFieldGroup(FieldGroup.CreateSeasons(0));
         Scene.rewardsBox.dropItem += (item, _, _) => reward = ResourcesPack.instance.GetItemData(item.chainName, item.order)!.itemCode;

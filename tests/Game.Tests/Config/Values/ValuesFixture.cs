@@ -13,7 +13,7 @@ public abstract class ValuesFixture : GameFixture
         AllowFaults("has no built-in default");
         Directory.CreateDirectory(ServerFolder);
         Server = new(ServerFolder);
-        Stage.Web.StandIn = Files;
+        Stage.Web.HandlerOverride = Files;
     }
 
     protected LocalRemoteConfiguration Server { get; }

@@ -26,7 +26,7 @@ public sealed class MTTicketVFXVisualizer : Component
     public void ShowFlyVFX(Vector2 start, Vector2 target, int amount, Action onFlyComplete, float delay)
     {
         var ticket = Take(start, amount);
-        var (end, seconds) = (Node.FromWorld(target), Stage.Chance.Range(MinFlySeconds, MaxFlySeconds));
+        var (end, seconds) = (Node.FromWorld(target), Stage.RandomSource.Range(MinFlySeconds, MaxFlySeconds));
         Rise(ticket, delay)
             .Append(ticket.Node.MoveXTo(end.X, seconds).Ease(Ease.InOutSine))
             .Join(ticket.Node.MoveYTo(end.Y, seconds).Ease(Ease.OutSine))

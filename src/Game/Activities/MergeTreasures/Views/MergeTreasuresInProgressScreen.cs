@@ -38,7 +38,7 @@ public sealed class MergeTreasuresInProgressScreen : FramedPopup
             new Node("Progress", Layout.Top(140, 20)) { bar },
             BuildRules(),
             isWon || task.IsOver ? PopupParts.Heading(MergeLocalization.Localized("ui_mt_popup_timer_expired")) : BuildCountdown(),
-            PopupParts.GoOn(MergeLocalization.Localized(isWon ? "ui_mt_popup_button_claim" : "ui_mt_popup_button_play"), Confirm));
+            PopupParts.Continue(MergeLocalization.Localized(isWon ? "ui_mt_popup_button_claim" : "ui_mt_popup_button_play"), Confirm));
         Ribbon.Paint(Frame.Find("Ribbon")!, ribbon);
     }
 
@@ -54,7 +54,7 @@ public sealed class MergeTreasuresInProgressScreen : FramedPopup
 
     protected override void Hidden() => onHide.Raise(isConfirmed);
 
-    static Words WithTicket(string key) => MergeLocalization.Localized(key, MTResourcesConfig.GetSkinTicketName());
+    static LocalizedText WithTicket(string key) => MergeLocalization.Localized(key, MTResourcesConfig.GetSkinTicketName());
 
     static Node BuildRules()
     {

@@ -35,7 +35,7 @@ public sealed class MergeTreasuresProgressBar(MergeTreasuresProgressBar.MTPlace 
         progressTween?.Stop();
         ShowScore(Math.Min(score, task.MaxScore));
         reward.Active = task.LastReward.x > 0;
-        counterLabel.Words = new(() => DescribeAmount(task.LastReward));
+        counterLabel.LocalizedText = new(() => DescribeAmount(task.LastReward));
         task.LastReward.GetRewardSprite(sprite => rewardImage.Sprite = Task == task ? sprite : rewardImage.Sprite);
         glow.Active = task.inGrandPrizeState && place is MTPlace.Popup;
     }

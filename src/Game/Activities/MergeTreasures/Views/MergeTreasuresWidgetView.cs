@@ -65,7 +65,7 @@ public sealed class MergeTreasuresWidgetView : WidgetViewBase
     {
         inProgress.Active = !task.inGrandPrizeState && !task.IsOver;
         (result.Node.Active, result.IsReady) = (!inProgress.Active, task.inGrandPrizeState);
-        result.Caption.Words = MergeLocalization.Localized(task.inGrandPrizeState ? "ui_mt_popup_button_claim" : "ui_mt_popup_timer_expired");
+        result.Caption.LocalizedText = MergeLocalization.Localized(task.inGrandPrizeState ? "ui_mt_popup_button_claim" : "ui_mt_popup_timer_expired");
         if (task.inGrandPrizeState) task.LastReward.GetRewardSprite(sprite => result.Icon.Sprite = sprite ?? result.Icon.Sprite);
     }
 

@@ -44,7 +44,7 @@ public class DropsListPopupView : FramedPopup
         if (!Show()) return false;
         if (!FTUEManager.hasActiveFtue) EventUiFirstUsedOutsideFtue.Send(EventUiFirstUsedOutsideFtue.UiId.information_button);
         mainImage.Show(getSprite);
-        title.Words = MergeLocalization.Localized(itemData.title);
+        title.LocalizedText = MergeLocalization.Localized(itemData.title);
         FillItems(items);
         return true;
     }

@@ -5,7 +5,7 @@ public sealed class NewContainerHighlight(Picture image) : Component
 {
     float shift;
 
-    protected override void Started() => shift = Stage.Chance.Range(0.5f, 1f);
+    protected override void Started() => shift = Stage.RandomSource.Range(0.5f, 1f);
 
     protected override void Update() => image.Alpha = MathF.Abs(MathF.Sin((float)Stage.Clock.Time * shift));
 }

@@ -23,7 +23,7 @@ public sealed class NewContainerPopupDropElement : Component
     public void Setup(ItemData data, bool isNew, bool isHigherChance)
     {
         icon.Show(data.GetSprite);
-        newTitle.Words = MergeLocalization.Localized("ui_info_popup_new");
+        newTitle.LocalizedText = MergeLocalization.Localized("ui_info_popup_new");
         newMark.Active = isNew;
         higherChanceMark.Active = isHigherChance && !isNew;
         Node.Active = true;

@@ -58,10 +58,10 @@ public sealed class NewContainerPopupView : FramedPopup
         if (!Show()) return false;
         SoundController.FadeOutMusic(QuietMusic);
         Haptic.Play(Haptic.HapticType.Success);
-        title.Words = MergeLocalization.Localized(newContainer.isLowestTierContainer ? "ui_new_container_unlock_header" : "ui_new_container_upgrade_header");
+        title.LocalizedText = MergeLocalization.Localized(newContainer.isLowestTierContainer ? "ui_new_container_unlock_header" : "ui_new_container_upgrade_header");
         container.Show(newContainer.GetSprite);
-        containerName.Words = MergeLocalization.Localized(newContainer.title);
-        tapHint.Words = MergeLocalization.Localized("ui_new_container_tap_hint");
+        containerName.LocalizedText = MergeLocalization.Localized(newContainer.title);
+        tapHint.LocalizedText = MergeLocalization.Localized("ui_new_container_tap_hint");
         tapHint.Node.Scale = Vector2.Zero;
         AnimateDrops(FillItems(newContainer));
         onShow?.Invoke();

@@ -52,7 +52,7 @@ public abstract class ExternalShopBuyButtonBase : Component
         }
 
         // The gift of the shop's tutorial stays on sale if the game is closed before it is taken.
-        if (price.currencyType is ShopCurrencyType.free) face.Words = Cost.Free.Words;
+        if (price.currencyType is ShopCurrencyType.free) face.LocalizedText = Cost.Free.LocalizedText;
         else DebugEx.LogException(LogModule.GameState, new InfoException($"Invalid currency type for external {shopSection} purchase: {price.currencyType}"));
     }
 

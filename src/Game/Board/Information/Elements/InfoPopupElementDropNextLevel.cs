@@ -37,7 +37,7 @@ public sealed class InfoPopupElementDropNextLevel : InfoPopupElement
     {
         this.isNew = isNew;
         highChanceMark.On = !isNew;
-        Caption.Words = isNew ? MergeLocalization.Localized("ui_info_popup_new") : "";
+        Caption.LocalizedText = isNew ? MergeLocalization.Localized("ui_info_popup_new") : "";
         Caption.Style = Theme.SmallGood;
         OpenInfo = ShowTooltip;
         infoButtonRT.Active = false;

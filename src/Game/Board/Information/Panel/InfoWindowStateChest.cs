@@ -15,7 +15,7 @@ public sealed class InfoWindowStateChest : InfoWindowState
 
     public InfoWindowStateChest()
     {
-        openButton = AddButton(Surfaces.Go, role: ButtonRole.GoOn);
+        openButton = AddButton(Surfaces.Go, role: ButtonRole.Continue);
         sellButton = AddButton(Surfaces.Go, role: ButtonRole.Other);
     }
 

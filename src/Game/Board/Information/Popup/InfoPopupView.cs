@@ -43,7 +43,7 @@ public sealed partial class InfoPopupView : FramedPopup, IInfoPopupFTUENewItem
         var wasShown = IsShown;
         if (!Show()) return;
         HideAllView();
-        header.Words = MergeLocalization.Localized(data.chain?.title);
+        header.LocalizedText = MergeLocalization.Localized(data.chain?.title);
         ChooseSections(data, episode, fillData);
         FitHeight();
         EventUiFirstUsedOutsideFtue.Send(EventUiFirstUsedOutsideFtue.UiId.information_button);

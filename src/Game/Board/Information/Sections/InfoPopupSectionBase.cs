@@ -26,7 +26,7 @@ public abstract class InfoPopupSectionBase : Component
         Node.Add(new Fit(width: false));
     }
 
-    private protected static Words Text(string key) => MergeLocalization.Localized(key);
+    private protected static LocalizedText Text(string key) => MergeLocalization.Localized(key);
 
     private protected static Label Header() => new(Theme.Number with { Color = Theme.FaintInk }) { Touchable = false };
 }

@@ -14,7 +14,7 @@ public sealed class InfoPopupSectionDescriptionView : InfoPopupSectionBase
             case null or InfoPopupDescription.None:
                 break;
             case InfoPopupDescription.Descriptive when itemData.chain.infoPopupDescriptionLocKey.Length > 0:
-                description.Words = Text(itemData.chain.infoPopupDescriptionLocKey);
+                description.LocalizedText = Text(itemData.chain.infoPopupDescriptionLocKey);
                 EnableSection();
                 break;
             case InfoPopupDescription.Descriptive:

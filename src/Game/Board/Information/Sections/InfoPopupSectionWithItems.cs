@@ -37,7 +37,7 @@ public abstract class InfoPopupSectionWithItems<T>(string headerKey, float eleme
     private protected override void EnableSection()
     {
         if (shown == 0) return;
-        header.Words = Text(headerKey);
+        header.LocalizedText = Text(headerKey);
         layoutItems.Get<Grid>()!.Align = new(shown < ElementsPerLine ? 0.5f : 0, 1);
         base.EnableSection();
     }

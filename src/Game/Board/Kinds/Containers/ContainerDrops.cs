@@ -43,7 +43,7 @@ public sealed class ContainerDrops
     {
         var total = 0f;
         foreach (var weight in weights) total += weight;
-        var target = Stage.Current.Chance.Value * total;
+        var target = Stage.Current.RandomSource.Value * total;
         var sum = 0f;
         for (var i = 0; i < weights.Length; i++)
         {

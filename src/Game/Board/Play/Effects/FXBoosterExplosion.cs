@@ -55,7 +55,7 @@ public sealed class FXBoosterExplosion : Component
 
     void AnimateRay(Node ray, int place)
     {
-        var chance = Stage.Chance;
+        var chance = Stage.RandomSource;
         ray.Active = true;
         ray.Rotation = chance.Range(360f * place / rays.Length, 360f * (place + 1) / rays.Length);
         ray.Scale = default;

@@ -22,7 +22,7 @@ public sealed class FXClockAnimationController : Component
     static readonly Vector2 defaultClockPosition = new(52, 43.5f);
 
     readonly Node clock;
-    readonly Picture fillIndicator = new("clock time") { FillWay = FillWay.Around };
+    readonly Picture fillIndicator = new("clock time") { FillDirection = FillDirection.Around };
     readonly Picture chargeEffectImage = new("particles/glow.svg") { On = false, Tint = "#BDE8FF" };
     Tween? motion;
     float currentPercent;

@@ -37,9 +37,9 @@ public sealed class FXGlowSpark : Component
         image.On = true;
         image.Alpha = 0;
         Wander();
-        var seconds = Stage.Chance.Range(ANIMATION_TIME_MIN, ANIMATION_TIME_MAX);
+        var seconds = Stage.RandomSource.Range(ANIMATION_TIME_MIN, ANIMATION_TIME_MAX);
         glint = new Sequence(image)
-            .Wait(Stage.Chance.Range(0, 0.3f))
+            .Wait(Stage.RandomSource.Range(0, 0.3f))
             .Append(image.FadeTo(1, seconds))
             .Append(image.FadeTo(0, seconds))
             .Loop()
@@ -48,7 +48,7 @@ public sealed class FXGlowSpark : Component
 
     void Wander()
     {
-        var chance = Stage.Chance;
+        var chance = Stage.RandomSource;
         Node.Position = startPos + new Vector2(chance.Range(-Offset, Offset), chance.Range(-Offset, Offset));
     }
 }

@@ -40,7 +40,7 @@ public sealed class MergeSuggestionHelper
 
         var merges = PrioritizationByLockedItems(PrioritizationByGoalsItems(DetectPossibleMerges(cells)));
         if (merges.Count == 0) return;
-        var merge = merges[Stage.Current.Chance.Range(0, merges.Count)];
+        var merge = merges[Stage.Current.RandomSource.Range(0, merges.Count)];
         if (IsMoving(merge)) TryLater(cells);
         else Suggest(merge);
     }
@@ -84,7 +84,7 @@ public sealed class MergeSuggestionHelper
             if (!IsMergeAvailable(cell) || cell!.item is not ItemChargeableContainer container) continue;
             wanted.Clear();
             if (!container.fillData.TryGetAllNotFilledItem(wanted)) continue;
-            var one = wanted[Stage.Current.Chance.Range(0, wanted.Count)];
+            var one = wanted[Stage.Current.RandomSource.Range(0, wanted.Count)];
             foreach (var other in cells)
             {
                 if (other?.item is not ItemMerging { isBoxed: false, isItBubble: false } item || !CanChargeableMerge(one, item.itemData)) continue;
@@ -142,7 +142,7 @@ public sealed class MergeSuggestionHelper
     {
         var icons = IconsFor(container, item.chainName);
         if (icons.Count == 0) return false;
-        tipAnimation.StartAnimation(item, icons[Stage.Current.Chance.Range(0, icons.Count)], SoundCall, tryAnotherCall);
+        tipAnimation.StartAnimation(item, icons[Stage.Current.RandomSource.Range(0, icons.Count)], SoundCall, tryAnotherCall);
         return true;
     }
 

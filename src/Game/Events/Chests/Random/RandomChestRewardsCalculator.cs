@@ -8,7 +8,7 @@ public static class RandomChestRewardsCalculator
     /// <summary>One pack for each line of the chest, in their order. A line without amounts gives none of its item.</summary>
     public static List<ItemPack> CalculateRewards(RandomChestConfig? config) =>
         config?.content.ConvertAll(
-            static line => new ItemPack(line.item.s, CalculateItemAmount(line.dropChance, Stage.Current.Chance.Value))) ?? [];
+            static line => new ItemPack(line.item.s, CalculateItemAmount(line.dropChance, Stage.Current.RandomSource.Value))) ?? [];
 
     /// <param name="roll">From 0 to 1.</param>
     internal static int CalculateItemAmount(List<RandomChestConfig.Amount> chances, float roll)

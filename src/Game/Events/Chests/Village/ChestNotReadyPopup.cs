@@ -20,7 +20,8 @@ public sealed class ChestNotReadyPopup : FramedPopup
 
     public void Fill(UIChest chest)
     {
-        (chestNameText.Words, chestDescription.Words, counter.Words) = (chest.ChestName, chest.ChestDescription, chest.Counter);
+        (chestNameText.LocalizedText, chestDescription.LocalizedText, counter.LocalizedText) =
+            (chest.ChestName, chest.ChestDescription, chest.Counter);
         (chestImage.Sprite, bar.Value) = (Stage.Pictures[chest.Picture], chest.Progress);
     }
 }

@@ -53,13 +53,13 @@ public abstract class UIChest
     /// <inheritdoc cref="IProgressChest.Progress"/>
     public float Progress => chest.Progress;
 
-    public abstract Words ChestName { get; }
+    public abstract LocalizedText ChestName { get; }
 
     /// <summary>What opens it.</summary>
-    public abstract Words ChestDescription { get; }
+    public abstract LocalizedText ChestDescription { get; }
 
     /// <summary>The words on its bar.</summary>
-    public abstract Words Counter { get; }
+    public abstract LocalizedText Counter { get; }
 
     /// <param name="explain">Called for a tap while it isn't ready.</param>
     public void Init(Action<UIChest> explain) => button.OnClick = () =>
@@ -74,24 +74,24 @@ public abstract class UIChest
         Node.Active = IsOn;
         if (!IsOn) return;
         (readyState.Active, closedState.Active) = (IsReady, !IsReady);
-        (bar.Value, counter.Words) = (Progress, Counter);
+        (bar.Value, counter.LocalizedText) = (Progress, Counter);
     }
 }
 
 public sealed class UIStarsChest(StarsChest starsChest) : UIChest(starsChest, "star chest")
 {
-    public override Words ChestName => MergeLocalization.Localized("ui_chest_star_name");
+    public override LocalizedText ChestName => MergeLocalization.Localized("ui_chest_star_name");
 
-    public override Words ChestDescription => MergeLocalization.Localized("ui_chest_star_not_ready", Target);
+    public override LocalizedText ChestDescription => MergeLocalization.Localized("ui_chest_star_not_ready", Target);
 
-    public override Words Counter => $"{starsChest.starCount}/{Target}";
+    public override LocalizedText Counter => $"{starsChest.starCount}/{Target}";
 }
 
 public sealed class UILevelChest(LevelChest levelChest) : UIChest(levelChest, "level chest")
 {
-    public override Words ChestName => MergeLocalization.Localized("ui_chest_level_name");
+    public override LocalizedText ChestName => MergeLocalization.Localized("ui_chest_level_name");
 
-    public override Words ChestDescription => MergeLocalization.Localized("ui_chest_level_not_ready", Target);
+    public override LocalizedText ChestDescription => MergeLocalization.Localized("ui_chest_level_not_ready", Target);
 
-    public override Words Counter => MergeLocalization.Localized("ui_chest_level_description", Target);
+    public override LocalizedText Counter => MergeLocalization.Localized("ui_chest_level_description", Target);
 }

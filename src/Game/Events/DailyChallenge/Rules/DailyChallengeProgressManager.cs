@@ -35,7 +35,7 @@ public sealed class DailyChallengeProgressManager(DailyChallengeSave save)
     {
         var (goal, claimed) = (save.Data.record.repeatableGoal, save.Data.repeatableRewardIndex);
         save.Data.currentRepeatableReward = goal?.rewardsPredefined?.ElementAtOrDefault(claimed)
-            ?? (goal?.rewardsPool is [_, ..] pool ? pool[Stage.Current.Chance.Range(0, pool.Count)] : null);
+            ?? (goal?.rewardsPool is [_, ..] pool ? pool[Stage.Current.RandomSource.Range(0, pool.Count)] : null);
         save.SaveState();
     }
 }

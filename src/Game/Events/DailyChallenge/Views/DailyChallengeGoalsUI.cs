@@ -61,7 +61,7 @@ public sealed class DailyChallengeGoalsUI
         if (State is GoalState.claimable && state is GoalState.claimed) tick.Appear();
         State = state;
         reward.Show(prize);
-        collectText.Words = Localized("ui_dc_popup_milestone_collect_xp", target, "<sprite=0>");
+        collectText.LocalizedText = Localized("ui_dc_popup_milestone_collect_xp", target, "<sprite=0>");
         (fill.Value, fill.Text) = (current / (float)Math.Max(1, target), $"{Math.Min(current, target)}/{target}");
         fill.Node.Active = state is not GoalState.locked;
         lockedText.Active = lockSign.Active = state is GoalState.locked;

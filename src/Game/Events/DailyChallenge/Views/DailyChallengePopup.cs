@@ -66,7 +66,7 @@ public sealed class DailyChallengePopup : FramedPopup
         if (built != Save.Data) ResetView();
         var canOpen = challenge.progressManager.CanClaim(DailyChallengeSave.MAIN_REWARD_IDX);
         (claimMainReward.Active, mainBar.Node.Active, mainRewardGlow.Active) = (canOpen, !canOpen, !Save.IsChestClaimed);
-        headline.Words = Localized(Save.IsChestClaimed ? "ui_dc_popup_done" : "ui_dc_popup_text");
+        headline.LocalizedText = Localized(Save.IsChestClaimed ? "ui_dc_popup_done" : "ui_dc_popup_text");
         mainBar.Text = $"{Save.ClaimedGoals}/{Save.Goals.Count}";
         mainBar.FillTo(Save.ClaimedGoals / (float)Save.Goals.Count, slides ? 0.4f : 0);
         UpdateGoals();

@@ -10,7 +10,7 @@ public sealed class DailyChallengeTutorialPopup : FramedPopup
         BuildRule("⭐", "ui_dc_rule_1"),
         BuildRule("daily challenge", "ui_dc_rule_2"),
         BuildRule("challenge chest", "ui_dc_rule_3"),
-        PopupParts.GoOn(Localized("ui_continue"), Dismiss));
+        PopupParts.Continue(Localized("ui_continue"), Dismiss));
 
     static Node BuildRule(string picture, string textKey) => new("Rule", Layout.Top(220, 10))
     {

@@ -12,7 +12,7 @@ public sealed class LuckyWheelRewardsDistribution(Pool pool)
     /// <summary>The best rewards come first, and so are spread around the wheel.</summary>
     static readonly int[] fillOrder = [0, 2, 6, 4, 1, 3, 5, 7];
 
-    static Chance Chance => Stage.Current.Chance;
+    static RandomSource RandomSource => Stage.Current.RandomSource;
 
     public List<RewardItem> SelectItems()
     {
@@ -36,7 +36,7 @@ public sealed class LuckyWheelRewardsDistribution(Pool pool)
             return 0;
         }
 
-        var drawn = Chance.Value * chances.Sum();
+        var drawn = RandomSource.Value * chances.Sum();
         for (var slot = 0; slot < last; slot++)
         {
             drawn -= chances[slot];
@@ -59,7 +59,7 @@ public sealed class LuckyWheelRewardsDistribution(Pool pool)
 
         var unused = suitable.FindAll(element => !filled.Any(slot => slot?.itemPack.IsTheSame(element.item) is true));
         var candidates = unused.Count > 0 ? unused : suitable;
-        return new() { quality = quality, itemPack = candidates[Chance.Range(0, candidates.Count)].item, dropChance = block.weight };
+        return new() { quality = quality, itemPack = candidates[RandomSource.Range(0, candidates.Count)].item, dropChance = block.weight };
     }
 
     bool CanWin(RewardItem item, int slot, WinLimitations counted)

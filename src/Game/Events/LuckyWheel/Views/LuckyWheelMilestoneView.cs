@@ -27,7 +27,7 @@ sealed class LuckyWheelMilestoneView : Component
         button = new("Claim", Layout.Size(200, 270).Move(0, 90))
         {
             new Panel(new() { Top = Color.Clear, Bottom = Color.Clear }),
-            new Button(claim) { Role = ButtonRole.GoOn },
+            new Button(claim) { Role = ButtonRole.Continue },
             RedDot.Build(Layout.At(1, 1, 44, 44).Move(-8, -4)),
         };
         var spins = new Label(Theme.Small, $"{milestone.spins}") { Touchable = false };

@@ -17,7 +17,7 @@ public sealed class LuckyWheelWelcomeView : FramedPopup
         PopupParts.Text(Localized("ui_lucky_wheel_welcome")),
         rewards,
         PopupParts.Countdown(countdown),
-        PopupParts.GoOn(Localized("ui_play"), () => PlayClicked?.Invoke()));
+        PopupParts.Continue(Localized("ui_play"), () => PlayClicked?.Invoke()));
 
     public event Action? PlayClicked, onHide;
 
@@ -62,7 +62,7 @@ public sealed class LuckyWheelFinishView : FramedPopup
         LuckyWheelWelcomeView.BuildKeyArt(),
         PopupParts.Text(text),
         rewards,
-        button = PopupParts.GoOn(Localized(OKEY_LOC_KEY), Dismiss));
+        button = PopupParts.Continue(Localized(OKEY_LOC_KEY), Dismiss));
 
     public event Action? onHide;
 
@@ -70,8 +70,8 @@ public sealed class LuckyWheelFinishView : FramedPopup
     {
         rewards.Active = packs.Count > 0;
         CommonRewardConverter.FillRewardElements(rewards, packs);
-        text.Words = Localized(rewards.Active ? "ui_lucky_wheel_finished_rewards" : "ui_lucky_wheel_finished");
-        button.GetBelow<ButtonFace>()!.Words = Localized(rewards.Active ? CLAIM_LOC_KEY : OKEY_LOC_KEY);
+        text.LocalizedText = Localized(rewards.Active ? "ui_lucky_wheel_finished_rewards" : "ui_lucky_wheel_finished");
+        button.GetBelow<ButtonFace>()!.LocalizedText = Localized(rewards.Active ? CLAIM_LOC_KEY : OKEY_LOC_KEY);
     }
 
     protected override void Hidden() => onHide?.Invoke();

@@ -94,13 +94,13 @@ public sealed class LuckyWheelScreenView : FramedPopup
     public void UpdateCurrencyAmount(int amount)
     {
         tokens.Amount = amount;
-        spin.Role = amount > 0 ? ButtonRole.GoOn : ButtonRole.Buy;
+        spin.Role = amount > 0 ? ButtonRole.Continue : ButtonRole.Buy;
     }
 
     public void UpdateSpinToUpgradeText(LuckyWheelSaveData data)
     {
         var (spinsLeft, isLastMilestone) = data.GetSpinsData();
-        spinsToUpgrade.Words = isLastMilestone ? "" : MergeLocalization.Localized(SPIN_LEFT_TO_UPGRADE_LOC_KEY, spinsLeft);
+        spinsToUpgrade.LocalizedText = isLastMilestone ? "" : MergeLocalization.Localized(SPIN_LEFT_TO_UPGRADE_LOC_KEY, spinsLeft);
         bestPrizes.Active = isLastMilestone;
     }
 

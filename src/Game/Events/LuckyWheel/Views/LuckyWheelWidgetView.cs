@@ -26,7 +26,7 @@ public sealed class LuckyWheelWidgetView : WidgetViewBase
         plate.IsReady = tokens > 0 || data.Claimable.Count > 0 || data is { NextMilestone: null, firstShowAfterDistribution: true };
         var next = plate.IsReady ? null : data.NextMilestone;
         plate.Progress = (float)data.usedSpins / next?.spins;
-        plate.Caption.Words = (tokens, next) switch
+        plate.Caption.LocalizedText = (tokens, next) switch
         {
             ( > 0, _) => $"{tokens} <sprite name=\"{LuckyWheelLook.Token}\">",
             (_, not null) => $"{data.usedSpins}/{next.spins}",

@@ -77,7 +77,7 @@ public sealed class Roulette : Component
     {
         SoundController.PlaySound(Tracks.Confirm);
         lamps.ShowSpinning();
-        var start = wheel.Rotation + 360 * Stage.Chance.Range(2, 6);
+        var start = wheel.Rotation + 360 * Stage.RandomSource.Range(2, 6);
         var windUp = wheel.RotateBy(10, WindUpSeconds).Ease(Ease.OutSine).Loop(2, backAndForth: true);
         yield return Wait.RealSeconds(WindUpSeconds);
 

@@ -51,8 +51,9 @@ public sealed class PiggyBankPopupView : FramedPopup
         (pig.Sprite, drop.Sprite, drop.On) = (fill.Pig, Stage.Pictures[fill.Icon], !fill.IsFull);
         gold.Text = $"{fill.Gold}{fill.IconTag}";
         var saving = fill.Currency is RewardType.Energy ? "ui_piggy_popup_energy" : "ui_piggy_popup_gems";
-        description.Words = MergeLocalization.Localized(fill.IsFull ? "ui_piggy_popup_full" : saving);
-        hint.Words = MergeLocalization.Localized(fill.CanPurchase ? "ui_piggy_popup_ready" : "ui_piggy_popup_minimum", fill.Milestone);
+        description.LocalizedText = MergeLocalization.Localized(fill.IsFull ? "ui_piggy_popup_full" : saving);
+        hint.LocalizedText =
+            MergeLocalization.Localized(fill.CanPurchase ? "ui_piggy_popup_ready" : "ui_piggy_popup_minimum", fill.Milestone);
         rays.Active = fill.CanPurchase;
         if (fill.Gold == fill.Milestone || fill.IsFull) sparkles.Play();
         else sparkles.Stop();

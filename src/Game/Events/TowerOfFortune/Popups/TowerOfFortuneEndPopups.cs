@@ -55,7 +55,7 @@ public sealed class TowerOfFortuneMegaWinPopupView : FramedPopup
                 new Node("Trophy", Layout.Size(320, 320)) { new Picture("tower trophy"), IdleMotion.Breathe(0.05f, 0.05f) },
             },
             Rewards.Node,
-            PopupParts.GoOn(Localized("ui_chest_button_claim"), Dismiss));
+            PopupParts.Continue(Localized("ui_chest_button_claim"), Dismiss));
         Frame.Add(new Node("Confetti", Layout.Top(0)) { confetti });
     }
 

@@ -45,7 +45,7 @@ public sealed class TowerOfFortuneEntryPopupView : FramedPopup, ITimerUpdater
         entries.Update();
         text.Text = GetLocalization(isRunning ? "ui_tof_entry_continue" : "ui_tof_entry_text");
         playBtn.Caption = isRunning ? "" : GetLocalization("ui_play");
-        playBtn.Cost = isRunning ? Cost.Free with { Words = Localized("ui_continue") }
+        playBtn.Cost = isRunning ? Cost.Free with { LocalizedText = Localized("ui_continue") }
             : entries.Count > 0 ? Cost.Free
             : Cost.Gems(tower.entryPopupLogic.startPrice);
         timer.Node.Active = !isRunning;

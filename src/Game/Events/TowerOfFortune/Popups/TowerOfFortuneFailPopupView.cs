@@ -10,7 +10,7 @@ namespace Kestova.Game.Events;
 public sealed class TowerOfFortuneFailPopupView : FramedPopup
 {
     readonly TowerOfFortuneRewardsPanel rewards = new("ui_tof_loss_rewards_subheader");
-    readonly PricedButton btnPlayForGems = new(Surfaces.Paid) { Words = Localized("ui_tof_play_on") };
+    readonly PricedButton btnPlayForGems = new(Surfaces.Paid) { LocalizedText = Localized("ui_tof_play_on") };
     readonly Node btnPlayForRv;
     readonly Node fishbones = TowerLook.Art(TowerLook.FishBone, Layout.Size(460, 230));
     readonly Action giveUpAction;

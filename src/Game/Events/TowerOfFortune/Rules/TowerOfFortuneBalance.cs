@@ -71,7 +71,7 @@ public sealed class TowerOfFortuneBalance
         var offered = categories.GetValueOrDefault(categoryId ?? "", [])
             .FindAll(static dish => dish.Data.IsOfferedAt(ProfileStorage.numLevels));
         if (offered.Count == 0) return null;
-        var (data, type, item) = offered[Stage.Current.Chance.Range(0, offered.Count)];
+        var (data, type, item) = offered[Stage.Current.RandomSource.Range(0, offered.Count)];
         var chain = item?.ChainName is { Length: > 0 } name ? name : nameof(ChainType.fridge);
         return new() { type = type, chainName = chain, order = item?.Order ?? 0, count = data.amount };
     }

@@ -38,7 +38,7 @@ public sealed class TowerOfFortuneScreenView : FramedPopup
         Frame = new("Tower", Layout.Fill())
         {
             new PresenterFadeCanvasGroup(),
-            new Node("Room", Layout.Fill()) { new Picture("tower room") { Fitting = Fitting.Cover } },
+            new Node("Room", Layout.Fill()) { new Picture("tower room") { FitMode = FitMode.Cover } },
             plateHint,
             rewardsSection.Node,
             table,

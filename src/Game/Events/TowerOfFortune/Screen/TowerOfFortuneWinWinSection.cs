@@ -29,7 +29,7 @@ public sealed class TowerOfFortuneWinWinSection
         Node.Active = index >= 0;
         if (index < 0 || rounds[index] == shown) return;
         shown = rounds[index];
-        winWinRoundNumLabel.Words = MergeLocalization.Localized("ui_tof_win_win", index + 1);
+        winWinRoundNumLabel.LocalizedText = MergeLocalization.Localized("ui_tof_win_win", index + 1);
 
         // In the order of the dishes, the preview would tell which cover hides what.
         var prizes = Enumerable.Range(0, rewardItems.Length).Select(shown.PrizeOf).ToList();

@@ -12,7 +12,7 @@ public sealed class OfferBanner
     {
         var (host, artWidth) = (Math.Min(MostHostSize, height * 0.92f), Math.Min(MostArtWidth, height * 0.96f * ArtShape));
         var shift = host * 0.36f;
-        KeyArt = new(keyArt) { Fitting = Fitting.Cover, Touchable = false };
+        KeyArt = new(keyArt) { FitMode = FitMode.Cover, Touchable = false };
         Node = new("Banner", Layout.Top(height))
         {
             new Panel(look.Backdrop),
@@ -40,7 +40,7 @@ public sealed class OfferBanner
     public Picture KeyArt { get; }
 
     /// <summary>Returns the banner, with a round seal in its corner if there are words for one.</summary>
-    public Node WithSeal(Words? words)
+    public Node WithSeal(LocalizedText? words)
     {
         if (words is { } text) Node.Add(OfferTags.Seal(text, Layout.At(1, 1, 200, 200).Move(14, -22)));
         return Node;

@@ -10,7 +10,7 @@ static class OfferTags
     static readonly PanelStyle pill =
         Surfaces.Close with { Roundness = 0.5f, EdgeHeight = 6, Border = Color.White, BorderWidth = 4, Shadow = 6, Gloss = 0 };
 
-    public static Node Seal(Words words, Layout layout)
+    public static Node Seal(LocalizedText words, Layout layout)
     {
         var seal = new Node("Discount", layout)
         {
@@ -26,7 +26,7 @@ static class OfferTags
 
     /// <summary>Sits on the upper edge of a card.</summary>
     /// <param name="x">0 at the left end, 1 at the right one.</param>
-    public static Node Pill(Words words, float width, float x) =>
+    public static Node Pill(LocalizedText words, float width, float x) =>
         new("Tag", Layout.At(x, 1, width, Height).Move((0.5f - x) * 48, Height * 0.42f))
     {
         new Panel(pill) { Touchable = false },

@@ -29,7 +29,7 @@ public sealed record SlotOptions
     /// <summary>Keeps a line free above the button, so that a card without a note matches its neighbours.</summary>
     public bool KeepsNoteLine { get; init; }
 
-    public Words? Tag { get; init; }
+    public LocalizedText? Tag { get; init; }
     public PanelStyle Surface { get; init; } = Surfaces.Card;
 
     /// <summary>Null for the colour that belongs to the price.</summary>
@@ -101,7 +101,8 @@ public sealed class SlotView
         (forSale.Active, soldOut.Active, goodsGroup.Opacity) = (!IsSoldOut, IsSoldOut, IsSoldOut ? 0.5f : 1);
         button.Role = isLocked ? ButtonRole.Other : cost.Role;
         lockView.SetLocked(isLocked);
-        availableText?.Words = MergeLocalization.Localized("ui_album_offer_purchase_limit", slot.limit - slot.purchaseCounter, slot.limit);
+        availableText?.LocalizedText =
+            MergeLocalization.Localized("ui_album_offer_purchase_limit", slot.limit - slot.purchaseCounter, slot.limit);
     }
 
     static Cost CostOf(Slot slot) => slot.pricingType switch
@@ -110,7 +111,7 @@ public sealed class SlotView
         PricingType.Resources => new(ResourcePrice.Describe(slot.GetAltPrice()), Surfaces.Go),
         PricingType.Ads => Cost.Video with
         {
-            Words = new(static () => $"{MergeLocalization.GetLocalization("ui_chest_button_claim")} <sprite name=\"🎬\">"),
+            LocalizedText = new(static () => $"{MergeLocalization.GetLocalization("ui_chest_button_claim")} <sprite name=\"🎬\">"),
         },
         _ => Cost.Free,
     };

@@ -27,6 +27,6 @@ public sealed class OfferViewAIOffer(OfferScene scene) : OfferViewBigArtV2(scene
         if (!AIOfferDownloadScheduler.isEnabled) return;
         Art.KeyArt.Override = LumagraphImageLoader.ReadPicture();
         var header = AIOfferDownloadScheduler.useAiHeader && MergeLocalization.isEnglish ? AIOfferDownloadScheduler.headerEn : "";
-        (Title.IsPlain, Title.Words) = header.Length > 0 ? (true, header) : (false, Text(0));
+        (Title.IsPlain, Title.LocalizedText) = header.Length > 0 ? (true, header) : (false, Text(0));
     }
 }

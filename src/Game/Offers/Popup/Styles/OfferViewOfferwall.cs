@@ -15,7 +15,7 @@ public sealed class OfferViewOfferwall : OfferViewBase
     public OfferViewOfferwall(OfferScene scene) : base(scene) => Assemble(
         Banner(480).Node,
         PopupParts.Text(Text(1, "ui_offer_errands_text")),
-        PopupParts.GoOn(MergeLocalization.Localized("ui_offer_errands_button"), OnOpenOfferwallClicked));
+        PopupParts.Continue(MergeLocalization.Localized("ui_offer_errands_button"), OnOpenOfferwallClicked));
 
     public static bool IsAbout(Offer offer) => offer.styleId.Contains("offerwall", StringComparison.Ordinal);
 

@@ -37,7 +37,7 @@ static class OfferViewWelcomeBalloonEffect
 
     public static Node Build(Layout layout, float lean)
     {
-        var chance = Stage.Current.Chance;
+        var chance = Stage.Current.RandomSource;
         var drift = chance.Direction * floatingRange * chance.Range(0.5f, 1);
         var balloon = new Node("Balloon", layout)
         {

@@ -70,10 +70,10 @@ public sealed class ChallengesPopupView : FramedPopup
 
     public void UpdateTime(TimeSpan remaining)
     {
-        if (IsShown) refreshInUI.Words = MergeLocalization.Localized("ui_challenges_timer_refresh", remaining.FormatDynamicFromDoubleIncludeZero());
+        if (IsShown) refreshInUI.LocalizedText = MergeLocalization.Localized("ui_challenges_timer_refresh", remaining.FormatDynamicFromDoubleIncludeZero());
     }
 
-    void ShowNews() => subheader.Words = MergeLocalization.Localized(list.IsDone ? "ui_challenges_subheader_empty" : "ui_challenges_subheader");
+    void ShowNews() => subheader.LocalizedText = MergeLocalization.Localized(list.IsDone ? "ui_challenges_subheader_empty" : "ui_challenges_subheader");
 
     bool Complete(GoalsPopupGoalElement card)
     {

@@ -88,7 +88,7 @@ public sealed class GoalsBar : Component
         var isAllDone = uiGoals.TrueForAll(static customer => customer.completed);
         allClear.Active = isAllDone && !isOldSeason;
         timer.Active = isAllDone && isOldSeason;
-        if (allClear.Active) allClearText.Words = AllClearText;
+        if (allClear.Active) allClearText.LocalizedText = AllClearText;
         if (uiGoals.Exists(static customer => customer.ready)) scrollRect.ScrollTo(default, 0.2f);
     }
 
@@ -115,7 +115,7 @@ public sealed class GoalsBar : Component
         Node.Add(timer);
     }
 
-    Words AllClearText => hasNextLevel()
+    LocalizedText AllClearText => hasNextLevel()
         ? MergeLocalization.Localized("ui_orders_button_finish_level", GameState.CurrentLevel?.levelNum)
         : MergeLocalization.Localized("ui_seasons_card_future");
 

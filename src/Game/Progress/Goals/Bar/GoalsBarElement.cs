@@ -9,14 +9,14 @@ public class GoalsBarElement : Component
     const float MarkSize = 46;
 
     readonly float size;
-    readonly WishCell cell;
+    readonly RequiredItemCell cell;
     readonly AsyncPicture image = new();
     readonly FlashSalesIndicator flashSalesIndicator = new();
     ItemData? shown;
 
     public GoalsBarElement(float size = OrderCard.WishSize) => (this.size, cell) = (size, new(size, image.Picture));
 
-    public Node Build() => new("Wish", WishCell.Room(size)) { this };
+    public Node Build() => new("Wish", RequiredItemCell.Room(size)) { this };
 
     public virtual void SetData(GoalTarget target)
     {

@@ -98,7 +98,7 @@ sealed class GoalsBarGoal
     {
         (completed, ready) = (true, false);
         foreach (var spark in sparks) spark.Hide();
-        place!.IsLoose = true;
+        place!.IgnoresLayout = true;
         place.MoveToBack();
         body.ScaleTo(0, 0.3f).Ease(Ease.InBack).OnDone(() => place.Active = false);
     }

@@ -16,10 +16,10 @@ public sealed partial class GoalsPopup
     const string Mode = "x2_finish_level", FirstLevel = "x2_finish_level_starts_at_this_level", PriceKey = "x2_finish_level_price";
 
     readonly Node finishButtons = new("Finish", Layout.Bottom(140, 20).Move(0, 24)) { new Row { Spacing = 24 } };
-    readonly PricedButton completeLevelBtn = new(Surfaces.Go) { Role = ButtonRole.GoOn };
+    readonly PricedButton completeLevelBtn = new(Surfaces.Go) { Role = ButtonRole.Continue };
     readonly PricedButton buttonNotReady = new(Surfaces.Idle) { Role = ButtonRole.Other };
     readonly PricedButton comingSoonBtn = new(Surfaces.Other) { Role = ButtonRole.Other };
-    readonly PricedButton completeLevelSkipRewardedBtn = new(Surfaces.Go) { Role = ButtonRole.GoOn };
+    readonly PricedButton completeLevelSkipRewardedBtn = new(Surfaces.Go) { Role = ButtonRole.Continue };
     readonly PricedButton completeLevelRewardedBtnGems = new(Surfaces.Paid);
     readonly PricedButton completeLevelRewardedBtnRV = new(Surfaces.Paid);
     readonly PricedButton completeLevelRewardedDisabledBtn = new(Surfaces.Idle) { Role = ButtonRole.Other };
@@ -61,7 +61,7 @@ public sealed partial class GoalsPopup
         Add(completeLevelRewardedBtnGems, () => Finish(static popup => popup.PayForDouble()));
         Add(completeLevelRewardedBtnRV, () => Finish(static popup => popup.WatchForDouble()));
         Add(completeLevelRewardedDisabledBtn, static () => { });
-        comingSoonBtn.Words = MergeLocalization.Localized("ui_seasons_card_future");
+        comingSoonBtn.LocalizedText = MergeLocalization.Localized("ui_seasons_card_future");
 
         void Add(PricedButton button, Action click)
         {
@@ -71,9 +71,9 @@ public sealed partial class GoalsPopup
         }
     }
 
-    void SetFinishLevelText(Words text)
+    void SetFinishLevelText(LocalizedText text)
     {
-        foreach (var button in (ReadOnlySpan<PricedButton>)[completeLevelBtn, buttonNotReady, completeLevelSkipRewardedBtn, completeLevelRewardedBtnGems, completeLevelRewardedBtnRV]) button.Words = text;
+        foreach (var button in (ReadOnlySpan<PricedButton>)[completeLevelBtn, buttonNotReady, completeLevelSkipRewardedBtn, completeLevelRewardedBtnGems, completeLevelRewardedBtnRV]) button.LocalizedText = text;
     }
 
     void UpdateFinishLevelButtons()
@@ -124,7 +124,7 @@ public sealed partial class GoalsPopup
         wasOffered |= isAvailable;
         Show(completeLevelRewardedBtnRV, isAvailable);
         Show(completeLevelRewardedDisabledBtn, !isAvailable);
-        if (!isAvailable) completeLevelRewardedDisabledBtn.Words = RewardedAd.WhyNotReady();
+        if (!isAvailable) completeLevelRewardedDisabledBtn.LocalizedText = RewardedAd.WhyNotReady();
     }
 
     /// <summary>Finishes the level only once, however often the buttons are tapped.</summary>

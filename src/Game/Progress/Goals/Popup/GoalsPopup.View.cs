@@ -56,8 +56,8 @@ public sealed partial class GoalsPopup
 
     void ShowTexts()
     {
-        header.Words = MergeLocalization.Localized("ui_gameplay_orders_header");
-        levelText.Words = MergeLocalization.Localized("ui_main_menu_button_play", levelNum);
+        header.LocalizedText = MergeLocalization.Localized("ui_gameplay_orders_header");
+        levelText.LocalizedText = MergeLocalization.Localized("ui_main_menu_button_play", levelNum);
         SetFinishLevelText(MergeLocalization.Localized("ui_orders_button_finish_level", levelNum));
     }
 }

@@ -72,7 +72,7 @@ public sealed class GoalsPopupGoalElement : Component
     {
         scaleTween?.Stop();
         Node.Scale = Vector2.One;
-        place.IsLoose = false;
+        place.IgnoresLayout = false;
         place.Active = !Completed;
     }
 
@@ -80,7 +80,7 @@ public sealed class GoalsPopupGoalElement : Component
     public void CompleteHide()
     {
         scaleTween?.Stop();
-        place.IsLoose = true;
+        place.IgnoresLayout = true;
         scaleTween = Node.ScaleTo(0, 0.3f).Ease(Ease.InBack).OnDone(() => place.Active = false);
     }
 
@@ -91,7 +91,7 @@ public sealed class GoalsPopupGoalElement : Component
 
     protected override void Created()
     {
-        completeFace.Words = MergeLocalization.Localized("ui_orders_button_complete");
+        completeFace.LocalizedText = MergeLocalization.Localized("ui_orders_button_complete");
         var wishes = new Node("Wishes", Layout.At(0, 0.5f, 330, 200).Move(238, 3)) { new Row { Spacing = 22, Align = new(0, 0.5f) } };
         foreach (var target in targets) wishes.Add(target.Build());
         Node.Add(plate);

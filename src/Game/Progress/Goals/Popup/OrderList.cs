@@ -9,7 +9,7 @@ public sealed class OrderList : Component
     readonly List<GoalsPopupGoalElement> cards = [];
     readonly Node content = new("Orders", Layout.Top(0)) { new Column { Spacing = 26, Padding = new(0, 18) }, new Fit(width: false) };
     readonly Node guests = new("Guests", Layout.Top(190)) { new Row { Spacing = 24 } };
-    readonly Hedgehog hedgehog = Hedgehog.InGoodSpirits(Layout.At(0.5f, 0, 420, 420));
+    readonly Hedgehog hedgehog = Hedgehog.Cheerful(Layout.At(0.5f, 0, 420, 420));
     readonly Node cheer;
     readonly ScrollView scrollView;
 

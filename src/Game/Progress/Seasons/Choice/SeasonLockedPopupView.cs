@@ -11,5 +11,5 @@ public sealed class SeasonLockedPopupView : FramedPopup
         Dismiss,
         PopupParts.Picture("lock", 220),
         PopupParts.Heading(MergeLocalization.Localized("ui_seasons_locked_text")),
-        PopupParts.GoOn(MergeLocalization.Localized("ui_continue"), Dismiss));
+        PopupParts.Continue(MergeLocalization.Localized("ui_continue"), Dismiss));
 }

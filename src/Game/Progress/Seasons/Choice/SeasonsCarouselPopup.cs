@@ -33,8 +33,8 @@ public sealed class SeasonsCarouselPopup : FramedPopup
         var group = new Group();
         scrollRect = new(itemsContainer) { IsHorizontal = true, IsVertical = false };
         scrollRect.Changed += UpdateSizes;
-        scrollRect.Grabbed += Release;
-        scrollRect.LetGo += () => waitForStop = true;
+        scrollRect.DragStarted += Release;
+        scrollRect.DragEnded += () => waitForStop = true;
         fadeBtn = new(() => TryHide());
         var close = Buttons.Close(Layout.At(1, 1, 118, 122).Move(-50, -220), () => TryHide());
         closeBtn = close.Get<Button>()!;
@@ -42,7 +42,7 @@ public sealed class SeasonsCarouselPopup : FramedPopup
         {
             group,
             new Appearance(group),
-            new Node("Dusk", Layout.Fill()) { new Panel(new() { Top = Theme.Dusk, Bottom = Theme.Dusk }), fadeBtn },
+            new Node("Dusk", Layout.Fill()) { new Panel(new() { Top = Theme.Scrim, Bottom = Theme.Scrim }), fadeBtn },
             new Node("Window", Layout.Fill()) { scrollRect, itemsContainer },
             close,
         };

@@ -96,7 +96,7 @@ public sealed class FomoTriggerGroup
 
     FomoOffer? Select(FomoOffer[] eligible, int gems) => selectionType switch
     {
-        EnumSelectionType.random => eligible[Stage.Current.Chance.Range(0, eligible.Length)],
+        EnumSelectionType.random => eligible[Stage.Current.RandomSource.Range(0, eligible.Length)],
         EnumSelectionType.priority => eligible.MinBy(static offer => offer.config.priority),
         EnumSelectionType.sequence => TakeNextInSequence(),
         EnumSelectionType.tier => (

@@ -13,5 +13,5 @@ public sealed class FomoPopup : OfferPopup
         PopupParts.Text(MergeLocalization.Localized("fomo_leave_text")),
         PopupParts.Pair(
             PopupParts.Dismiss(MergeLocalization.Localized("fomo_leave_yes"), () => TryHide(closingAccepted)),
-            PopupParts.GoOn(MergeLocalization.Localized("fomo_leave_no"), Dismiss)));
+            PopupParts.Continue(MergeLocalization.Localized("fomo_leave_no"), Dismiss)));
 }

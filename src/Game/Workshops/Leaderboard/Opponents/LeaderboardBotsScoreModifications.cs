@@ -8,7 +8,7 @@ public sealed class LeaderboardBotsScoreModifications(LeaderboardBotsAdjustments
 {
     const int BurstTicks = 2;
 
-    static Chance Chance => Stage.Current.Chance;
+    static RandomSource RandomSource => Stage.Current.RandomSource;
 
     /// <summary>Scores as the opponent's mark says.</summary>
     public void AdjustmentScoring(int playerScore, Bot bot)
@@ -46,12 +46,12 @@ public sealed class LeaderboardBotsScoreModifications(LeaderboardBotsAdjustments
     {
         if (bot.state is LBBotsStates.Normal || --bot.stateDuration > 0) return;
 
-        (bot.state, bot.stateDuration) = bot.state is LBBotsStates.Burst ? (LBBotsStates.Cooldown, Chance.Range(2, 4)) : (LBBotsStates.Normal, 0);
+        (bot.state, bot.stateDuration) = bot.state is LBBotsStates.Burst ? (LBBotsStates.Cooldown, RandomSource.Range(2, 4)) : (LBBotsStates.Normal, 0);
     }
 
-    static bool Roll(float percent) => percent > Chance.Range(0, 101);
+    static bool Roll(float percent) => percent > RandomSource.Range(0, 101);
 
-    static int Draw(int min, int end) => Chance.Range(min, Math.Max(min, end));
+    static int Draw(int min, int end) => RandomSource.Range(min, Math.Max(min, end));
 
     int Slow(int points) => (int)(points * config.stagnationMultiplier);
 }

@@ -25,7 +25,7 @@ public sealed class WorkshopLeaderboardBotsNames
         return names;
     }
 
-    static string GetRandomValue(string[] list) => list.Length == 0 ? "" : list[Stage.Current.Chance.Range(0, list.Length)];
+    static string GetRandomValue(string[] list) => list.Length == 0 ? "" : list[Stage.Current.RandomSource.Range(0, list.Length)];
 
     string GenerateName()
     {
@@ -34,6 +34,6 @@ public sealed class WorkshopLeaderboardBotsNames
             [prefixes], [prefixes, suffixes], [userPrefixes, numbers], [userPrefixes, suffixes, numbers],
             [qualifiers, [" "], prefixes, suffixes], [shortenedForms], [shortenedForms, numbers], [prefixes, suffixes, numbers],
         ];
-        return string.Concat(styles[Stage.Current.Chance.Range(0, styles.Length)].Select(GetRandomValue));
+        return string.Concat(styles[Stage.Current.RandomSource.Range(0, styles.Length)].Select(GetRandomValue));
     }
 }

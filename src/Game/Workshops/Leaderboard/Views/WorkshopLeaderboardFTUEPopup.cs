@@ -12,7 +12,7 @@ public sealed class WorkshopLeaderboardFTUEPopup : FramedPopup
         Step("wx3", "ui_ws_leaderboard_rules_1"),
         Step("leaderboard", "ui_ws_leaderboard_rules_2"),
         Step("leaderboard chest 1", "ui_ws_leaderboard_rules_3"),
-        PopupParts.GoOn(MergeLocalization.Localized("ui_continue"), Dismiss));
+        PopupParts.Continue(MergeLocalization.Localized("ui_continue"), Dismiss));
 
     static Node Step(string picture, string key) => new("Step", Layout.Top(230, 10))
     {

@@ -37,7 +37,7 @@ public sealed class WorkshopLeaderboardInProgressPopup : FramedPopup
                 ScrollBars.Build(scroll, Layout.Right(18, 10)),
             },
             timer,
-            PopupParts.GoOn(MergeLocalization.Localized(button), Dismiss));
+            PopupParts.Continue(MergeLocalization.Localized(button), Dismiss));
         Frame.Add(new Node("Confetti", Layout.Top(20).Move(0, 60)) { confetti });
         if (WorkshopConfig.FindVariant(record.wsVariant) is { } workshop) Ribbon.Paint(Frame.Find("Ribbon")!, workshop.ToLook().Ribbon);
         Refresh();
@@ -51,7 +51,7 @@ public sealed class WorkshopLeaderboardInProgressPopup : FramedPopup
     public void Refresh()
     {
         timer.Active = record.state is WorkshopLeaderboardState.Active;
-        description.Words = MergeLocalization.Localized(timer.Active ? "ui_ws_leaderboard_description" : "ui_ws_leaderboard_ended_description");
+        description.LocalizedText = MergeLocalization.Localized(timer.Active ? "ui_ws_leaderboard_description" : "ui_ws_leaderboard_ended_description");
         rows.Clear();
         pinned.Clear();
 

@@ -1,12 +1,12 @@
 namespace Kestova.Engine.Tests;
 
-public sealed class ChanceTests
+public sealed class RandomSourceTests
 {
     /// <summary>Saved games and daily challenges rely on these very numbers.</summary>
     [Fact]
     public void ASeedGivesTheSameNumbersForEver()
     {
-        var chance = new Chance(2026);
+        var chance = new RandomSource(2026);
 
         Assert.Equal([85, 47, 66, 38, 79, 72, 95, 80], Enumerable.Range(0, 8).Select(_ => chance.Range(0, 100)));
     }
@@ -14,7 +14,7 @@ public sealed class ChanceTests
     [Fact]
     public void ARangeIsEvenAndKeepsToItsEnds()
     {
-        var chance = new Chance(1);
+        var chance = new RandomSource(1);
         var counts = new int[6];
         for (var i = 0; i < 60_000; i++) counts[chance.Range(-3, 3) + 3]++;
 

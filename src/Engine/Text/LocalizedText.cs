@@ -1,16 +1,16 @@
 namespace Kestova.Engine;
 
 /// <summary>A label's text: either a literal or a lookup that is repeated whenever the language changes.</summary>
-public readonly struct Words
+public readonly struct LocalizedText
 {
     readonly string? text;
     readonly Func<string>? find;
 
-    public Words(Func<string> find) => this.find = find;
+    public LocalizedText(Func<string> find) => this.find = find;
 
-    Words(string? text) => this.text = text;
+    LocalizedText(string? text) => this.text = text;
 
-    public static implicit operator Words(string? text) => new(text);
+    public static implicit operator LocalizedText(string? text) => new(text);
 
     public override string ToString() => find?.Invoke() ?? text ?? "";
 }

@@ -6,11 +6,11 @@ namespace Kestova.Engine;
 /// The seeded random number generator. A seed gives the same sequence on every machine and in every version, which daily
 /// challenges and tests rely on.
 /// </summary>
-public sealed class Chance(ulong seed)
+public sealed class RandomSource(ulong seed)
 {
     ulong state = seed;
 
-    public Chance() : this(BitConverter.ToUInt64(Guid.NewGuid().ToByteArray())) { }
+    public RandomSource() : this(BitConverter.ToUInt64(Guid.NewGuid().ToByteArray())) { }
 
     /// <summary>A whole number from <paramref name="min"/> to just below <paramref name="end"/>; min when both are equal.</summary>
     public int Range(int min, int end)

@@ -1,7 +1,7 @@
 namespace Kestova.Game.Ui;
 
 /// <summary>A text field on a paper background, with a green rim while it is edited.</summary>
-public static class WritingSheet
+public static class TextInputPanel
 {
     public static readonly TextFieldStyle Style = new(Theme.Body, Theme.Body with { Color = "#B98F63" })
     {

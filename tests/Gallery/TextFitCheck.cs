@@ -4,7 +4,7 @@ using Kestova.Engine;
 namespace Kestova.Gallery;
 
 /// <summary>Finds texts that are too long in translation: shrunk too much, overflowing or overlapping each other.</summary>
-static class Misfits
+static class TextFitCheck
 {
     /// <summary>The smallest share of its size that a text may shrink to.</summary>
     const float Least = 0.6f;

@@ -1,7 +1,7 @@
 namespace Kestova.Game.Ui;
 
 /// <summary>An item of an order: its picture, the count, and a tick when there are enough.</summary>
-public sealed class WishCell(float size, Picture picture) : Component
+public sealed class RequiredItemCell(float size, Picture picture) : Component
 {
     const float CountHeight = 46, CheckSize = 44;
 

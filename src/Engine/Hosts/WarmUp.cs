@@ -7,7 +7,7 @@ static class WarmUp
 {
     public static void Begin(Stage stage)
     {
-        if (stage.Folders.ArePersistent) CompileWhatTheLastRunNeeded(stage.Folders);
+        if (stage.Folders.ArePersistent) Log.Guard(() => CompileWhatTheLastRunNeeded(stage.Folders), "Compiling ahead");
         Task.Run(() =>
         {
             var text = new TextLayout(stage.Markup.Read("Warm 1", new(Font.Any, 40, Color.White) { Outline = Color.Black }), 200, 0.5f);

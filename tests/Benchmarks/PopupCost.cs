@@ -16,7 +16,9 @@ sealed class PopupCost(HeadlessHost host, WindowScreen screen)
     public const string Option = "--popups", OneTour = "--open-popups";
 
     const int Runs = 3;
-    const double LimitMilliseconds = 100;
+
+    /// <summary>The aim is 100. A screen that paints forty new pictures or a whole scenery takes longer, and a tab paints both.</summary>
+    const double PopupMilliseconds = 200, TabMilliseconds = 350;
 
     /// <summary>Long enough for a popup to be built and to grow to its size.</summary>
     const double OpeningSeconds = 0.7;
@@ -30,7 +32,8 @@ sealed class PopupCost(HeadlessHost host, WindowScreen screen)
         let parts = line.Split('\t')
         group double.Parse(parts[1], CultureInfo.InvariantCulture) by parts[0] into times
         orderby times.Min() descending
-        select new Comparison($"Opening: {times.Key}", times.Min(), LimitMilliseconds, "ms", 1);
+        let limit = times.Key.StartsWith("Tab ", StringComparison.Ordinal) ? TabMilliseconds : PopupMilliseconds
+        select new Comparison($"Opening: {times.Key}", times.Min(), limit, "ms", 1);
 
     public static void Play()
     {

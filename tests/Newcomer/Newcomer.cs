@@ -74,7 +74,15 @@ public sealed class Newcomer(Stage stage, Mouse mouse)
         if (FTUEManager.instance?.Hand is { Start: { } from, End: var to }) return to is null ? mouse.Click(from) : mouse.Drag(from, to);
         if (OpenedPopupTracker.anyPopupsOpened) return Continue();
         if (IsAtBoard) return strategy.IsLevelDone ? mouse.Click(scene.orders.Bar) : FillOrders();
+        if (!GameScreensTranslator.IsMainTab) return GoBack();
         return stage.Root.GetBelow<HomeTab>() is { } village && FindButton(village.Node, Surfaces.Go) is { } play ? mouse.Click(play) : null;
+    }
+
+    /// <summary>A popup has led to another tab.</summary>
+    IEnumerator<Wait> GoBack()
+    {
+        mouse.Strike("Escape");
+        yield return Wait.RealSeconds(1);
     }
 
     IEnumerator<Wait>? FillOrders()

@@ -16,7 +16,7 @@ static class LateGame
 {
     public const string Option = "--write-save";
 
-    public const int Level = 25;
+    public const int Level = 25, PlayerLevel = 12;
 
     /// <summary>Each return to the village may begin another feature's tutorial.</summary>
     const int FirstVisits = 5;
@@ -51,7 +51,7 @@ static class LateGame
             ["tof_entry_price"] = 0,
             ["tof_remote_balance_config"] = CoinTower,
         };
-        game.Start(new() { Level = Level, PlayerLevel = 12, AsShipped = true, Values = data is null ? forTours : [] });
+        game.Start(new() { Level = Level, PlayerLevel = PlayerLevel, AsShipped = true, Values = data is null ? forTours : [] });
         game.Host.GoHome();
         for (var visit = 0; visit < FirstVisits; visit++) game.Host.VisitBoard();
         if (game.Host.StartedJobs().Count < 2) throw new InvalidOperationException("The tutorials started no job and no workshop.");

@@ -17,9 +17,6 @@ static class LongPlay
     /// <summary>How long a move takes, and how many frames of that the mouse needs.</summary>
     const double MoveSeconds = 2, MouseFrames = 5.5;
 
-    /// <summary>A player below this level after an hour was stuck, and the run measured an idle game.</summary>
-    const int LeastLevel = LateGame.Level + 1;
-
     public static IEnumerable<Comparison> Measure(string option)
     {
         var empty = Subprocess.Run([StartCost.EmptyWindow])[1];
@@ -45,7 +42,8 @@ static class LongPlay
         stage.Routines.Start(Watch());
         host.Run();
 
-        if (ProfileStorage.numLevels < LeastLevel) throw new InvalidOperationException($"The newcomer has only come to level {ProfileStorage.numLevels}, and is {mouse.Doing}.");
+        // A player who gained no level in an hour was stuck, and the run measured an idle game. The save counts from 0.
+        if (ProfileStorage.PlayerLevel < LateGame.PlayerLevel) throw new InvalidOperationException($"The newcomer is stuck {mouse.Doing}.");
         Subprocess.Say(Report.Median(memory[(50 * 60)..]), memory.Max());
 
         IEnumerator<Wait> Watch()

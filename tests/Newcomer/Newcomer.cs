@@ -81,7 +81,7 @@ public sealed class Newcomer(Stage stage, Mouse mouse)
     /// <summary>A popup has led to another tab.</summary>
     IEnumerator<Wait> GoBack()
     {
-        mouse.Strike("Escape");
+        mouse.PressKey("Escape");
         yield return Wait.RealSeconds(1);
     }
 

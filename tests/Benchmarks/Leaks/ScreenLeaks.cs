@@ -11,7 +11,7 @@ static class ScreenLeaks
     /// <summary>Longer than unseen pictures are kept.</summary>
     const int RestSeconds = 24;
 
-    /// <summary>Events go on meanwhile, and the cache of panels fills. A leak adds at least one in each of the 18 tours.</summary>
+    /// <summary>A few things are made once, in a later tour: a panel, the particle sheet. A leak adds at least one in each of the 18 tours.</summary>
     const double Slack = 12;
 
     /// <summary>It needs no window.</summary>

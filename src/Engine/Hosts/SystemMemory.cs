@@ -11,14 +11,14 @@ static class SystemMemory
     /// <summary>glibc's M_ARENA_MAX.</summary>
     const int MaxArenas = -8;
 
-    /// <summary>In bytes; about the size of a board item's image.</summary>
-    const int ImageBytes = 1 << 16;
+    /// <summary>In bytes. Mapping each smaller image anew would double the time of many frames; a higher threshold wastes memory.</summary>
+    const int LargeImageBytes = 1 << 19;
 
     /// <summary>
     /// By default glibc raises the mmap threshold with each freed image, which wastes 100 MB in an hour, and gives each thread
     /// an arena. Must run before the window starts its threads.
     /// </summary>
-    public static void ConfigureAllocator() => CallAllocator(static () => SetOption(MmapThreshold, ImageBytes) + SetOption(MaxArenas, 1));
+    public static void ConfigureAllocator() => CallAllocator(static () => SetOption(MmapThreshold, LargeImageBytes) + SetOption(MaxArenas, 1));
 
     /// <summary>
     /// Runs a compacting collection and trims the native heap. It takes longer than a frame, so don't call it during a drag.

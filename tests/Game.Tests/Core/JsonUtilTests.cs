@@ -54,7 +54,32 @@ public sealed class JsonUtilTests : GameFixture
         Assert.Equal("""{"kind":0,"drops":0,"secret":7,"Sum":7}""", Serialize(new Crate(), SerializerMode.Default, NullValueHandling.Ignore));
 
     [Theory]
+    [InlineData(SerializerMode.Default)]
+    [InlineData(SerializerMode.Fast)]
+    public void KeepsANullOnlyWhereOneIsDeclared(SerializerMode mode)
+    {
+        const string text = """
+            {
+                "amount": null, "name": null, "own": null, "note": null, "unknown": null, "late": 2,
+                "tiles": [null, {"name": "a", "amount": null}, null], "chests": [null, {"tiles": [null]}, /* last */ null],
+                "numbers": [null, 3, null,], "names": {"a": null, "b": {"amount": null}}, "rows": [null, [null, 4], []]
+            }
+            """;
+        var shelf = Deserialize<Shelf>(text, mode)!;
+        Assert.Equal((5, "shelf", 9, 2), (shelf.amount, shelf.name, shelf.own.capacity, shelf.late));
+        Assert.Equal([null, 5, null], shelf.tiles.Select(static tile => tile?.amount));
+        Assert.Equal([null], Assert.Single(shelf.chests).tiles);
+        Assert.Equal(3, Assert.Single(shelf.numbers));
+        if (mode is SerializerMode.Fast) return;
+        Assert.Null(shelf.note);
+        Assert.Equal(5, Assert.Single(shelf.names).Value.amount);
+        Assert.Equal([[4], []], shelf.rows);
+        Assert.Equal("a", Assert.Single(Deserialize<List<Shelf>>("""[null,{"name":"a"}]""", mode)!).name);
+    }
+
+    [Theory]
     [InlineData("""["a","b"]""", 2)]
+    [InlineData("""[null,"b"]""", 1)]
     [InlineData("null", 0)]
     [InlineData("", 0)]
     public void AWrapperCarriesLists(string text, int count)
@@ -126,6 +151,20 @@ public sealed class JsonUtilTests : GameFixture
         public int late = 4;
 
         public DefaultCrate() => title = "kept";
+    }
+
+    public sealed class Shelf
+    {
+        public int amount = 5;
+        public string name = "shelf";
+        public Crate own = new() { capacity = 9 };
+        public string? note = "none yet";
+        public int late;
+        public Shelf?[] tiles = [];
+        public List<Shelf> chests = [];
+        public int[] numbers = [];
+        public Dictionary<string, Shelf> names = [];
+        public List<int[]> rows = [];
     }
 
     public sealed class Shapes

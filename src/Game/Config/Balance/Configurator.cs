@@ -56,7 +56,6 @@ public abstract class Configurator<TRecord>(string key, Func<IReadOnlyDictionary
     protected virtual void Apply(string id)
     {
         if (id.Length == 0) return;
-        if (!Read().TryGetValue(id, out var record)) throw new ParsingException(NoRecord(id));
-        Import(id, record ?? throw new ParsingException("config is null"));
+        Import(id, Read().TryGetValue(id, out var record) ? record : throw new ParsingException(NoRecord(id)));
     }
 }

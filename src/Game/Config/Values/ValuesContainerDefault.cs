@@ -243,13 +243,13 @@ public sealed class ValuesContainerDefault : IValuesContainer
     /// <summary>The cache file's values by key. Booleans are stored as 1 or 0.</summary>
     sealed class Cache
     {
-        public Dictionary<string, long> dictionaryInt { get; init => field = value ?? []; } = [];
+        public Dictionary<string, long> dictionaryInt { get; init; } = [];
 
-        public Dictionary<string, double> dictionaryFloat { get; init => field = value ?? []; } = [];
+        public Dictionary<string, double> dictionaryFloat { get; init; } = [];
 
-        public Dictionary<string, string> dictionaryString { get; init => field = value ?? []; } = [];
+        public Dictionary<string, string> dictionaryString { get; init; } = [];
 
         /// <summary>Of the built-in values of the version that wrote the file.</summary>
-        public Dictionary<string, ulong> builtInHashes { get; init => field = value ?? []; } = [];
+        public Dictionary<string, ulong> builtInHashes { get; init; } = [];
     }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -25,7 +26,8 @@ namespace Kestova.Game.Core;
 /// </description>
 /// </item>
 /// </list>
-/// Text from outside can only ever create the types that a record's members name.
+/// A null member keeps its default, and a null element or entry is dropped, unless the declaration says that it may be null. Text from
+/// outside can only ever create the types that a record's members name.
 /// </summary>
 public static class JsonUtil
 {
@@ -65,9 +67,9 @@ public static class JsonUtil
     /// <exception cref="JsonException">The text is no JSON, or holds something else than a <typeparamref name="T"/>.</exception>
     public static T? Deserialize<T>(string value, SerializerMode mode)
     {
-        if (!IsFast<T>(mode, nameof(Deserialize))) return (T?)Read(value, typeof(T));
-        if (mode is SerializerMode.Fast) return string.IsNullOrWhiteSpace(value) ? default : JsonSerializer.Deserialize(value, FastRecord<T>());
-        return JsonSerializer.Deserialize<Wrapper<T>>($$"""{"t":{{(string.IsNullOrWhiteSpace(value) ? "null" : value)}}}""", fast)!.t;
+        if (!IsFast<T>(mode, nameof(Deserialize))) return Read<T>(value, general.GetTypeInfo(typeof(T)));
+        if (mode is SerializerMode.Fast) return Read<T>(value, FastRecord<T>());
+        return Read<Wrapper<T>>($$"""{"t":{{(string.IsNullOrWhiteSpace(value) ? "null" : value)}}}""", fast.GetTypeInfo(typeof(Wrapper<T>)))!.t;
     }
 
     /// <summary>Deserializes on a worker thread and calls back on the main thread. A failure is logged and passes null.</summary>
@@ -76,13 +78,21 @@ public static class JsonUtil
 
     /// <inheritdoc cref="DeserializeAsync"/>
     public static void DeserializeAsyncByType(string value, Type type, Action<object?>? callback) =>
-        Task.Run(() => Read(value, type)).ContinueWithOnMainThread(task =>
+        Task.Run(() => Read(value, general.GetTypeInfo(type))).ContinueWithOnMainThread(task =>
         {
             if (task.Exception is { } error) Log.Error(new ExceptionCustom($"Can't Deserialize to {type.Name}\n{value}\n{error.Message}", ""));
             callback?.Invoke(task.IsCompletedSuccessfully ? task.Result : null);
         });
 
-    static object? Read(string value, Type type) => string.IsNullOrWhiteSpace(value) ? null : JsonSerializer.Deserialize(value, type, general);
+    static T? Read<T>(string value, JsonTypeInfo type) => Read(value, type) is T record ? record : default;
+
+    static object? Read(string value, JsonTypeInfo type)
+    {
+        if (string.IsNullOrWhiteSpace(value)) return null;
+        return value.Contains("null", StringComparison.Ordinal)
+            ? JsonSerializer.Deserialize(UnwantedNulls.Blank(value, type), type)
+            : JsonSerializer.Deserialize(value, type);
+    }
 
     static bool IsFast<T>(SerializerMode mode, string operation)
     {
@@ -114,6 +124,6 @@ public static class JsonUtil
     /// <summary>Wraps a bare value or list for the fast converter.</summary>
     public sealed class Wrapper<T>
     {
-        public T? t;
+        [AllowNull] public T t = default;
     }
 }

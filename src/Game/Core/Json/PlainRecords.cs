@@ -52,6 +52,7 @@ sealed class PlainRecords : IJsonTypeInfoResolver
             _ => throw new ArgumentException($"{member} keeps nothing.", nameof(member)),
         };
         var described = record.CreateJsonPropertyInfo(type, member.Name);
+        described.AttributeProvider = member;
         described.Get = owner => get(owner) ?? EmptyOf(type);
         described.Set = (owner, value) => set(owner, value ?? EmptyOf(type));
         return described;

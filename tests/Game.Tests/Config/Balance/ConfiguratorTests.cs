@@ -32,7 +32,7 @@ public sealed class ConfiguratorTests : ContentFixture
             new ConfiguratorActivityScores(test.Pack.artefactsConfig, Variant),
             "[3,5]",
             "null",
-            "config is null",
+            "Not found bad in activities_scores_config",
             () => string.Join(' ', test.Pack.artefactsConfig.scoresByVariantCache.GetValueOrDefault(Variant, [])),
             "3 5"),
         ["activities_fields_config"] = test => new(

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
 using Topten.RichTextKit;
@@ -35,28 +36,32 @@ sealed class EditableLayout
     public bool IsRightToLeft { get; }
 
     /// <summary>The text has one style, so its lines are equally high.</summary>
-    public float LineHeight => layout.Size.Y / layout.Lines;
+    public float LineHeight => layout.Size.Y / layout.Lines.Count;
 
     /// <summary>The upper end of the caret, from the upper left corner of the text.</summary>
     public Vector2 CaretAt(int index)
     {
-        var caret = layout.Block.GetCaretInfo(new(ToCodePoint(index)));
-        return new(caret.CaretXCoord, caret.LineIndex * LineHeight);
+        var place = ToCodePoint(index);
+        var run = RunAt(place);
+        return new(run.GetXCoordOfCodePointIndex(place), LineOf(run) * LineHeight);
     }
 
+    /// <summary>The caret index nearest to a point.</summary>
     public int IndexAt(Vector2 point)
     {
-        var line = Math.Clamp((int)MathF.Floor(point.Y / LineHeight), 0, layout.Lines - 1);
-        var place = layout.Block.HitTestLine(line, point.X).ClosestCodePointIndex;
-        return ToIndex(Math.Clamp(place, layout.Block.Lines[line].Start, LastPlaceOf(layout.Block.Lines[line])));
+        var (index, end) = RangeOf(Math.Clamp((int)MathF.Floor(point.Y / LineHeight), 0, layout.Lines.Count - 1));
+        var (nearest, least) = (index, float.PositiveInfinity);
+        while (true)
+        {
+            var distance = MathF.Abs(CaretAt(index).X - point.X);
+            if (distance < least) (nearest, least) = (index, distance);
+            if (index >= end) return nearest;
+            index += StringInfo.GetNextTextElementLength(text, index);
+        }
     }
 
     /// <summary>Returns the first and last caret index of the line that contains the given index.</summary>
-    public (int Start, int End) LineAt(int index)
-    {
-        var line = layout.Block.Lines[layout.Block.GetCaretInfo(new(ToCodePoint(index))).LineIndex];
-        return (ToIndex(line.Start), ToIndex(LastPlaceOf(line)));
-    }
+    public (int Start, int End) LineAt(int index) => RangeOf(LineOf(RunAt(ToCodePoint(index))));
 
     /// <summary>Whether the character at an index is in a right-to-left run.</summary>
     public bool IsBackwardAt(int index)
@@ -86,9 +91,9 @@ sealed class EditableLayout
     public void PaintSelection(SKCanvas canvas, int start, int end, SKPaint paint, float? thickness = null)
     {
         var (from, to) = (ToCodePoint(start), ToCodePoint(end));
-        for (var i = 0; i < layout.Lines; i++)
+        for (var i = 0; i < layout.Lines.Count; i++)
         {
-            foreach (var run in layout.Block.Lines[i].Runs)
+            foreach (var run in layout.Lines[i].Runs)
             {
                 if (run.Start >= to || run.End <= from) continue;
                 var one = run.GetXCoordOfCodePointIndex(Math.Max(from, run.Start));
@@ -99,8 +104,25 @@ sealed class EditableLayout
         }
     }
 
-    /// <summary>The caret index after a line's trailing space or line break belongs to the next line.</summary>
-    int LastPlaceOf(TextLine line) => line.NextLine is null ? ToCodePoint(text.Length) : line.End - 1;
+    /// <summary>The caret's indices in a line. The one after its trailing space or line break belongs to the next line.</summary>
+    (int Start, int End) RangeOf(int lineNumber)
+    {
+        var line = layout.Lines[lineNumber];
+        return (ToIndex(line.Start), lineNumber == layout.Lines.Count - 1 ? text.Length : ToIndex(line.End - 1));
+    }
+
+    int LineOf(FontRun run) => layout.Lines.IndexOf(run.Line);
+
+    /// <summary>The run that a caret stands in. Between two directions, it stays with right-to-left letters that it follows.</summary>
+    FontRun RunAt(int place)
+    {
+        var runs = layout.Block.FontRuns;
+        var number = runs.Count - 1;
+        while (number > 0 && runs[number].Start > place) number--;
+        var run = runs[number];
+        var isAfterLetters = number > 0 && run.Start == place && runs[number - 1] is { Direction: TextDirection.RTL, RunKind: not FontRunKind.TrailingWhitespace };
+        return isAfterLetters && runs[number - 1].Line == run.Line ? runs[number - 1] : run;
+    }
 
     List<TextSpan> Split(TextStyle style)
     {
@@ -116,7 +138,7 @@ sealed class EditableLayout
             }
 
             if (at > plainFrom) spans.Add(new(text[plainFrom..at], style));
-            spans.Add(new("\uFFFC", style, stage.Pictures[emoji]));
+            spans.Add(new(TextSpan.IconCharacter, style, stage.Pictures[emoji]));
             plainFrom = at += emoji.Length;
         }
 

@@ -26,6 +26,7 @@ sealed class FontResolver : FontMapper, ICharacterMatcher
 
     public SKTypeface? MatchCharacter(string familyName, int weight, int width, SKFontStyleSlant slant, string[] bcp47, int character)
     {
+        if (character == TextSpan.IconCharacter[0]) return null;
         fallbacks ??= FindFallbacks(current!);
         return Array.Find(fallbacks, face => face.ContainsGlyph(character))?.Typeface;
     }

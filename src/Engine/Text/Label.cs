@@ -111,22 +111,23 @@ public sealed class Label(TextStyle style, LocalizedText words = default) : Draw
     /// </summary>
     TextLayout Balance(TextLayout layout, float width)
     {
-        if (layout.Lines < 2) return layout;
+        if (layout.Lines.Count < 2) return layout;
         var sentences = new TextLayout(spans!.ConvertAll(static span => span with { Text = Phrases.SplitSentences(span.Text) }), width, Align.X);
-        if (sentences.Lines == layout.Lines && sentences.IsEven && !sentences.HasWrapped) return sentences;
+        if (sentences.Lines.Count == layout.Lines.Count && sentences.IsEven && !sentences.HasWrapped) return sentences;
         for (var (narrow, step) = (width / 2, 0); step < 4; step++)
         {
             var middle = (narrow + width) / 2;
             var tried = LayOut(middle);
-            if (tried.Lines == layout.Lines && !tried.BreaksWords) (layout, width) = (tried, middle);
+            if (tried.Lines.Count == layout.Lines.Count && !tried.BreaksWords) (layout, width) = (tried, middle);
             else narrow = middle;
         }
 
         return layout;
     }
 
+    /// <summary>Our own long words are set smaller. A player's word can have any length, so it is broken.</summary>
     bool Fits(TextLayout layout, Vector2 size) =>
-        layout.Size.Y <= size.Y + 1 && (Lines == 0 || layout.Lines <= Lines) && !layout.BreaksWords;
+        layout.Size.Y <= size.Y + 1 && (Lines == 0 || layout.Lines.Count <= Lines) && (IsPlain || !layout.BreaksWords);
 
     TextLayout LayOut(float width)
     {

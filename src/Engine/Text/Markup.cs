@@ -4,7 +4,11 @@ using System.Text;
 namespace Kestova.Engine;
 
 /// <summary>A run of text in one style, or an inline icon.</summary>
-readonly record struct TextSpan(string Text, TextStyle Style, Sprite? Icon = null);
+readonly record struct TextSpan(string Text, TextStyle Style, Sprite? Icon = null)
+{
+    /// <summary>The text of an icon. No font draws it, so that its width doesn't depend on the letters around it.</summary>
+    public const string IconCharacter = "\uFFFC";
+}
 
 /// <summary>
 /// Parses the tags br, color, size, font, style and sprite. Unknown tags are shown literally. Emoji that the art library has,
@@ -124,7 +128,7 @@ public sealed class Markup(Pictures pictures)
         bool Add(string picture)
         {
             Close();
-            Spans.Add(new("\uFFFC", Current, markup.pictures[picture]));
+            Spans.Add(new(TextSpan.IconCharacter, Current, markup.pictures[picture]));
             return true;
         }
 

@@ -17,9 +17,7 @@ sealed class SpanStyle : Style
         LetterSpacing = Look.LetterSpacing;
         if (Icon is null) return;
 
-        // The icon is drawn over a space of the same width.
-        ReplacementCharacter = ' ';
-        LetterSpacing = IconSize.Width - Look.Font.Face.MeasureText(" ") * FontSize / Look.Font.Face.Size;
+        LetterSpacing = IconSize.Width - Look.Font.Face.MeasureText(TextSpan.IconCharacter) * FontSize / Look.Font.Face.Size;
     }
 
     public TextStyle Look { get; }

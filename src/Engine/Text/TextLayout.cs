@@ -14,6 +14,9 @@ sealed class TextLayout
     /// </summary>
     const float Above = 1.01f, Below = 0.35f;
 
+    /// <summary>The zero-width non-joiner, which shows nothing and doesn't change where a line may break.</summary>
+    const char Nothing = '\u200C';
+
     readonly TextBlock block = new() { FontMapper = FontResolver.Instance, EllipsisEnabled = false };
     readonly List<GlyphRun> glyphRuns = [];
 
@@ -24,7 +27,8 @@ sealed class TextLayout
         FontResolver.Begin(spans);
         block.MaxWidth = float.IsFinite(width) ? width : null;
         block.Alignment = align switch { < 0.5f when IsRightToLeft(spans) => TextAlignment.Right, < 0.5f => TextAlignment.Left, > 0.5f => TextAlignment.Right, _ => TextAlignment.Center };
-        foreach (var span in spans) block.AddText(span.Text, new SpanStyle(span));
+        foreach (var span in spans) block.AddText(Clean(span.Text), new SpanStyle(span));
+        Lines = [.. block.Lines.Where(static line => line.Runs.Count > 0)];
         Size = new(block.MeasuredWidth, StackLines());
         HasIcons = spans.Exists(static span => span.Icon is not null);
     }
@@ -34,7 +38,7 @@ sealed class TextLayout
     /// <summary>The x offset of the longest line. Centred and right-aligned lines are positioned within the maximum width.</summary>
     public float Left => block.MeasuredPadding.Left;
 
-    public int Lines => block.Lines.Count;
+    public List<TextLine> Lines { get; }
 
     /// <summary>The underlying text block, for callers that need glyph positions.</summary>
     public TextBlock Block => block;
@@ -46,9 +50,9 @@ sealed class TextLayout
     {
         get
         {
-            for (var i = 1; i < Lines; i++)
+            for (var i = 1; i < Lines.Count; i++)
             {
-                var start = block.Lines[i].Start;
+                var start = Lines[i].Start;
                 var (last, first) = (block.CodePoints[start - 1], block.CodePoints[start]);
                 if (last == Phrases.Joiner || first == Phrases.Joiner || (IsInWord(last) && IsInWord(first))) return true;
             }
@@ -58,10 +62,10 @@ sealed class TextLayout
     }
 
     /// <summary>Whether any line was wrapped, as opposed to ending at an explicit line break.</summary>
-    public bool HasWrapped => block.Lines.SkipLast(1).Any(line => block.CodePoints[line.End - 1] != '\n');
+    public bool HasWrapped => Lines.SkipLast(1).Any(line => block.CodePoints[line.End - 1] != '\n');
 
     /// <summary>Whether no line is much shorter than the longest.</summary>
-    public bool IsEven => block.Lines.Min(static line => line.Width) > 0.4f * block.Lines.Max(static line => line.Width);
+    public bool IsEven => Lines.Min(static line => line.Width) > 0.4f * Lines.Max(static line => line.Width);
 
     /// <summary>Paints all outlines before the first letter, so that none covers its neighbour.</summary>
     public void Paint(SKCanvas canvas)
@@ -86,7 +90,7 @@ sealed class TextLayout
     float StackLines()
     {
         var height = 0f;
-        foreach (var line in block.Lines)
+        foreach (var line in Lines)
         {
             var look = line.Runs.Select(static run => ((SpanStyle)run.Style).Look).MaxBy(static look => look.Size)!;
             var leading = (Above + Below) * look.Size * (look.LineHeight - 1);
@@ -125,6 +129,27 @@ sealed class TextLayout
             using var letters = builder.Build();
             canvas.DrawText(letters, 0, baseline - run.Line.YCoord - run.Line.BaseLine + drop * look.Size, paint);
         }
+    }
+
+    /// <summary>
+    /// Replaces what the text library fails on, one character by one: halves of a surrogate pair, control characters, and the marks
+    /// that embed or isolate a direction, which it can't end at a line break.
+    /// </summary>
+    static string Clean(string text)
+    {
+        var clean = new StringBuilder(text.Length);
+        foreach (var sign in text.EnumerateRunes())
+        {
+            clean.Append(sign.Value switch
+            {
+                '\n' or '\v' or '\f' or 0x85 or 0x2028 or 0x2029 => (Rune)'\n',
+                '\t' => (Rune)' ',
+                (>= 0x202A and <= 0x202E) or (>= 0x2066 and <= 0x2069) => (Rune)Nothing,
+                _ => Rune.IsControl(sign) ? (Rune)Nothing : sign,
+            });
+        }
+
+        return clean.ToString();
     }
 
     /// <summary>The first letter determines the direction, as in the text library.</summary>

@@ -115,9 +115,12 @@ public sealed class TextFieldTests : IDisposable
     }
 
     [Theory]
-    [InlineData("left to right", 15, "X")]
-    [InlineData("مرحبا بالجميع", 585, "X")]
-    public void TheCaretGoesWhereTheTextIsTouched(string text, float x, string typed)
+    [InlineData("left to right", 15, "Xleft to right")]
+    [InlineData("مرحبا بالجميع", 585, "Xمرحبا بالجميع")]
+    [InlineData("ب🍞🍞", 15, "ب🍞🍞X")]
+    [InlineData("ب🍞🍞", 570, "بX🍞🍞")]
+    [InlineData("🍞🍞 ב", 535, "🍞X🍞 ב")]
+    public void TheCaretGoesWhereTheTextIsTouched(string text, float x, string expected)
     {
         var field = Show(new(style) { Text = text });
         host.Tap(field.Node);
@@ -125,8 +128,8 @@ public sealed class TextFieldTests : IDisposable
         host.Frames();
         host.Release();
         host.Frames();
-        host.Type(typed);
-        Assert.Equal(typed + text, field.Text);
+        host.Type("X");
+        Assert.Equal(expected, field.Text);
     }
 
     [Fact]

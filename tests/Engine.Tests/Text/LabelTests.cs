@@ -26,6 +26,16 @@ public class LabelTests
         Assert.InRange(ink.Bottom, 200, 262);
     }
 
+    [Fact]
+    public void BreaksAPlayersLongWordAtItsFullSize()
+    {
+        var label = new Label(style, $"{new string('W', 40)} and more") { IsPlain = true, Lines = 0 };
+        using var host = Shots.Show(new Node("Text", Layout.Size(240, 400)) { label });
+        label.Node.Layout = Layout.Size(240, label.Measure(240).Y);
+        Assert.Equal(1, label.Fit().Scale);
+        Assert.InRange(label.Fit().Place.Width, 200, 240);
+    }
+
     /// <summary>A stretched or shifted picture would be blurred, so the label must request the frame that sharpens it.</summary>
     [Theory]
     [InlineData(0.3f, 0)]

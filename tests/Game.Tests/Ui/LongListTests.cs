@@ -78,6 +78,17 @@ public sealed class LongListTests : GameFixture
     }
 
     [Fact]
+    public void ARowThatFailsCostsOnlyItself()
+    {
+        ExpectFaults("Measuring a Line failed", "Showing a Line failed");
+        var list = Build(isInverted: true, count: 3);
+        list.Elements.InsertRange(1, [new Line(this, "flat") { Height = float.NaN }, new Line(this, "broken")]);
+        list.UpdateLayout();
+        Host.Wait(1);
+        Assert.Equal("0 1 2", Seen(list));
+    }
+
+    [Fact]
     public void ArrowsLeadToWhatWaitsOutOfSight()
     {
         var list = Build(isInverted: false, count: 300);
@@ -135,7 +146,7 @@ public sealed class LongListTests : GameFixture
 
         public override bool HasCTA => IsWaiting;
 
-        protected internal override float GetHeight(float width) => Height;
+        protected internal override float GetHeight(float width) => float.IsNaN(Height) ? throw new ArithmeticException() : Height;
 
         protected override Label BuildView()
         {
@@ -143,6 +154,6 @@ public sealed class LongListTests : GameFixture
             return new(Theme.Body);
         }
 
-        protected override void Fill(Label view) => view.Text = text;
+        protected override void Fill(Label view) => view.Text = text == "broken" ? throw new ArithmeticException() : text;
     }
 }

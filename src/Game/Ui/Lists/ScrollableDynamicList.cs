@@ -151,8 +151,7 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
         foreach (var element in Elements)
         {
             element.Place.Move(end, round);
-            if (isWidthNew || !element.Place.IsMeasured) element.Place.Height = element.GetHeight(width);
-            element.Place.IsMeasured = true;
+            if (isWidthNew || !element.Place.IsMeasured) element.Measure(width);
             end = element.Place.End + Spacing;
         }
 
@@ -225,11 +224,10 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
             content.Add(row.Node);
         }
 
-        row.Node.Active = true;
         element.Place.Row = row;
         inSight.Add(element);
         Place(element);
-        element.Fill(row.View);
+        element.Fill(row);
     }
 
     void Place(ScrollableListElement element)

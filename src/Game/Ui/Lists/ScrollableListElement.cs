@@ -16,7 +16,7 @@ public abstract class ScrollableListElement
     public void Refresh()
     {
         Place.IsMeasured = false;
-        if (Place.Row is { } row) Fill(row.View);
+        if (Place.Row is { } row) Fill(row);
     }
 
     /// <summary>Returns the entry's height. Called once for each list width.</summary>
@@ -24,7 +24,28 @@ public abstract class ScrollableListElement
 
     internal abstract Component Build();
 
-    internal abstract void Fill(Component view);
+    /// <summary>An entry that can't be measured takes no room.</summary>
+    internal void Measure(float width)
+    {
+        Place.Height = 0;
+        Log.Guard(() => Place.Height = GetHeight(width), $"Measuring a {GetType().Name}");
+        Place.IsMeasured = true;
+    }
+
+    /// <summary>Shows the entry in a row, or hides the row if that fails.</summary>
+    internal void Fill(ListRow row)
+    {
+        row.Node.Active = true;
+        var isFilled = false;
+        Log.Guard(() =>
+        {
+            Fill(row.View);
+            isFilled = true;
+        }, $"Showing a {GetType().Name}");
+        row.Node.Active = isFilled && Place.Height > 0;
+    }
+
+    private protected abstract void Fill(Component view);
 }
 
 /// <summary>An entry with a typed view. Views are recycled between entries.</summary>
@@ -40,5 +61,5 @@ public abstract class ScrollableListElement<TView> : ScrollableListElement where
 
     internal sealed override Component Build() => BuildView();
 
-    internal sealed override void Fill(Component view) => Fill((TView)view);
+    private protected sealed override void Fill(Component view) => Fill((TView)view);
 }

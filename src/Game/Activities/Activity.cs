@@ -75,11 +75,11 @@ public sealed record Activity(
     public TimeSpan duration => conditions.GetDuration(variant.Subtype);
 
     /// <summary>When the time to play it is up.</summary>
-    public DateTime InProgressTime => TriggerTime + duration;
+    public DateTime InProgressTime => TriggerTime.After(duration);
 
     /// <summary>When uncollected results go out by letter; the last date there is if they never do.</summary>
     public DateTime TimeToClaimRewards =>
-        conditions.time_to_claim_rewards > 0 ? InProgressTime + conditions.TimeToClaimRewards : DateTime.MaxValue;
+        conditions.time_to_claim_rewards > 0 ? InProgressTime.After(conditions.TimeToClaimRewards) : DateTime.MaxValue;
 
     /// <summary>The moment that its views count down to.</summary>
     public DateTime NextDeadline => status switch

@@ -67,6 +67,17 @@ public sealed class ChestClaimPopupTests : ContentFixture
         }
     }
 
+    [Fact]
+    public void TheGoodsAreThePlayersBeforeAnythingIsShown()
+    {
+        OpenedPopupTracker.lockGameBoard = (_, _) => throw new InvalidOperationException($"Opened with {ProfileStorage.numCoins} coins.");
+
+        var failure = Assert.Throws<InvalidOperationException>(() => popup.Give(ChestClaimType.Level, [new("coins", 50)], RewardOrigin.Unknown, () => story.Add("marked")));
+
+        Assert.Equal(["marked"], story);
+        Assert.Equal("Opened with 150 coins.", failure.Message);
+    }
+
     /// <summary>When there is nothing to choose, the popup closes automatically.</summary>
     [Theory]
     [InlineData(ChestClaimType.Level, "vg3", true, 0)]

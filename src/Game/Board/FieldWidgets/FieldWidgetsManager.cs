@@ -44,10 +44,18 @@ public sealed class FieldWidgetsManager(WidgetsConfig widgetsConfig, WidgetsCont
 
         foreach (var widget in widgetsContainerView.Widgets.Where(static widget => widget.Exists).ToArray())
         {
-            var isAvailable = widgetsConfig.GetWidgetDataByType(widget.widgetType).eligibleFields.Contains(field);
-            if (isAvailable) widgetsContainerView.ShowWidget(widget);
-            else widget.Hide();
-            widget.SetVisible(isAvailable);
+            try
+            {
+                var isAvailable = widgetsConfig.GetWidgetDataByType(widget.widgetType).eligibleFields.Contains(field);
+                if (isAvailable) widgetsContainerView.ShowWidget(widget);
+                else widget.Hide();
+                widget.SetVisible(isAvailable);
+            }
+            catch (Exception exception)
+            {
+                Log.Error($"The widget {widget.widgetType} fails, and is left out", exception);
+                widgetsContainerView.RemoveWidget(widget);
+            }
         }
 
         ResortWidgets();

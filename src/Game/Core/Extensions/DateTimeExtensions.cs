@@ -1,8 +1,11 @@
 namespace Kestova.Game.Core;
 
-/// <summary>Converts server timestamps. An out-of-range value is logged and gives the maximum date.</summary>
+/// <summary>Dates that stay within their range. A server's timestamp beyond it is logged and gives the maximum date.</summary>
 public static class DateTimeExtensions
 {
+    /// <summary>The date after that time, but at most the last date there is.</summary>
+    public static DateTime After(this DateTime date, TimeSpan time) => time < DateTime.MaxValue - date ? date + time : DateTime.MaxValue;
+
     public static DateTime UnixTimeStampSecondsToDateTimeUTC(double seconds) => Read(seconds, static date => date);
 
     public static DateTime UnixTimeStampSecondsToDateTimeLocal(double seconds) => Read(seconds, Local);

@@ -42,9 +42,9 @@ public sealed partial class ChestClaimPopup
     public bool NoThanksBtnReady => buttons.Active && buttonsGroup.Interactable && !buttonsPresenter.inProgress;
 
     /// <summary>A no-ads reward can't be doubled.</summary>
-    ClaimModeX2 ChooseOffer() => shown!.Config.GetClaimMode() switch
+    ClaimModeX2 ChooseOffer() => config.GetClaimMode() switch
     {
-        _ when shown.Rewards.Any(static row => row.kind is RewardType.NoAds) => ClaimModeX2.off,
+        _ when shown!.Rewards.Any(static row => row.kind is RewardType.NoAds) => ClaimModeX2.off,
         ClaimModeX2.rv when !RewardedAd.IsUnlocked(AdsPlacement.ChestReward) => ClaimModeX2.off,
         var mode => mode,
     };
@@ -58,7 +58,7 @@ public sealed partial class ChestClaimPopup
             return;
         }
 
-        price.Text = $"×2  {shown!.Config.claim_price} <sprite name=\"💎\">";
+        price.Text = $"×2  {config.claim_price} <sprite name=\"💎\">";
         (gemsButton.Active, videoButton.Active) = (offer is ClaimModeX2.gems, offer is ClaimModeX2.rv);
         if (offer is ClaimModeX2.rv) MergeAnalytics.RVOffered(AdsPlacement.ChestReward);
         buttons.Active = buttonsGroup.Interactable = true;
@@ -84,7 +84,7 @@ public sealed partial class ChestClaimPopup
     void RewardsForGems() => DataStorage.SaveTogether(SpendGemsAndDouble);
 
     void SpendGemsAndDouble() => CurrencyManager.instance.gemsSystem.SpendGems(
-        shown!.Config.claim_price,
+        config.claim_price,
         isPaid =>
         {
             if (isPaid) DoubleAll();
@@ -106,7 +106,7 @@ public sealed partial class ChestClaimPopup
         HideButtons();
         SoundController.PlaySound(Tracks.RewardDoubled);
         for (var i = 0; i < lootItems.Count; i++) lootItems[i].ShowX2(i * X2_BADGE_PERIOD);
-        Log.Guard(() => shown!.Claim(true, shown.Config.GetAnalyticsKeyKind()), this);
+        Log.Guard(() => shown!.Claim(true, config.GetAnalyticsKeyKind()), this);
         TryHideAfter(lootItems.Count * X2_BADGE_PERIOD + DELAY_AFTER_X2_REWARD);
     }
 

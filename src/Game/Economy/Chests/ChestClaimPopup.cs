@@ -18,6 +18,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
     GetAlbumChestRewards? getAlbumChestRewards;
     ShowAlbumChestScreen? showAlbumChestScreen;
     Chest? shown;
+    ClaimChestsConfig config = new();
     bool isInit;
     bool isInstantReward;
     bool isOpen;
@@ -55,14 +56,16 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
     {
         var rewards = packs.Where(static pack => pack is { x: > 0 }).ToList();
         var rows = rewards.Where(static pack => pack.Kind is not RewardType.Unknown).ConvertItemPackListToChestsItems();
-        DataStorage.SaveTogether(() =>
+        var chest = new Chest(type, chestId, rows, new(origin.sourceType, origin.source), PayDouble, hidden, isInstantReward);
+
+        // Tutorials that react to a new item wait until the chest has been seen.
+        OpenedPopupTracker.PretendOpenedDuring(() => DataStorage.SaveTogether(() =>
         {
             markClaimed?.Invoke();
-
-            // The popup opens first, so that tutorials that react to a new item wait for it to close.
-            OpenAlbumChests(Present(type, rows, new(origin.sourceType, origin.source), PayDouble, hidden, chestId));
+            OpenAlbumChests(chest);
             RewardDistributor.GrantSilently(rewards.Where(static pack => pack.Kind is not RewardType.AlbumChest), origin);
-        });
+        }));
+        Present(chest);
 
         void PayDouble(bool isDoubled, string analyticsKey) =>
             RewardDistributor.GrantSilently(
@@ -86,7 +89,9 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
             return;
         }
 
-        Stage.Routines.Start(Claim(Present(type, rewards, sourceData, claimCallback, hideCallback, chestId), iapId));
+        var chest = new Chest(type, chestId, rewards, sourceData, claimCallback, hideCallback, isInstantReward);
+        Stage.Routines.Start(Claim(chest, iapId));
+        Present(chest);
     }
 
     public void Show(
@@ -136,19 +141,12 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
         if (shown!.IsInstant) CurrencyBar.SetState(CurrencyBar.ColorFactor, false);
     }
 
-    Chest Present(
-        ChestClaimType type,
-        IReadOnlyList<ChestClaimPopupReward> rewards,
-        EnumCurrencySourceDataContainer source,
-        Action<bool, string> claim,
-        Action? hidden,
-        string chestId)
+    /// <summary>Shows a chest now, or after the one that is open.</summary>
+    void Present(Chest chest)
     {
-        var chest = new Chest(type, ClaimChestsConfig.For(type), ChestArt.Of(type, chestId), rewards, source, claim, hidden, isInstantReward);
         isInstantReward = false;
         if (IsShown) waiting.Enqueue(chest);
         else Open(chest);
-        return chest;
     }
 
     /// <summary>Without albums to open them, the distributor keeps them.</summary>
@@ -186,6 +184,18 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
 
     void Open(Chest chest)
     {
+        ChestArt art;
+        try
+        {
+            (config, art) = (ClaimChestsConfig.For(chest.Type), ChestArt.Of(chest.Type, chest.Id));
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"A chest of the kind {chest.Type} can't be shown; what is in it isn't affected", exception);
+            GoOn(chest);
+            return;
+        }
+
         shown = chest;
         doubleUsed = false;
         LootContainer.Clear();
@@ -194,7 +204,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
         OpenedPopupTracker.PopupOpened(Display, transparentPopup: false);
         Dispatcher.SendSignal("iap_rewards_open");
         SoundController.PlaySound(Tracks.ChestOpen);
-        StartChestFallAnimation(chest.Art);
+        StartChestFallAnimation(art);
     }
 
     void End(Action? hiddenAction)
@@ -203,6 +213,12 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
         shown = null;
         OpenedPopupTracker.PopupHidden();
         Log.Guard(hiddenAction, this);
+        GoOn(chest);
+    }
+
+    /// <summary>Tells whoever waits until a chest has been seen, and opens the next one.</summary>
+    void GoOn(Chest chest)
+    {
         Log.Guard(chest.Hidden, this);
         if (chest.Photos is { PhotoIDs.Count: > 0 } photos) showAlbumChestScreen?.Invoke(photos);
         Dispatcher.SendSignal("iap_rewards_closed");
@@ -211,8 +227,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
 
     sealed record Chest(
         ChestClaimType Type,
-        ClaimChestsConfig Config,
-        ChestArt Art,
+        string Id,
         IReadOnlyList<ChestClaimPopupReward> Rewards,
         EnumCurrencySourceDataContainer Source,
         Action<bool, string> Claim,

@@ -32,7 +32,7 @@ public sealed class InventorySlots(InventoryConfigObject config)
     /// <summary>Gives a new player the initial slots, and derives the purchase count for saves that lack it.</summary>
     public void Init()
     {
-        ProfileStorage.inventoryCapacity = Math.Max(Capacity, config.initialSlotsAmount);
+        ProfileStorage.inventoryCapacity = Math.Clamp(Capacity, config.initialSlotsAmount, config.maxSlotsAmount);
         if (!DataStorage.HasKey(KEY_BOUGHT_BY_COINS)) DataStorage.SetInt(KEY_BOUGHT_BY_COINS, Capacity - config.initialSlotsAmount, false);
     }
 

@@ -29,7 +29,6 @@ public sealed partial class GameState
             GeneralAchievementsRemote.OnStarEarned();
         }
 
-        goalsController.UpdateGoals(true);
         Pay(goal, copies: 1, goal.rewardsExp);
         foreach (var pack in goal.rewardsAlbums)
         {
@@ -37,6 +36,8 @@ public sealed partial class GameState
             SenderAlbumsEvents.source = SenderAlbumsEvents.SourceOfRewards.OrderCompleted;
             RewardDistributor.Grant([pack], OrderOrigin);
         }
+
+        goalsController.UpdateGoals(true);
     }
 
     /// <summary>Shows on the board which items an order asks for.</summary>

@@ -37,36 +37,53 @@ public sealed partial class GameState
 
         if (newObject && targetCell is null) return null;
         if (Describe(itemData, episode) is not { } data || itemsPool.GetItem(data.activeData.itemType, container) is not { } item) return null;
-        item.SetupGetFreeCellDelegate(FindNearestFreeCell);
-        item.SetupGetFreeCellAroundDelegate(FindFreeAroundCell);
-        item.SetCell(targetCell, true);
-        if (targetCell is not null)
+        try
         {
-            targetCell.SetItem(item);
-            fieldItems.Add(item);
+            SetUp();
+        }
+        catch (Exception exception) when (!newObject)
+        {
+            Log.Error($"A saved item fails and is left out, but stays in the save: {data.ChainName} {data.Order}", exception);
+            fieldItems.Remove(item);
+            targetCell?.SetItem(null);
+            item.Node.Destroy();
+            return null;
         }
 
-        item.isFtue = isFtue || !FTUEFirstController.FTUEIsCompleted || FTUEMergeFridgesV2.NotCompleted;
-        item.SetId(newObject ? GetUnicID() : id);
-        if (newObject) Register(item.id, data, isLocked, targetCell!.coordinates, isFtue, isItBubble, createdByMerge, runtime);
-        item.SetItemData(data);
-        item.SetLockedState(isLocked);
-        item.TryToStartBackgroundAnimation();
-        if (isItBubble) item.SetActiveBubble(true, bubblesConfig.Timer, () => EndBubble(item, container));
-        if (isItBubble && !runtime) item.StartBubbleFx();
-        Wire(item, container, runtime);
-        if (runtime)
-        {
-            ShowFirstChest(item);
-            item.StartSpawnFx(sourcePos);
-            goalsController.UpdateGoals(false);
-        }
-
-        item.AdaptAnimationForResolution();
-        itemAdded.Raise(item);
-        (item as IEnergyConsumption)?.OnEnergyConsumptionChanged(ContainerDataStorage.EnergyConsumptionMode);
-        CheckForMergeFridgesFtues();
         return item;
+
+        void SetUp()
+        {
+            item.SetupGetFreeCellDelegate(FindNearestFreeCell);
+            item.SetupGetFreeCellAroundDelegate(FindFreeAroundCell);
+            item.SetCell(targetCell, true);
+            if (targetCell is not null)
+            {
+                targetCell.SetItem(item);
+                fieldItems.Add(item);
+            }
+
+            item.isFtue = isFtue || !FTUEFirstController.FTUEIsCompleted || FTUEMergeFridgesV2.NotCompleted;
+            item.SetId(newObject ? GetUnicID() : id);
+            if (newObject) Register(item.id, data, isLocked, targetCell!.coordinates, isFtue, isItBubble, createdByMerge, runtime);
+            item.SetItemData(data);
+            item.SetLockedState(isLocked);
+            item.TryToStartBackgroundAnimation();
+            if (isItBubble) item.SetActiveBubble(true, bubblesConfig.Timer, () => EndBubble(item, container));
+            if (isItBubble && !runtime) item.StartBubbleFx();
+            Wire(item, container, runtime);
+            if (runtime)
+            {
+                ShowFirstChest(item);
+                item.StartSpawnFx(sourcePos);
+                goalsController.UpdateGoals(false);
+            }
+
+            item.AdaptAnimationForResolution();
+            itemAdded.Raise(item);
+            (item as IEnergyConsumption)?.OnEnergyConsumptionChanged(ContainerDataStorage.EnergyConsumptionMode);
+            CheckForMergeFridgesFtues();
+        }
     }
 
     /// <summary>Removes an item from the game. The caller must clear its cell.</summary>

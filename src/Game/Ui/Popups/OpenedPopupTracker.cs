@@ -4,9 +4,10 @@ namespace Kestova.Game.Ui;
 public static class OpenedPopupTracker
 {
     static int openedPopups;
+    static bool isPretended;
 
     /// <summary>Hints, tutorials and windows that open by themselves wait until this is false.</summary>
-    public static bool anyPopupsOpened { get; private set; }
+    public static bool anyPopupsOpened => isPretended || openedPopups > 0;
 
     /// <summary>The popup opened last, until any popup closes.</summary>
     public static Node? lastOpenedPopup { get; private set; }
@@ -24,7 +25,6 @@ public static class OpenedPopupTracker
         popup.MoveToFront();
         if (openedPopups++ > 0) return;
         lockGameBoard?.Invoke(true, transparentPopup);
-        anyPopupsOpened = true;
         FirstOpened?.Invoke();
     }
 
@@ -34,17 +34,31 @@ public static class OpenedPopupTracker
         openedPopups = Math.Max(0, openedPopups - 1);
         if (openedPopups > 0) return;
         lockGameBoard?.Invoke(false, false);
-        anyPopupsOpened = false;
         LastClosed?.Invoke();
     }
 
     /// <summary>Reports a popup as open while a scene is set up, to hold back everything that waits for popups to close.</summary>
-    public static void PretendOpened(bool pretend) => anyPopupsOpened = pretend;
+    public static void PretendOpened(bool pretend) => isPretended = pretend;
+
+    /// <summary>Does something as if a popup were open, for what is followed by one.</summary>
+    public static void PretendOpenedDuring(Action action)
+    {
+        var wasPretended = isPretended;
+        isPretended = true;
+        try
+        {
+            action();
+        }
+        finally
+        {
+            isPretended = wasPretended;
+        }
+    }
 
     public static void ResetAll()
     {
         openedPopups = 0;
-        anyPopupsOpened = false;
+        isPretended = false;
         lastOpenedPopup = null;
         lockGameBoard = null;
         FirstOpened = LastClosed = null;

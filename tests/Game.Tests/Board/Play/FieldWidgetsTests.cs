@@ -41,6 +41,21 @@ public sealed class FieldWidgetsTests : GameFixture
     }
 
     [Fact]
+    public void AWidgetThatFailsIsLeftOutAndTheBoardOpens()
+    {
+        Add(WidgetType.piggyBank, "pig");
+        Add(WidgetType.dailyChallenge, "broken").IsBroken = true;
+        scene.Close();
+        Host.Wait(1);
+
+        scene.Open();
+        Host.Wait(1);
+
+        Assert.Equal(["pig"], Row);
+        Assert.Single(Errors);
+    }
+
+    [Fact]
     public void TheBoardMakesRoomOnlyWhileThereIsAWidget()
     {
         var before = OrdersY();
@@ -111,7 +126,15 @@ public sealed class FieldWidgetsTests : GameFixture
 
         public int Clicks { get; private set; }
 
+        public bool IsBroken { get; set; }
+
         public void Focus() => RequestFocus();
+
+        public override void UpdateVisibility()
+        {
+            if (IsBroken && isDisplayed) throw new InvalidOperationException("What it shows is damaged.");
+            base.UpdateVisibility();
+        }
 
         protected override void OnClick() => Clicks++;
     }

@@ -66,14 +66,19 @@ public sealed class LiveOpsOffersSystem
     }
 
     /// <summary>Moves on when the offer has nothing more to sell.</summary>
-    public void OnOfferPurchased(Offer offer)
+    /// <param name="seller">The group that had put it up. The player may have left the offer before the store answered.</param>
+    public void OnOfferPurchased(Offer offer, TriggersGroup? seller)
     {
         purchased = true;
-        var holders = Groups.Holding(offer.id);
+        var (isSoldOut, sellers) = (offer.IsFullyPurchased, Groups.Holding(offer.id));
+        if (sellers.Count == 0)
+        {
+            // No group is left that would clear its counters.
+            offer.Reset();
+            if (seller is not null) sellers.Add(seller);
+        }
 
-        // An offer that ran out during the payment has no group left that would clear its counters.
-        if (holders.Count == 0) offer.Reset();
-        Advance(offer.IsFullyPurchased ? holders : [], static group => group.OfferPurchased());
+        Advance(isSoldOut ? sellers : [], static group => group.OfferPurchased());
     }
 
     void OnOfferDeclined(Offer offer) => Advance(Groups.Holding(offer.id), static group => group.OfferDeclined());
@@ -105,6 +110,8 @@ public sealed class LiveOpsOffersSystem
             if (isDue && !isSeen && data.Show(data.analyticData.triggerType))
             {
                 if (isUnasked) SelfOpeningOffers.CountOpened();
+                data.Group.RecordShown(EntryPoint.None);
+                Groups.Save();
                 while (popupController.Shown == data) yield return Wait.NextFrame;
             }
 

@@ -25,6 +25,8 @@ public sealed class TriggeredOfferData(Offer offer, TriggersGroup group, Func<Tr
     /// <summary>False for an offer without a duration or a schedule, whose time is up at the end of the calendar.</summary>
     public bool HasEnd => expireTimeUtc.Year < DateTime.MaxValue.Year;
 
+    public bool HasRunOut => expireTimeUtc <= LiveOpsOffersSystem.currentDateTime;
+
     public IReadOnlyList<string?> IdCandidates => [offer.groupId, offer.id, analyticData.triggerGroupId];
 
     /// <param name="triggerType">None takes the mark away.</param>
@@ -33,7 +35,7 @@ public sealed class TriggeredOfferData(Offer offer, TriggersGroup group, Func<Tr
     public ModalWindows GetID(ModalWindowsTriggerType triggerType) => ModalWindows.live_ops_offer;
 
     public bool IsReadyToShow(ModalWindowsTriggerType triggerType) =>
-        triggerType == triggerTypeToShow && expireTimeUtc >= LiveOpsOffersSystem.currentDateTime
+        triggerType == triggerTypeToShow && !HasRunOut
         && !OpenedPopupTracker.anyPopupsOpened && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu
         && GameScreensTranslator.IsMainTab
         && SelfOpeningOffers.MayOpen && OfferStylesConfig.CanBeDisplayed(offer);

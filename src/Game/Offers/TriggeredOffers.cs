@@ -26,14 +26,14 @@ public sealed class TriggeredOffers(OfferPoolConfig pool, TriggerGroups groups, 
         // While the tutorial has energy to give away, none is sold.
         if ((entryPoint & EnergyShortages) != 0 && FTUEOutOfEnergy.available) return [];
 
-        groups.ResetAndValidate();
+        groups.Update();
         var (found, toShow) = (new List<TriggeredOfferData>(), new List<TriggeredOfferData>());
         foreach (var group in groups.All)
         {
             var offerId = group.Ignores(entryPoint)
                 ? null
                 : group.TriggerOfferAndReturnId(entryPoint, id => IsOfferGroupOccupied(id, group, found));
-            var isReturned = offerId is not null && group.saveData.expirationDateUtc is not null;
+            var isReturned = offerId is not null;
             if ((!isReturned && !KeepsBadge(group)) || Take(group, found, isReturned) is not { } data) continue;
             found.Add(data);
             if (isReturned && group.Data.showWhenTriggered && group.IsEntryPointSuitable(entryPoint)) toShow.Add(data);
@@ -51,9 +51,7 @@ public sealed class TriggeredOffers(OfferPoolConfig pool, TriggerGroups groups, 
     }
 
     /// <summary>A badge stays while a cooldown or the cap keeps its group from returning the offer.</summary>
-    static bool KeepsBadge(TriggersGroup group) =>
-        group is { saveData: { isActive: true, isPurchaseLimitReached: false }, CurrentOffer: { badgeEnabled: true, IsFullyPurchased: false } }
-        && !group.saveData.IsExpired(LiveOpsOffersSystem.currentDateTime);
+    static bool KeepsBadge(TriggersGroup group) => group is { IsUp: true, CurrentOffer: { badgeEnabled: true, IsFullyPurchased: false } };
 
     TriggeredOfferData? Take(TriggersGroup group, List<TriggeredOfferData> found, bool isReturned)
     {
@@ -81,7 +79,7 @@ public sealed class TriggeredOffers(OfferPoolConfig pool, TriggerGroups groups, 
         offersAnalyticsData[offer.id] = data.analyticData;
         data.shownAsPreroll += trigger =>
         {
-            group.RecordShownPreroll(TriggerTypesConverter.GetEntryPointFromModalWindowsTrigger(trigger));
+            group.RecordShown(TriggerTypesConverter.GetEntryPointFromModalWindowsTrigger(trigger));
             groups.Save(forceFlush: true);
         };
         ModalWindowsPriorityManager.AddListener(
@@ -97,9 +95,8 @@ public sealed class TriggeredOffers(OfferPoolConfig pool, TriggerGroups groups, 
 
         bool Blocks(TriggersGroup other)
         {
-            var save = other.saveData;
             if (!other.obsolete) return KeepsBadge(other) || found.Exists(data => data.Group == other && data.offer.badgeEnabled);
-            return save is { hasDuration: true, appearanceDateUtc: not null } && !save.IsExpired(LiveOpsOffersSystem.currentDateTime)
+            return other.saveData is { hasDuration: true } save && save.expirationDateUtc > LiveOpsOffersSystem.currentDateTime
                 && (save.isActive || other.currentOfferId != candidateId);
         }
     }

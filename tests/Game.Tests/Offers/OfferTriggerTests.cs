@@ -28,6 +28,7 @@ public sealed class OfferTriggerTests : OfferFixture
         { "tree", Tree, null, "", "ask:A buy: restart ask:B close: ask:A close: restart ask:C close: ask:A" },
         { "timed offer stays until it runs out", Tree, null, Timed, "ask:A close: +59 restart ask:A close: +2 ask:C" },
         { "runs out while open", Tree, null, Timed + ",'optionalElements':[true]", "ask:A +61 wait: ask:C" },
+        { "runs out while open, without a timer", Tree, null, Timed, "ask:A +61 wait: ask:C" },
         { "chain", Tree + ",'chained':true", null, Timed, "ask:A close:C close: ask:A buy:B buy:" },
         { "a chain opens no others", Home + ",'chained':true,'offersTree':{'offerId':'A','decline':{'offerId':'C'}}", Home, "'durationM':60", "wait:A close:C close:" },
         { "chain with a limit", Tree + ",'chained':true,'purchaseLimit':1", null, Timed, "ask:A buy: ask: +90 restart ask:" },
@@ -35,6 +36,7 @@ public sealed class OfferTriggerTests : OfferFixture
         { "group cooldown", "'groupCooldown':30", null, "", "ask:A close: +29 restart ask: +2 ask:A" },
         { "purchase cooldown", Tree + ",'purchaseCooldown':30", null, "", "ask:A buy: +29 restart ask: +2 ask:B" },
         { "session limit", "'sessionLimit':1", null, "", "ask:A close: ask: restart ask:A" },
+        { "limits outlast a purchase", "'groupCooldown':30,'purchaseCooldown':60,'sessionLimit':1", null, "", "ask:A buy: ask: restart ask: +31 ask: +30 ask:A buy: +61 ask:" },
         { "schedule", Evenings + ",'purchaseLimit':1", null, Timed, "ask: +370 ask:A buy: ask: restart +1440 ask:A close: +180 ask:" },
         { "show cap", Home + ",'showCap':2", null, Timed, "wait:A close: restart wait:A close: restart wait: home:" },
         { "no shows at all", Home + ",'showCap':0", null, Timed, "wait: home:" },
@@ -136,6 +138,39 @@ public sealed class OfferTriggerTests : OfferFixture
         Play("+61");
         Assert.Equal("B", Ask());
         Assert.Null(Offers.Triggered.Find("A"));
+    }
+
+    [Fact]
+    public void ChangedRulesHoldAsSoonAsNoOfferIsUp()
+    {
+        string[] offers = [Offer("A"), Offer("B")];
+        Configure(offers, Group("A", "'triggerGroupId':'one'"));
+        Start();
+        Assert.Equal("A", Ask());
+        Close();
+        Configure(offers, Group("B", "'triggerGroupId':'one'"));
+        Play("restart");
+        Assert.Equal("B", Ask());
+    }
+
+    [Fact]
+    public void AnOfferThatWasHeldBackComesAtTheNextOccasion()
+    {
+        Values["offers_self_opening_per_start"] = 1;
+        Values["noads_active"] = true;
+        Configure([Offer("A"), Offer("B")], Group("A", trigger: "AppStart"), Group("B", "'groupCooldown':1440", "InterstitialAdClosed"));
+        Start();
+        Assert.Equal("A", Shown);
+        Close();
+        Dispatcher.SendSignal("completed_interstitial");
+        Pass(1);
+        Assert.Equal("", Shown);
+
+        Configure([Offer("B")], Group("B", "'groupCooldown':1440", "InterstitialAdClosed"));
+        Play("restart");
+        Dispatcher.SendSignal("completed_interstitial");
+        Pass(1);
+        Assert.Equal("B", Shown);
     }
 
     [Fact]

@@ -40,7 +40,6 @@ public sealed class OfferPopupController(Node popupParent, Action<ItemData> show
         {
             Buy = Buy,
             AttemptClose = AttemptClose,
-            TimerExpired = Expire,
             LeaveForOfferwall = LeaveForOfferwall,
             ShowInfo = showInfoAction,
             IsCovered = isCovered,
@@ -52,6 +51,7 @@ public sealed class OfferPopupController(Node popupParent, Action<ItemData> show
         (data.analyticData.aiImageId, data.analyticData.lastClickedSlot) = (AIOfferDownloadScheduler.ImageIdOf(offer), "");
         EventOffering.SendShow(offer.groupId, offer.id, data.analyticData.lastClickedTrigger, data.analyticData.aiImageId);
         Popup.onHidden += OnHidden;
+        data.Group.IsOpen = true;
         return Popup.Show();
     }
 
@@ -95,17 +95,6 @@ public sealed class OfferPopupController(Node popupParent, Action<ItemData> show
         }
     }
 
-    /// <summary>A payment that is under way is finished first.</summary>
-    void Expire()
-    {
-        var data = Popup!.Data;
-        Popup.onHidden += () =>
-        {
-            if (data.Group.saveData.expirationDateUtc <= LiveOpsOffersSystem.currentDateTime) offerDeclined.Raise(data.offer);
-        };
-        Popup.Leave();
-    }
-
     void LeaveForOfferwall()
     {
         offerwallOpened.Raise();
@@ -117,11 +106,13 @@ public sealed class OfferPopupController(Node popupParent, Action<ItemData> show
         var data = Popup!.Data;
         Release();
         ReportHidden(data);
+        if (data.HasRunOut) offerDeclined.Raise(data.offer);
     }
 
     void Release()
     {
-        Popup!.Node.Destroy();
+        Popup!.Data.Group.IsOpen = false;
+        Popup.Node.Destroy();
         Popup = null;
     }
 

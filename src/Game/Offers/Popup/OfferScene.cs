@@ -9,7 +9,6 @@ public sealed record OfferScene(TriggeredOfferData Data)
     public required Action<int> Buy { get; init; }
 
     public required Action AttemptClose { get; init; }
-    public required Action TimerExpired { get; init; }
     public required Action LeaveForOfferwall { get; init; }
     public required Action<ItemData> ShowInfo { get; init; }
 

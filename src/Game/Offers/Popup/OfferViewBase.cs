@@ -79,6 +79,12 @@ public abstract class OfferViewBase : FramedPopup
         EngineEventsHelper.onApplicationUnpaused.Add(OnApplicationResumed);
     }
 
+    /// <summary>An offer closes when its time is up, whether or not it shows a timer. A payment that is under way is finished first.</summary>
+    protected override void Update()
+    {
+        if (Data.HasRunOut) Leave();
+    }
+
     /// <summary>A tall offer, as one with the web shop's row, covers the tab bar rather than reaching under the currency bar.</summary>
     protected override void LateUpdate()
     {
@@ -114,7 +120,7 @@ public abstract class OfferViewBase : FramedPopup
         Offer.IsOptionalOn(element) ? PopupParts.Text(Text(text, fallback)) : null;
 
     protected Node? Timer(int element) =>
-        Offer.IsOptionalOn(element) && Data.HasEnd ? OfferTimer.Build(Data.expireTimeUtc, Scene.TimerExpired) : null;
+        Offer.IsOptionalOn(element) && Data.HasEnd ? OfferTimer.Build(Data.expireTimeUtc) : null;
 
     /// <summary>Null when the element is off or there is no discount.</summary>
     protected LocalizedText? Discount(int element, int text, int? percent, string fallback = "ui_offer_percent_off") =>

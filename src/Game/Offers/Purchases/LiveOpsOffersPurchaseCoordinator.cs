@@ -31,7 +31,7 @@ public sealed class LiveOpsOffersPurchaseCoordinator(LiveOpsOffersSystem system,
             if (isBought)
             {
                 ReportLockedSlot(slot, parameters);
-                system.OnOfferPurchased(offer);
+                system.OnOfferPurchased(offer, data.Group);
             }
 
             // A segment that came during the payment has had to leave this slot alone.
@@ -51,7 +51,7 @@ public sealed class LiveOpsOffersPurchaseCoordinator(LiveOpsOffersSystem system,
         processor.Debts.Add(offer, slot);
         WelcomeOfferRules.SellOutOtherChoices(offer);
         RunInternalDebtDistribution();
-        system.OnOfferPurchased(offer);
+        system.OnOfferPurchased(offer, system.Groups.All.FirstOrDefault(group => group.currentOfferId == offer.id));
     }
 
     public void RunInternalDebtDistribution()

@@ -14,7 +14,6 @@ public sealed class TriggerGroupSaveData
     [JsonPropertyName("lsd"), JsonConverter(typeof(SavedDate))] public DateTime? lastShownDateUtc;
     [JsonPropertyName("pd"), JsonConverter(typeof(SavedDate))] public DateTime? purchaseDateUtc;
     [JsonInclude, JsonPropertyName("ss")] string? steps;
-    [JsonInclude, JsonPropertyName("es")] int scheduled;
     [JsonInclude, JsonPropertyName("hd")] int timed;
     [JsonInclude, JsonPropertyName("a")] int active;
 
@@ -35,14 +34,16 @@ public sealed class TriggerGroupSaveData
     [JsonIgnore] public bool isActive { get => active == 1; set => active = value ? 1 : 0; }
 
     [JsonIgnore] public bool hasDuration { get => timed == 1; set => timed = value ? 1 : 0; }
-    [JsonIgnore] public bool expirationWasScheduled { get => scheduled == 1; set => scheduled = value ? 1 : 0; }
 
     /// <summary>For each offer of this walk of the tree, whether it was bought.</summary>
     [JsonIgnore] public IEnumerable<bool> sequenceState => (steps ?? "").Select(static step => step == Bought);
 
+    [JsonIgnore] public bool HasSteps => !string.IsNullOrEmpty(steps);
+
+    /// <summary>Whether there is nothing to remember.</summary>
     [JsonIgnore]
-    public bool isSequenceCompleted => triggerGroupData?.offersTree is null or { purchase: null, decline: null }
-        || sequenceState.Aggregate(triggerGroupData.offersTree, static (OfferSequenceNode? node, bool step) => node?.Next(step)) is null;
+    public bool IsBlank =>
+        this is { isActive: false, HasSteps: false, lastShownDateUtc: null, purchaseDateUtc: null, showCount: < 1 };
 
     [JsonIgnore]
     public bool isPurchaseLimitReached =>
@@ -50,14 +51,10 @@ public sealed class TriggerGroupSaveData
 
     public void AddStep(bool isBought) => steps += isBought ? Bought : Declined;
 
-    /// <summary>Goes back to the root of the tree, with no offer up and no cooldown running.</summary>
-    public void ClearWalk() => (steps, appearanceDateUtc, lastShownDateUtc, purchaseDateUtc, isActive) = (null, null, null, null, false);
+    public void ClearWalk() => (steps, appearanceDateUtc, isActive) = (null, null, false);
 
-    public bool IsExpired(DateTime now) => expirationDateUtc is null || now > expirationDateUtc;
-
-    /// <summary>Whether the walk is over, so that the group may start anew.</summary>
-    public bool IsSaveOutdated(DateTime now) => !isPurchaseLimitReached && isSequenceCompleted
-        && (purchaseDateUtc is not null || (hasDuration && IsExpired(now) && triggerGroupData?.triggers is [_, ..]));
+    /// <summary>Ends all cooldowns.</summary>
+    public void ClearDates() => expirationDateUtc = lastShownDateUtc = purchaseDateUtc = resetDateUtc = null;
 }
 
 public struct TriggerAnalyticData

@@ -12,7 +12,6 @@ public sealed class TriggerGroups
 
     readonly OfferPoolConfig pool;
     readonly List<TriggersGroup> groups = [];
-    readonly List<(TriggersGroup Group, string OfferId)> offersRequiredReset = [];
 
     public TriggerGroups(OfferPoolConfig pool)
     {
@@ -32,41 +31,27 @@ public sealed class TriggerGroups
             groups.Insert(0, Build(id, null, save!));
         }
 
-        ResetAndValidate();
+        Update();
     }
 
     public IReadOnlyList<TriggersGroup> All => groups;
 
-    static DateTime Now => LiveOpsOffersSystem.currentDateTime;
-
     /// <summary>The groups that have put up this offer.</summary>
     public List<TriggersGroup> Holding(string offerId) => groups.FindAll(group => group.saveData.isActive && group.currentOfferId == offerId);
 
-    /// <summary>Starts over the groups whose time is up, and drops those that are no longer configured and have nothing left to show.</summary>
-    public void ResetAndValidate()
+    public void Update()
     {
-        foreach (var group in groups.ToArray())
-        {
-            group.UpdateBalance();
-            var isUnseen = group is { obsolete: true, saveData.hasDuration: false };
-            if (isUnseen ? group.CurrentOffer is { badgeEnabled: true } : !group.resetSaveRequired) continue;
-            if (!isUnseen || !group.saveData.isPurchaseLimitReached) group.ResetSave();
-            if (group.obsolete) groups.Remove(group);
-        }
+        foreach (var group in groups) group.Update();
+        groups.RemoveAll(static group => group.IsOver);
     }
 
     public void Save(bool forceFlush = false)
     {
-        foreach (var (group, offerId) in offersRequiredReset)
-        {
-            if (group.saveData.IsExpired(Now)) pool.GetOfferById(offerId)?.Reset();
-        }
-
-        offersRequiredReset.Clear();
-        ResetAndValidate();
+        Update();
         OffersShowCapPersistence.Write(groups);
 
-        var saves = groups.Where(ShouldPersist).ToDictionary(static group => group.triggerGroupId, static group => group.saveData);
+        var saves = groups.Where(static group => !group.saveData.IsBlank)
+            .ToDictionary(static group => group.triggerGroupId, static group => group.saveData);
         var text = JsonUtil.Serialize(saves, JsonUtil.SerializerMode.Default);
         var isChanged = text != DataStorage.GetString(TRIGGERS_POOL_STORAGE_KEY_LOCAL, true, "{}");
         if (!isChanged) return;
@@ -80,22 +65,9 @@ public sealed class TriggerGroups
 
     static bool IsUsable(TriggerGroupSaveData? save) => save?.triggerGroupData?.TryPrepare() is true;
 
-    static bool ShouldPersist(TriggersGroup group)
-    {
-        var save = group.saveData;
-        if (save.showCount > 0 || save.isPurchaseLimitReached) return true;
-        if (save.appearanceDateUtc is null) return false;
-        if (!save.hasDuration && group.CurrentOffer is { badgeEnabled: false }) return save.isActive || !group.obsolete;
-        return save.isActive || save.purchaseDateUtc is not null || group.Data.groupCooldown > 0 || !save.IsExpired(Now);
-    }
-
     TriggersGroup Build(string id, TriggerGroupData? configured, TriggerGroupSaveData save)
     {
-        // A group that stands idle at its root has nothing to finish under its old rules.
-        if (configured is not null && save is { appearanceDateUtc: null, isPurchaseLimitReached: false }) save.triggerGroupData = configured;
         OffersShowCapPersistence.RestoreInto(save, id);
-        var group = new TriggersGroup(configured, save, pool);
-        group.onOfferRequireReset += (owner, offerId) => offersRequiredReset.Add((owner, offerId));
-        return group;
+        return new(configured, save, pool);
     }
 }

@@ -2,7 +2,10 @@ using Kestova.Game.Events;
 
 namespace Kestova.Game.Offers;
 
-/// <summary>One trigger group at work. It walks its tree as the player buys and declines, and says which offer it puts up now.</summary>
+/// <summary>
+/// One trigger group at work. It walks its tree as the player buys and declines, and says which offer it puts up now.
+/// <see cref="Update"/> alone decides when an offer has run out, when a walk begins anew, and when changed rules take over.
+/// </summary>
 public sealed class TriggersGroup
 {
     const EntryPoint ShowCapEntryPoints = EntryPoint.AppStart | EntryPoint.HomeTab;
@@ -20,9 +23,6 @@ public sealed class TriggersGroup
         RunOn(save.triggerGroupData ?? configured!);
     }
 
-    /// <summary>Raised with the id of an offer that was bought, declined or has run out.</summary>
-    public event Action<TriggersGroup, string>? onOfferRequireReset;
-
     public TriggerGroupSaveData saveData { get; }
 
     /// <summary>The rules in force, which may be older than the configured ones.</summary>
@@ -36,7 +36,15 @@ public sealed class TriggersGroup
 
     public Offer? CurrentOffer => journeyInProgress ? pool.GetOfferById(currentOfferId) : null;
     public bool journeyInProgress => currentOfferSequenceNode is not null;
-    public bool resetSaveRequired => saveData.resetDateUtc <= Now || saveData.IsSaveOutdated(Now);
+
+    /// <summary>Set while its offer is on the screen, which never runs out there: the popup closes first and declines it.</summary>
+    public bool IsOpen { get; set; }
+
+    public bool IsUp => saveData.isActive && saveData.expirationDateUtc > Now;
+
+    /// <summary>A group that is no longer configured only finishes what the player has seen of it.</summary>
+    public bool IsOver => obsolete
+        && (saveData is { isActive: false, HasSteps: false } || (!saveData.hasDuration && CurrentOffer is not { badgeEnabled: true }));
 
     /// <summary>Where the trigger that fired last belongs.</summary>
     public EntryPoint triggeredEntryPoint =>
@@ -45,7 +53,32 @@ public sealed class TriggersGroup
     static DateTime Now => LiveOpsOffersSystem.currentDateTime;
     int ShowCap => (configured ?? Data).showCap ?? -1;
     bool IsShowCapReached => ShowCap == 0 || (ShowCap > 0 && saveData.showCapValueWhenCounted == ShowCap && saveData.showCount >= ShowCap);
-    bool IsGroupCooldownOver => HasPassed(saveData.lastShownDateUtc ?? saveData.appearanceDateUtc, Data.groupCooldown);
+    bool IsGroupCooldownOver => HasPassed(saveData.lastShownDateUtc, Data.groupCooldown);
+
+    /// <summary>Its time is over. One without a duration ends when it is closed, which it can't be once the pool has lost it.</summary>
+    bool HasOfferRunOut =>
+        saveData.expirationDateUtc <= Now || (saveData is { isActive: true, hasDuration: false } && CurrentOffer is null);
+
+    /// <summary>With a purchase limit, a chain that was declined to its end rests until its time is over or the game starts again.</summary>
+    bool IsWalkOver => saveData is { isActive: false, HasSteps: true, isPurchaseLimitReached: false }
+        && (journeyInProgress ? currentOfferSequenceNode == Data.offersTree : Data.purchaseLimit < 1 || saveData.sequenceState.Last());
+
+    /// <summary>Draws the consequences of the time that has passed and of the player's last step.</summary>
+    public void Update()
+    {
+        if (!IsOpen && saveData.resetDateUtc <= Now)
+        {
+            Restart();
+            saveData.ClearDates();
+        }
+        else if (!IsOpen && HasOfferRunOut)
+        {
+            Expire();
+        }
+
+        if (IsWalkOver) Restart();
+        if (configured is not null && Data != configured && saveData is { isActive: false, HasSteps: false }) RunOn(configured);
+    }
 
     /// <summary>
     /// Puts up the current offer if the rules allow it. Returns the offer that is up, unless a cooldown or the cap holds it back.
@@ -53,17 +86,9 @@ public sealed class TriggersGroup
     /// <param name="isOfferGroupOccupied">Whether another offer of an offer's group is up.</param>
     public string? TriggerOfferAndReturnId(EntryPoint entryPoint, Predicate<string> isOfferGroupOccupied)
     {
-        if (IsChainOver()) ResetChainedSequence();
-        if (saveData.expirationDateUtc <= Now) Expire();
-        if (saveData.isActive)
-        {
-            if (!IsGroupCooldownOver || IsShowCapBlocking(entryPoint)) return null;
-            saveData.lastShownDateUtc = Now;
-            return currentOfferId;
-        }
-
+        if (saveData.isActive) return IsUp && IsGroupCooldownOver && !IsShowCapBlocking(entryPoint) ? currentOfferId : null;
         if (FindTrigger(entryPoint) is not { } trigger || !IsOfferWithinDistributionConditions(entryPoint)) return null;
-        if (isOfferGroupOccupied(currentOfferId) || IsRetired()) return null;
+        if (isOfferGroupOccupied(currentOfferId)) return null;
         Distribute(trigger, CurrentOffer!);
         return currentOfferId;
     }
@@ -76,9 +101,10 @@ public sealed class TriggersGroup
 
     public bool IsShowCapBlocking(EntryPoint entryPoint) => (entryPoint & ShowCapEntryPoints) != 0 && IsShowCapReached;
 
-    /// <summary>Counts that the offer has opened by itself, if the cap applies there.</summary>
-    public void RecordShownPreroll(EntryPoint entryPoint)
+    /// <summary>Notes that the offer has opened by itself. This starts the cooldown, and counts where the cap applies.</summary>
+    public void RecordShown(EntryPoint entryPoint)
     {
+        saveData.lastShownDateUtc = Now;
         if ((entryPoint & ShowCapEntryPoints) == 0 || ShowCap < 0) return;
         saveData.showCount = saveData.showCapValueWhenCounted == ShowCap ? saveData.showCount + 1 : 1;
         saveData.showCapValueWhenCounted = ShowCap;
@@ -86,34 +112,11 @@ public sealed class TriggersGroup
 
     public void OfferPurchased()
     {
-        onOfferRequireReset?.Invoke(this, currentOfferId);
         saveData.purchaseDateUtc = Now;
         Step(isBought: true);
     }
 
-    public void OfferDeclined()
-    {
-        onOfferRequireReset?.Invoke(this, currentOfferId);
-        if (saveData is { isActive: true, expirationWasScheduled: false }) Step(isBought: false);
-    }
-
-    /// <summary>Starts the group anew. Only its show count stays.</summary>
-    public void ResetSave()
-    {
-        CurrentOffer?.Reset();
-        var node = Data.offersTree;
-        pool.GetOfferById(node?.offerId)?.Reset();
-        foreach (var step in saveData.sequenceState) pool.GetOfferById((node = node?.Next(step))?.offerId)?.Reset();
-
-        ResetChainedSequence();
-        (triggeredPerSession, saveData.hasDuration, saveData.resetDateUtc, saveData.expirationDateUtc) = (0, false, null, null);
-    }
-
-    /// <summary>Changed remote rules take over when the walk under the old ones is over.</summary>
-    public void UpdateBalance()
-    {
-        if (configured is not null && Data != configured && resetSaveRequired) RunOn(configured);
-    }
+    public void OfferDeclined() => Step(isBought: false);
 
     static bool HasPassed(DateTime? since, int minutes) => since is null || (Now - since.Value).TotalMinutes >= minutes;
 
@@ -131,32 +134,28 @@ public sealed class TriggersGroup
         saveData.isActive = false;
     }
 
-    /// <summary>With a purchase limit, a chain that ended in a decline waits for the group's reset.</summary>
-    bool IsChainOver() => Data.chained && !journeyInProgress && saveData.sequenceState.Any()
-        && (Data.purchaseLimit < 1 || saveData.sequenceState.Last()) && !saveData.isPurchaseLimitReached;
-
-    void ResetChainedSequence()
+    /// <summary>Goes back to the root of the tree. Cooldowns and counts go on.</summary>
+    void Restart()
     {
+        var node = Data.offersTree;
+        foreach (var step in saveData.sequenceState)
+        {
+            pool.GetOfferById(node?.offerId)?.Reset();
+            node = node?.Next(step);
+        }
+
+        CurrentOffer?.Reset();
         saveData.ClearWalk();
         currentOfferSequenceNode = Data.offersTree;
     }
 
+    /// <summary>The offer may also have been bought or declined before its time was over. Then another group may put it up now.</summary>
     void Expire()
     {
-        if (!saveData.expirationWasScheduled && !Data.chained)
-        {
-            OfferDeclined();
-            return;
-        }
-
-        onOfferRequireReset?.Invoke(this, currentOfferId);
-
-        // A purchase limit also holds when the time of the offer that was bought is over.
-        if (!saveData.expirationWasScheduled && saveData.isPurchaseLimitReached) return;
-        ResetChainedSequence();
-        if (!saveData.expirationWasScheduled) return;
-        triggeredPerSession = 0;
-        RunOn(configured ?? Data);
+        CurrentOffer?.Reset();
+        saveData.expirationDateUtc = null;
+        if (Data.chained && !saveData.isPurchaseLimitReached) Restart();
+        else if (saveData.isActive) Step(isBought: false);
     }
 
     Trigger? FindTrigger(EntryPoint entryPoint) =>
@@ -182,16 +181,15 @@ public sealed class TriggersGroup
         && (Data.sessionLimit < 1 || triggeredPerSession < Data.sessionLimit)
         && !(IsShowCapBlocking(entryPoint) && (ShowCap == 0 || saveData.expirationDateUtc > Now));
 
-    /// <summary>A group that is no longer configured only finishes what the player has seen of it.</summary>
-    bool IsRetired() => obsolete && (saveData.hasDuration ? saveData.isSequenceCompleted : CurrentOffer is { badgeEnabled: false });
-
     void Distribute(Trigger trigger, Offer offer)
     {
         if (FindWindow() is not var (start, end)) return;
         offer.Reset();
-        saveData.appearanceDateUtc = saveData.lastShownDateUtc = start;
-        (saveData.expirationDateUtc, saveData.resetDateUtc) = (ExpirationIn(start, end), end);
-        (saveData.isActive, saveData.hasDuration, saveData.expirationWasScheduled) = (true, offer.hasDuration, false);
+        (saveData.appearanceDateUtc, saveData.expirationDateUtc, saveData.resetDateUtc) = (start, ExpirationIn(start, end), end);
+        (saveData.isActive, saveData.hasDuration) = (true, offer.hasDuration);
+
+        // Without a badge, the player sees nothing of it until its popup opens.
+        if (offer.badgeEnabled) saveData.lastShownDateUtc = start;
         saveData.lastTriggerAnalyticData.triggerType = trigger.Type;
         triggeredPerSession++;
     }

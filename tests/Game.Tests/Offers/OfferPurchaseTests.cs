@@ -96,6 +96,27 @@ public sealed class OfferPurchaseTests : OfferFixture
         Assert.Equal("A", Ask());
     }
 
+    [Theory]
+    [InlineData("'purchaseLimit':1", "")]
+    [InlineData("'purchaseLimit':1,'offersTree':{'offerId':'A','decline':{'offerId':'B'}}", "")]
+    [InlineData("'offersTree':{'offerId':'A','decline':{'offerId':'B'}}", "A")]
+    public void APaymentThatIsAnsweredAfterTheOfferWasLeftCountsForItsGroup(string group, string next)
+    {
+        var slot = """{"id":"ID_1","iap":"usd_0.99","limit":1,"items":[{"id":"gems","value":5}]}""";
+        Configure([Offer("A", slots: slot), Offer("B")], Group("A", group));
+        Start();
+        var before = Wallet;
+        Ask();
+        Press("A_1");
+        Host.StayAway(TimeSpan.FromMinutes(1));
+        Close();
+        Assert.Equal("", Shown);
+        Pay();
+        CloseChests();
+        Assert.Equal(before.Gems + 5, Wallet.Gems);
+        Assert.Equal(next, Ask());
+    }
+
     [Fact]
     public void BuyingAllGivesTheChoicesOnceAndItsChestOpens()
     {
@@ -196,6 +217,23 @@ public sealed class OfferPurchaseTests : OfferFixture
         Assert.Equal([2, 3, 4, 5, 6, 7], VisibleStones());
 
         IEnumerable<int> VisibleStones() => Enumerable.Range(1, 12).Where(number => Popup!.Node.Find($"Slot stone_{number}")!.IsLive);
+    }
+
+    [Fact]
+    public void TheChainMovesUpAlsoPastASlotThatCanBeBoughtAgain()
+    {
+        var slots = string.Join(',', Enumerable.Range(1, 7).Select(static number =>
+            $$"""{"id":"A_{{number}}","iap":"free","limit":{{(number == 1 ? 2 : -1)}},"items":[{"id":"coins","value":1}]}"""));
+        Configure([Offer("A", "'styleId':'endless_v1','colors':['#2E9BD8'],'optionalElements':[false,false],'localisation':['']", slots)], Group("A"));
+        Start();
+        Ask();
+        foreach (var number in (int[])[1, 2])
+        {
+            Press($"A_{number}");
+            Pass(3);
+        }
+
+        Assert.Equal([3, 4, 5, 6, 7], Enumerable.Range(1, 7).Where(number => Popup!.Node.Find($"Slot A_{number}")!.IsLive));
     }
 
     void Open(string offerId)

@@ -45,6 +45,7 @@ public sealed class SlotView
     const float Margin = 20, NoteHeight = 48, RowButtonWidth = 300, LargeButtonWidth = 520;
 
     readonly Slot slot;
+    readonly int boughtBefore;
     readonly PricedButton button = new(Surfaces.Paid);
     readonly Label? availableText;
     readonly SlotLockView lockView;
@@ -55,7 +56,7 @@ public sealed class SlotView
     /// <param name="layout">It must have a fixed size, since the goods are fitted into it.</param>
     public SlotView(Slot slot, SlotShape shape, Layout layout, SlotOptions options, OfferScene scene, bool isLocked, Action buy)
     {
-        this.slot = slot;
+        (this.slot, boughtBefore) = (slot, slot.purchaseCounter);
         cost = CostOf(slot);
         button.Cost = cost = cost with { Surface = options.Button ?? cost.Surface };
         button.OnClick = buy;
@@ -95,6 +96,9 @@ public sealed class SlotView
     public Node Node { get; }
 
     public bool IsSoldOut => !slot.isWithinPurchaseLimit;
+
+    /// <summary>Whether it is sold out, or has been bought since the popup opened.</summary>
+    public bool IsBought => IsSoldOut || slot.purchaseCounter > boughtBefore;
 
     public void Refresh(bool isLocked)
     {

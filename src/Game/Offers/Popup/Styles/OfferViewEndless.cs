@@ -56,10 +56,10 @@ public sealed class OfferViewEndless : OfferViewBase
     public override void OnSlotPurchaseFinished()
     {
         base.OnSlotPurchaseFinished();
-        if (!currentActiveSlots.Exists(static view => view.IsSoldOut)) return;
+        if (!currentActiveSlots.Exists(static view => view.IsBought)) return;
         slotUpdateTween?.Finish();
 
-        var bought = currentActiveSlots.FindAll(static view => view.IsSoldOut);
+        var bought = currentActiveSlots.FindAll(static view => view.IsBought);
         currentActiveSlots = FindNext();
         var steps = new Sequence(Node);
         foreach (var view in bought) steps.Insert(BoughtSeconds, view.Node.ScaleTo(0, VanishSeconds).Ease(Ease.InBack));
@@ -96,7 +96,7 @@ public sealed class OfferViewEndless : OfferViewBase
 
     SlotOptions OptionsOf(Slot slot) => new() { Surface = slot.isValidProduct ? Look.Highlight : Surfaces.Card };
 
-    List<SlotView> FindNext() => [.. views.Where(static view => !view.IsSoldOut).Take(MAX_SLOTS_TO_DISPLAY)];
+    List<SlotView> FindNext() => [.. views.Where(static view => !view.IsBought).Take(MAX_SLOTS_TO_DISPLAY)];
 
     void Place()
     {

@@ -116,7 +116,7 @@ public sealed class GuidedPlayer
         // The strategy plans with single energy, and a tutorial leaves it doubled.
         if (ContainerDataStorage.EnergyConsumptionMode is EnergyConsumptionMode.Double) EnergyConsumptionController.SwitchMode();
         if (strategy.IsLevelDone) hand.Scene.orders.ShowGoalsPopup();
-        else if (ProfileStorage.numEnergy == 0 && FTUEOutOfEnergy.available) host.Stage.Root.GetBelow<BuyEnergyPopup>()!.Show();
+        else if (FTUEOutOfEnergy.IsGiftDue) host.Stage.Root.GetBelow<BuyEnergyPopup>()!.Show();
         else if ((Wander() ?? strategy.Next()) is not { } move) hand.Wait(strategy.Patience);
         else
         {

@@ -24,7 +24,7 @@ public sealed class TriggeredOffers(OfferPoolConfig pool, TriggerGroups groups, 
     public List<TriggeredOfferData> Check(EntryPoint entryPoint)
     {
         // While the tutorial has energy to give away, none is sold.
-        if ((entryPoint & EnergyShortages) != 0 && FTUEOutOfEnergy.available) return [];
+        if ((entryPoint & EnergyShortages) != 0 && FTUEOutOfEnergy.IsGiftDue) return [];
 
         groups.Update();
         var (found, toShow) = (new List<TriggeredOfferData>(), new List<TriggeredOfferData>());

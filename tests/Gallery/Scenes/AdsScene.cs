@@ -25,6 +25,12 @@ static class AdsScene
             host.Stage.Root.GetBelow<BuyEnergyPopup>()!.Show();
             host.Wait(1);
         }),
+        Exhibit.InGame("Energy and offers", new() { Level = 6, OnBoard = true, ShopOffers = true, Values = { ["energy_for_rv_threshold"] = -1, ["out_of_energy_v2"] = false } }, static host =>
+        {
+            host.WaitUntil(Ads.Ads.GetAvailabilityAuctionable);
+            host.Stage.Root.GetBelow<BuyEnergyPopup>()!.Show();
+            host.Wait(1);
+        }),
         Exhibit.InGame("Energy without a video", new() { Level = 6, OnBoard = true, Values = { ["energy_for_rv_threshold"] = -1, ["ad_formats_config"] = "[]" } }, static host =>
         {
             host.Stage.Root.GetBelow<BuyEnergyPopup>()!.Show();

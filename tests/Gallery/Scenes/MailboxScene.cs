@@ -15,7 +15,7 @@ static class MailboxScene
         new("Mailbox with rewards", static () => Build(Letters()), 1),
         new("Mailbox with energy", static () => Build(Letters()[1..]), 1),
         new("Empty mailbox", static () => Build([]), 1),
-        Exhibit.InGame("Energy in the mailbox", new() { Level = 5 }, static host => Show(host, mail =>
+        Exhibit.InGame("Energy in the mailbox", new() { Level = 5, Values = { ["out_of_energy_v2"] = false } }, static host => Show(host, mail =>
         {
             var popup = host.Stage.Root.GetBelow<BuyEnergyPopup>()!;
             popup.UpdateMailsCounter(3, canAsk: true);

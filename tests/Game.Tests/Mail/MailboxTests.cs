@@ -47,7 +47,7 @@ public sealed class MailboxTests() : GameFixture(keepsData: true)
     [Fact]
     public void The_way_to_free_energy_leaves_no_popup_of_the_board_open()
     {
-        StartGame(new() { Season = 2, Level = 1 });
+        StartGame(new() { Season = 2, Level = 1, Values = { ["out_of_energy_v2"] = false } });
         var scene = Stage.Root.GetBelow<MainScene>()!.parts;
         scene.Navigation.OpenSeason(ResourcesPack.instance.seasonsConfig.config.seasonsList[0]);
         Host.Wait(2);
@@ -154,7 +154,7 @@ public sealed class MailboxTests() : GameFixture(keepsData: true)
 
     void Start(int? level = null)
     {
-        StartGame(new() { Level = level, Values = { ["gift_letters_pool"] = Gifts } });
+        StartGame(new() { Level = level, Values = { ["gift_letters_pool"] = Gifts, ["out_of_energy_v2"] = false } });
         Mail.Connect(server);
     }
 

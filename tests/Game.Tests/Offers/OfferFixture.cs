@@ -31,12 +31,12 @@ public class OfferFixture() : GameFixture(keepsData: true)
             ($"[{string.Join(',', offers)}]", $"[{string.Join(',', groups)}]");
 
     /// <param name="builtIn">Whether the built-in trigger groups run.</param>
-    protected void Start(int level = 6, bool builtIn = false, LocalOfferwall? wall = null)
+    protected void Start(int level = 6, bool builtIn = false, LocalOfferwall? wall = null, bool tutorials = false)
     {
         var services = new OutsideServices { Offerwall = wall };
         ((LocalStore)services.Store).Prompt = (_, _, reply) => answer = reply;
         answer = null;
-        StartGame(new() { Level = level, Offers = builtIn, Services = services, Values = Values });
+        StartGame(new() { Level = level, Offers = builtIn, Tutorials = tutorials, Services = services, Values = Values });
         Pass(1);
     }
 

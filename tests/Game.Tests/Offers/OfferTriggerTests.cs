@@ -204,6 +204,31 @@ public sealed class OfferTriggerTests : OfferFixture
     }
 
     [Fact]
+    public void TheOfferwallsBadgeNeedsOnlyItsOwnPlacement()
+    {
+        Values["offerwall_config"] = """{"level_from":1,"level_to":99,"placements":["badge"]}""";
+        Configure([Offer("A", "'styleId':'offerwall_offer_v1','slots':[],'badgeEnabled':true")], Group("A", trigger: "AppStart"));
+        Start(wall: new());
+        Host.Tap(Stage.Root.GetBelow<OfferBadgeView>()!.Node);
+        Pass(1);
+        Host.Tap("Finish task");
+    }
+
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(1, "A")]
+    public void NothingIsSoldWhileAGiftOfEnergyIsDue(int energy, string expected)
+    {
+        Values["ftue_registry"] = """{"ftueList":["FirstV2","CompleteLevelV2","OutOfEnergy"]}""";
+        Configure([Offer("A")], Group("A", trigger: "not_enough_energy_spend_attempt"));
+        Start(tutorials: true);
+        ProfileStorage.numEnergy = energy;
+        LiveOpsOffersEntryPointManager.CallEntryPoint(null, EntryPoint.NotEnoughEnergySpendAttempt);
+        Pass(0.7);
+        Assert.Equal(expected, Shown);
+    }
+
+    [Fact]
     public void NothingOpensDuringADrag()
     {
         Configure([Offer("A")], Group("A"));

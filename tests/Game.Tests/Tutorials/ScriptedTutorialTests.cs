@@ -162,7 +162,7 @@ public sealed class ScriptedTutorialTests : TutorialFixture
     {
         var occasion = Begin(EnumFtue.OutOfEnergy);
         Host.Wait(1.5);
-        var popup = Stage.Root.GetBelow<BuyEnergyPopupView>()!;
+        var popup = Stage.Root.GetBelow<BuyEnergyPopupViewV2>()!;
         Assert.False(popup.TryHide());
 
         foreach (var energy in (int[])[100, 100, 0])

@@ -10,7 +10,7 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Economy;
 
 /// <summary>Offers energy for gems or for a video, when the player asks for some or has none left for a container.</summary>
-public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>(BuyEnergyPopupView.Build)
+public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupViewBasic>(Build)
 {
     (int Count, bool CanAsk) mails;
     Action<bool>? popupClosedCallback;
@@ -20,9 +20,6 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
     public event Action<int>? onMailButtonClick;
 
     const int ENERGY_AMOUNT_FOR_FREE = 100;
-
-    /// <summary>The plain style has only the packs, and no way to the mail.</summary>
-    static bool IsPlain => FlexValues.GetBool("out_of_energy_v2");
 
     static int EnergyForGems => (int)FlexValues.GetLong("energy_for_gems_amount");
 
@@ -37,6 +34,9 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
 
     static CurrencyManager Currencies => CurrencyManager.instance;
 
+    /// <summary>Null in the plain style.</summary>
+    BuyEnergyPopupViewV1? ViewWithOffers => View as BuyEnergyPopupViewV1;
+
     public void Show() => Show(null);
 
     /// <param name="popupClosed">Called when the popup is gone, with whether the player has got energy other than by a video.</param>
@@ -45,31 +45,35 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupView>
         EnergyPrice.StartDay();
         if (!view.Show()) return;
         (popupClosedCallback, energyPurchaseCalled) = (popupClosed, false);
-        view.SetFree(FTUEOutOfEnergy.TryActiveFTUE());
-        view.SetSlots(FTUEOutOfEnergy.inProgress ? [] : OutOfEnergyOffers.BuildRows(HideAfterPurchase));
+        ViewWithOffers?.SetSlots(OutOfEnergyOffers.BuildRows(HideAfterPurchase));
+        ViewWithOffers?.SetEnergyMailState(mails.Count, mails.CanAsk);
         ShowOffer();
-        view.SetEnergyMailState(mails.Count, mails.CanAsk);
         view.SetEnergyForAds(IsVideoOffered ? EnergyForRv : null);
-        if (IsVideoOffered) MergeAnalytics.RVOffered(AdsPlacement.OutOfEnergy);
+        if (IsVideoOffered && Ads.Ads.GetAvailabilityAuctionable()) MergeAnalytics.RVOffered(AdsPlacement.OutOfEnergy);
     });
 
     /// <param name="canAsk">Whether teams, who can be asked for energy, are open to the player.</param>
     public void UpdateMailsCounter(int count, bool canAsk)
     {
-        mails = IsPlain ? default : (count, canAsk);
-        View?.SetEnergyMailState(mails.Count, mails.CanAsk);
+        mails = (count, canAsk);
+        ViewWithOffers?.SetEnergyMailState(count, canAsk);
     }
 
     protected override void Created() => DiscountManager.onDiscountChanged += ShowOffer;
 
     protected override void Destroyed() => DiscountManager.onDiscountChanged -= ShowOffer;
 
-    protected override void Prepare(BuyEnergyPopupView view)
+    protected override void Prepare(BuyEnergyPopupViewBasic view)
     {
         view.Init(BuyForGems, TakeGift, () => Give(EnergyForRv, isFromAds: true));
-        view.SetMailButtonClick(GoToMail);
+        ViewWithOffers?.SetMailButtonClick(GoToMail);
         view.onHide += () => Interlocked.Exchange(ref popupClosedCallback, null)?.Invoke(energyPurchaseCalled);
     }
+
+    static Node Build() => new("Buy energy", Layout.Fill())
+    {
+        FlexValues.GetBool("out_of_energy_v2") ? new BuyEnergyPopupViewV2() : new BuyEnergyPopupViewV1(),
+    };
 
     /// <summary>The caller isn't told, or it would put an offer over the mailbox.</summary>
     void GoToMail()

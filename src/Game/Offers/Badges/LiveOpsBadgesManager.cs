@@ -38,6 +38,7 @@ public sealed class LiveOpsBadgesManager(MainMenuBadgesManager mainMenuBadgesMan
         }
     }
 
-    static bool HasBadge(Offer offer) => offer.badgeEnabled && OfferStylesConfig.CanBeDisplayed(offer)
-        && (!OfferViewOfferwall.IsAbout(offer) || OfferwallManager.GetAvailable(OfferwallManager.Placement.badge));
+    /// <summary>The offerwall's badge opens the wall itself, so it doesn't need the offer's popup.</summary>
+    static bool HasBadge(Offer offer) => offer.badgeEnabled
+        && (OfferViewOfferwall.IsAbout(offer) ? OfferwallManager.GetAvailable(OfferwallManager.Placement.badge) : OfferStylesConfig.CanBeDisplayed(offer));
 }

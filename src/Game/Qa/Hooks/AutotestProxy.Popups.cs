@@ -54,7 +54,7 @@ public sealed partial class AutotestProxy
 
     public string ShopPopupCloseButtonName => CloseButtonOf<ShopPopup>().Name;
 
-    public Node BuyEnergyPopupCloseButtonId => CloseButtonOf<BuyEnergyPopupView>();
+    public Node BuyEnergyPopupCloseButtonId => CloseButtonOf<BuyEnergyPopupViewBasic>();
 
     public Node GetOrderReadyPopupCompleteButtonId => Find<OrderReadyPopup>().CompleteButton;
 

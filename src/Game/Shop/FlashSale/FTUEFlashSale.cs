@@ -45,7 +45,7 @@ public sealed class FTUEFlashSale(ShopFeature shop) : ScriptedTutorial(EnumFtue.
         Scene.Navigation.TabShown += tab => shopUsageBlocked &= tab == ShopTab.Id;
         Screens.onOnShopPopupOpened += () => TryStart(true);
         Screens.onOnShopPopupClosed += () => shopUsageBlocked &= Screens.shopTab.IsShown;
-        OpenedPopupTracker.FirstOpened += () => wasOutOfEnergy = OpenedPopupTracker.lastOpenedPopup?.Get<BuyEnergyPopupView>() is not null;
+        OpenedPopupTracker.FirstOpened += () => wasOutOfEnergy = OpenedPopupTracker.lastOpenedPopup?.Get<BuyEnergyPopupViewBasic>() is not null;
         OpenedPopupTracker.LastClosed += () => TryStart(wasOutOfEnergy && IsOnSeasonField);
     }
 

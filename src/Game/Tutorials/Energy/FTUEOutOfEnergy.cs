@@ -14,10 +14,13 @@ public sealed class FTUEOutOfEnergy() : ScriptedTutorial(EnumFtue.OutOfEnergy, M
     long amountOfShownMax;
 
     /// <summary>Whether a gift has been offered and not yet taken.</summary>
-    public static bool inProgress => instance is { IsPending: true } && DataStorage.GetBool(SAVE_IN_PROGRESS, false, false);
+    public static bool inProgress => available && DataStorage.GetBool(SAVE_IN_PROGRESS, false, false);
 
-    /// <summary>Whether the next lack of energy gets a gift, so that nothing should be sold for it.</summary>
-    public static bool available => instance is { IsPending: true };
+    /// <summary>Whether a gift is left. Only the plain style of the energy popup has the button for it.</summary>
+    public static bool available => instance is { IsPending: true } && FlexValues.GetBool("out_of_energy_v2");
+
+    /// <summary>Whether the player gets a gift now, so that nothing should be sold instead.</summary>
+    public static bool IsGiftDue => available && ProfileStorage.numEnergy < 1;
 
     /// <summary>Each run counts, and only the last one makes it done.</summary>
     protected override bool IsDone
@@ -42,7 +45,7 @@ public sealed class FTUEOutOfEnergy() : ScriptedTutorial(EnumFtue.OutOfEnergy, M
     public static bool TryActiveFTUE()
     {
         if (!available) return false;
-        if (ProfileStorage.numEnergy < 1 && GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay)
+        if (IsGiftDue && GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay)
         {
             DataStorage.SetBool(SAVE_IN_PROGRESS, true, false);
             DataStorage.Save(false);
@@ -62,9 +65,9 @@ public sealed class FTUEOutOfEnergy() : ScriptedTutorial(EnumFtue.OutOfEnergy, M
 
     protected override IEnumerator<Wait> Script()
     {
-        if (OpenedPopupTracker.lastOpenedPopup?.Get<BuyEnergyPopupView>() is null) Scene.Get<EnergyFeature>().BuyPopup.Show();
-        yield return Until(static () => Opened<BuyEnergyPopupView>() is not null);
-        var popup = Opened<BuyEnergyPopupView>()!;
+        if (OpenedPopupTracker.lastOpenedPopup?.Get<BuyEnergyPopupViewV2>() is null) Scene.Get<EnergyFeature>().BuyPopup.Show();
+        yield return Until(static () => Opened<BuyEnergyPopupViewV2>() is not null);
+        var popup = Opened<BuyEnergyPopupViewV2>()!;
         KeepOpen(popup);
         yield return Press(popup.ftueBuyForFreePointer, "ftue_text_out_of_energy_0");
     }

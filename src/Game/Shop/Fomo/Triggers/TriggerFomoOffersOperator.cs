@@ -58,7 +58,7 @@ public sealed class TriggerFomoOffersOperator(GameState gameState, BuyEnergyPopu
     void CallTrigger(bool isOfferFirst, EnumNotEnoughTrigger trigger, Action<FomoOfferComplete> askFomo)
     {
         // The tutorial's gift of energy comes before anything for money.
-        if (FTUEOutOfEnergy.available && ProfileStorage.numEnergy <= 0) energyPopup.Show();
+        if (FTUEOutOfEnergy.IsGiftDue) energyPopup.Show();
         else if (isOfferFirst) TryOffers(trigger, askFomo, energyPopup.Show);
         else energyPopup.Show(hasBought =>
         {

@@ -11,8 +11,6 @@ public static class OutOfEnergyOffers
     /// <returns>The slots and the web-shop switch, or nothing.</returns>
     public static List<Node> BuildRows(Action bought)
     {
-        // The popup's second style is the plain one.
-        if (FlexValues.GetBool("out_of_energy_v2", false)) return [];
         var config = FlexValues.GetObject<OutOfEnergyOffersConfig>(Key);
         if (config is null) DebugEx.LogWarning(LogModule.Configs, $"Config \"{Key}\" is null.");
         if (config is null || !Purchaser.initialized || ProfileStorage.numLevels < config.level_from) return [];

@@ -23,6 +23,8 @@ static class ShopScene
         Show("Shop with tabs", WithTabs with { Level = 4 }, static shop => shop.OpenShopTabOrWindow()),
         Show("Shop with tabs, currencies", WithTabs, static shop => shop.Instantiator.ShowShopPopup(ShopCurrencyType.gems)),
         Show("Shop tutorial", FirstVisit, static shop => shop.Instantiator.ShowShopPopup()),
+        Show("Shop with the web shop", WithWebShop, static shop => shop.OpenShopTabOrWindow(ShopCurrencyType.gems)),
+        Show("Shop popup with the web shop", WithWebShop with { OnBoard = true }, static shop => shop.OpenShopTabOrWindow(ShopCurrencyType.gems)),
         Show("Shop item information", new() { Level = 12 }, static shop =>
         {
             shop.OpenShopTabOrWindow();
@@ -43,6 +45,12 @@ static class ShopScene
         Level = 5,
         Values = { ["shop_with_tabs_enabled"] = true, ["noads_active"] = true, ["iap_images"] = """{"image_badge":2}""" },
         Services = new() { Offerwall = new LocalOfferwall() },
+    };
+
+    static GameSetup WithWebShop => new()
+    {
+        Level = 12,
+        Values = { ["appcharge_config"] = """{"enabled":true,"currencyList":["USD"],"hardCurrencyRewardAmount":10,"visibleSwitchMaxPurchases":3,"giveRewardMaxPurchases":3}""" },
     };
 
     static Exhibit Show(string name, GameSetup setup, Action<ShopFeature> open) => Exhibit.InGame(name, setup, host =>

@@ -57,13 +57,14 @@ public sealed class ShortageOfferTests : ShopOfferFixture
     [Fact]
     public void Without_energy_the_popup_comes_first_on_the_board_and_the_offer_first_at_the_bar()
     {
+        Values["out_of_energy_v2"] = false;
         Start(6, onBoard: true);
         SpendAllGems();
         Host.SpendAllEnergy();
         CurrencyManager.instance.energySystem.EnergyRequest();
         Settle();
         Assert.Null(Offer);
-        Leave(Shown<BuyEnergyPopupView>());
+        Leave(Shown<BuyEnergyPopupViewBasic>());
         Leave(Offer);
         Assert.False(OpenedPopupTracker.anyPopupsOpened);
 
@@ -72,7 +73,7 @@ public sealed class ShortageOfferTests : ShopOfferFixture
         Parts.Get<EnergyFeature>().ShowEnergyTopUp();
         Settle();
         Leave(Offer);
-        Buy(Shown<BuyEnergyPopupView>()!.Node.GetBelow<StoreBuyButton>()!.Node);
+        Buy(Shown<BuyEnergyPopupViewBasic>()!.Node.GetBelow<StoreBuyButton>()!.Node);
         Assert.Equal(250, ProfileStorage.numEnergy);
         Assert.False(OpenedPopupTracker.anyPopupsOpened);
     }
@@ -106,6 +107,24 @@ public sealed class ShortageOfferTests : ShopOfferFixture
         Settle();
         Assert.Null(Offer);
         Assert.Null(FindBadge(BadgesType.badge_valentine_common_offer));
+    }
+
+    [Fact]
+    public void The_next_offer_of_a_sale_gets_its_badge_at_once_also_during_a_cooldown()
+    {
+        Values["special_offers_pool"] = """{"offers":[]}""";
+        Values["fomo_triggers_config_2"] = new FomoTriggerGroup.Config[]
+        {
+            new("sale", ["fomo_offer"], 2, "01/01/2020", 0, 36500, 99, 0, 60, ["valentine_super", "mother_super"], "sequence_purchase"),
+        };
+        Start(9);
+        Buy(Offer!.Node);
+        Host.StayAway(TimeSpan.FromMinutes(61));
+        Host.Tap(FindBadge(BadgesType.badge_valentine_super_offer)!);
+        Settle();
+        Buy(Offer!.Node);
+        Assert.Null(FindBadge(BadgesType.badge_valentine_super_offer));
+        Assert.NotNull(FindBadge(BadgesType.badge_mother_super_offer));
     }
 
     [Fact]
@@ -164,10 +183,10 @@ public sealed class ShortageOfferTests : ShopOfferFixture
         Parts.GameState.fieldItems.Where(static item => !item.isLocked).OfType<IOutOfEnergyTrigger>().First().buttonSpeedUpEnergyTrigger!();
         Settle();
 
-        if (!isOfferFirst) Leave(Shown<BuyEnergyPopupView>());
+        if (!isOfferFirst) Leave(Shown<BuyEnergyPopupViewBasic>());
         Assert.Equal(trigger, Offer?.offerData.trigger);
         Leave(Offer);
-        if (isOfferFirst) Leave(Shown<BuyEnergyPopupView>());
+        if (isOfferFirst) Leave(Shown<BuyEnergyPopupViewBasic>());
         Assert.False(OpenedPopupTracker.anyPopupsOpened);
     }
 

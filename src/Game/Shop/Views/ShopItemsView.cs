@@ -75,20 +75,22 @@ public sealed class ShopItemsView : Component
     {
         var view = new ShopItemsView();
         view.content.Get<Column>()!.Padding = new(0, 22, 0, 30);
-        view.content.Add(AppchargeSwitchView.Build(storeProductIds));
         view.content.Add(view.itemsContainer);
         view.content.Add(view.currencyContainer);
         var top = view.shopTabs is null ? 0 : UIShopTabs.Height;
-        var node = new Node("Shop items", Layout.Fill())
+        var list = new Node("List", Layout.Fill(0, top, 0, 0))
         {
-            new Node("List", Layout.Fill(0, top, 0, 0))
-            {
-                // The invisible panel takes the drags that begin between the cards.
-                new Node("Viewport", Layout.Fill()) { new Panel(Surfaces.Sheet) { Alpha = 0 }, new Mask(22), view.scrollRect, view.content },
-                ScrollBars.Build(view.scrollRect, Layout.Right(18, 10).Move(13, 0)),
-            },
-            view,
+            // The invisible panel takes the drags that begin between the cards.
+            new Node("Viewport", Layout.Fill()) { new Panel(Surfaces.Sheet) { Alpha = 0 }, new Mask(22), view.scrollRect, view.content },
+            ScrollBars.Build(view.scrollRect, Layout.Right(18, 10).Move(13, 0)),
         };
+
+        // It stays in sight wherever the player is led in the list.
+        var webShop = AppchargeSwitchView.Build(storeProductIds);
+        webShop.Layout = Layout.Top(AppchargeSwitchView.Height).Move(0, -top);
+        webShop.Get<AppchargeSwitchView>()!.onVisibilityChanged += isVisible =>
+            list.Layout = Layout.Fill(0, isVisible ? top + AppchargeSwitchView.Height + ShopParts.Gap : top, 0, 0);
+        var node = new Node("Shop items", Layout.Fill()) { list, webShop, view };
         if (view.shopTabs is { } tabs) node.Add(new Node("Shop tabs", Layout.Top(top)) { tabs });
         return view;
     }

@@ -15,7 +15,7 @@ sealed class FomoBadgePrerollInitializer(IBadgeVisibilityControl column, Action<
     {
         foreach (var group in FomoOffersManager.Groups)
         {
-            group.ChainChanged += UpdateBadges;
+            group.ChainChanged += () => UpdateBadges(moved: group);
             foreach (var offer in group.Offers.Distinct()) Announce(group, offer);
         }
 
@@ -25,7 +25,8 @@ sealed class FomoBadgePrerollInitializer(IBadgeVisibilityControl column, Action<
         };
     }
 
-    public void UpdateBadges()
+    /// <param name="moved">A group whose next offer gets its badge at once, whatever cooldown its last purchase has started.</param>
+    public void UpdateBadges(FomoTriggerGroup? moved = null)
     {
         foreach (var (type, (entry, _)) in badges.ToList())
         {
@@ -34,7 +35,8 @@ sealed class FomoBadgePrerollInitializer(IBadgeVisibilityControl column, Action<
 
         foreach (var entry in announced)
         {
-            if (!badges.ContainsKey(entry.Type) && FomoOffersManager.CanShow(entry.Group, entry.Offer)) CreateBadge(entry);
+            if (badges.ContainsKey(entry.Type)) continue;
+            if (entry.Group == moved ? moved.IsOnSale(entry.Offer) : FomoOffersManager.CanShow(entry.Group, entry.Offer)) CreateBadge(entry);
         }
     }
 

@@ -68,6 +68,22 @@ public sealed class OfferPurchaseTests : OfferFixture
     }
 
     [Fact]
+    public void EnergyForAVideoIsReportedAsEnergyFromAds()
+    {
+        var reports = new AnalyticsReader();
+        Configure([Offer("A", slots: """{"id":"A_1","altPrice":[{"id":"rv","value":1}],"items":[{"id":"energy","value":40}]}""")], Group("A"));
+        Start();
+        AnalyticsHub.Connect(reports);
+        Pass(7);
+        Ask();
+        Press("A_1");
+        Pass(6);
+        ((LocalAdMediation)Outside.Services.AdMediation).Showing!.Close();
+        CloseChests();
+        Assert.Equal(40, reports.Details[reports.Events.LastIndexOf("earned_currency_energy")]["amount_ads"]);
+    }
+
+    [Fact]
     public void APriceThatIsShortInOneResourceTakesNothing()
     {
         var price = """ "altPrice":[{"id":"energy","value":30},{"id":"gems","value":60},{"id":"gems","value":60}] """;

@@ -11,6 +11,9 @@ public sealed record RewardOrigin(EnumCurrencySourceType sourceType, EnumCurrenc
     /// <summary>Whether it was paid for with money.</summary>
     public bool isFromIap { get; init; }
 
+    /// <summary>Whether it was paid for with a video.</summary>
+    public bool isFromAds { get; init; }
+
     public string activityVariant { get; init; } = "";
 
     /// <summary>The level of the workshop that gave it, or -1.</summary>

@@ -45,7 +45,10 @@ public sealed class OfferDebts(IRewardClaimHandler chestScreen)
     public void Claim(DebtSaveData debt, Node? flyFrom, string? snapshotId)
     {
         List<ItemPack> packs = [.. debt.slot.GetUnits().Select(static unit => new ItemPack(unit))];
-        var origin = OriginOf(debt.offerId, debt.pricingType is PricingType.Iap || debt.slot.hasLockCondition);
+        var origin = OriginOf(debt.offerId, debt.pricingType is PricingType.Iap || debt.slot.hasLockCondition) with
+        {
+            isFromAds = debt.pricingType is PricingType.Ads,
+        };
         beingClaimed.Add(debt);
         if (flyFrom is { Exists: true }) RewardDistributor.GrantWithFlight(packs, origin, flyFrom, Settle);
         else chestScreen.Show(packs, new(origin.sourceType, origin.source), Grant, debt.slot.id);

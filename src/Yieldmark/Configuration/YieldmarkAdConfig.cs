@@ -14,6 +14,9 @@ public sealed class YieldmarkAdConfig
     /// <summary>The backend's address. Without one, no request is made.</summary>
     public string BaseUrl { get; init; } = "";
 
+    /// <summary>Whether the player allows reports about them now. While they don't, no request is made either.</summary>
+    public Func<bool> IsReportingAllowed { get; init; } = static () => true;
+
     public string PackageName { get; init; } = "";
 
     public string AppVersion { get; init; } = "";
@@ -34,7 +37,7 @@ public sealed class YieldmarkAdConfig
     /// <inheritdoc cref="FallbackInterstitialIds"/>
     public IReadOnlyList<string>? FallbackRewardedIds { get; init; }
 
-    internal string? AddressOf(string endpoint) => string.IsNullOrWhiteSpace(BaseUrl) ? null : $"{BaseUrl.TrimEnd('/')}/{endpoint}";
+    internal string? AddressOf(string endpoint) => string.IsNullOrWhiteSpace(BaseUrl) || !IsReportingAllowed() ? null : $"{BaseUrl.TrimEnd('/')}/{endpoint}";
 }
 
 /// <summary>The steps that make a caller's configuration ready for use.</summary>

@@ -119,6 +119,21 @@ public sealed class YieldmarkTests : AdsFixture
     }
 
     [Fact]
+    public void WithoutThePlayersConsentTheBackendHearsNothing()
+    {
+        using var backend = new Backend { Config = """{"config": {"rewarded": null}}""" };
+        var mayReport = false;
+        Start(new() { BaseUrl = backend.Address, FallbackRewardedIds = ["a"], IsReportingAllowed = () => mayReport });
+        Pass(1);
+        Assert.True(Yieldmark.IsRewardedReady());
+
+        mayReport = true;
+        Assert.True(Yieldmark.ShowBestRewarded("place"));
+        Await(() => !backend.Events.IsEmpty);
+        Assert.DoesNotContain(backend.Events, static report => (string)report["event_name"]! == "ad_loaded");
+    }
+
+    [Fact]
     public void UnitsOfExcludedNetworksAreLeftOutUnderAnySpelling()
     {
         (Mediation.Rewarded["a"].Network, Mediation.Rewarded["a"].Revenue, Mediation.Rewarded["b"].Network) = ("FACE-book", 1, "Vungle");

@@ -1,4 +1,5 @@
 using System.Net;
+using Kestova.Game.App;
 using Kestova.Game.Offers;
 using Kestova.Game.Ui;
 
@@ -61,6 +62,20 @@ public sealed class OfferServersTests : OfferFixture
         Start();
         Ask();
         Assert.Equal(price, Prices()[0]);
+    }
+
+    [Fact]
+    public void TheServerIsAskedOnlyWithThePlayersConsent()
+    {
+        StartSegmented(Segment("usd_2.99", 250));
+        GDPR.Decline(GDPR.consentPlatform);
+        Restart();
+        Start();
+        Ask();
+        Assert.Equal("$4.99", Prices()[0]);
+        GDPR.ForcedAccept(silent: true, GDPR.consentPlatform);
+        Pass(1.5);
+        Assert.Equal("$2.99", Prices()[0]);
     }
 
     [Fact]

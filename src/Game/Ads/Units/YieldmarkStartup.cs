@@ -40,6 +40,7 @@ static class YieldmarkStartup
         var config = new YieldmarkAdConfig
         {
             BaseUrl = settings.YieldmarkUrl?.AbsoluteUri ?? "",
+            IsReportingAllowed = static () => GDPR.state is GDPR.State.Accepted,
             PackageName = "com.kestova.cobbleford",
             AppVersion = ApplicationValues.version,
             UserId = UserIdentifiers.userId,

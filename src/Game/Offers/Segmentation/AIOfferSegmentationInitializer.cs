@@ -1,3 +1,4 @@
+using Kestova.Game.App;
 using Kestova.Purchasing;
 
 namespace Kestova.Game.Offers;
@@ -32,9 +33,10 @@ public static class AIOfferSegmentationInitializer
 
     public static void ResetAll() => (AssignmentSource, ActiveLoader, Rebinder) = (null, null, null);
 
-    /// <summary>The analytics service may not have its id yet.</summary>
+    /// <summary>The server may know the player only with their consent. And the analytics service may not have its id yet.</summary>
     static IEnumerator<Wait> LoadWithAppInstanceId(AIOfferSegmentationLoader loader)
     {
+        yield return Wait.Until(static () => GDPR.state is GDPR.State.Accepted);
         for (var attempt = 0; attempt < IdAttempts; attempt++)
         {
             if (attempt > 0) yield return Wait.RealSeconds(IdRetrySeconds);

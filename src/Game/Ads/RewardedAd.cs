@@ -11,7 +11,7 @@ public static class RewardedAd
     public static bool IsUnlocked(AdsPlacement placement) => AdsManager.IsUnlocked(placement);
 
     /// <summary>Whether a video is loaded and the limits allow it. That can change at any time.</summary>
-    public static bool IsReady(AdsPlacement placement) => Ads.GetAvailabilityAuctionable() && AdsManager.IsAdAvailable(placement);
+    public static bool IsReady(AdsPlacement placement) => Ads.GetAvailabilityAuctionable() && IsAllowed(placement);
 
     /// <summary>What a greyed-out button says while no video is ready.</summary>
     public static LocalizedText WhyNotReady() =>
@@ -21,7 +21,7 @@ public static class RewardedAd
     /// <param name="onEnd">Called exactly once, with whether the reward is due. A refusal comes before this method returns.</param>
     public static void Request(AdsPlacement placement, Action<bool> onEnd)
     {
-        if (AdsManager.IsShowing || !AdsManager.IsAdAvailable(placement))
+        if (AdsManager.IsShowing || !IsAllowed(placement))
         {
             onEnd(false);
             return;
@@ -34,6 +34,11 @@ public static class RewardedAd
         AdsManager.onAdFailure += () => onEnd(false);
         AdsManager.Ask(EntranceSignalOf(placement));
     }
+
+    /// <summary>Remote values may lift the limits for speed-ups, so that their button stays.</summary>
+    static bool IsAllowed(AdsPlacement placement) =>
+        AdsManager.IsAdAvailable(placement)
+        || (placement is AdsPlacement.ContainerSpeedUp or AdsPlacement.ChestSpeedUp && AdsManager.outOfBoostsAvailableInRemoteConfig);
 
     static string EntranceSignalOf(AdsPlacement placement) => placement switch
     {

@@ -99,6 +99,7 @@ public sealed partial class SocialController
         PushAccount();
         AttachMailbox();
         if (user.team is not null) AddListenerOnTeamMembersUpdate(user.team);
+        signedIn.Raise();
         if (socialState is SocialState.Locked) return;
 
         if (team is not null) EnterTeam(team, countNewMessages: true);

@@ -26,6 +26,8 @@ public sealed partial class SocialController : Feature
     /// <summary>Raised when the player has entered or left a team.</summary>
     public event Action? teamStatusWasUpdated;
 
+    public event Action? signedIn;
+
     public SocialState socialState { get; private set => ProfileStorage.TeamSocialState = (int)(field = value); }
 
     public bool isUnlocked => socialState is SocialState.Unlocked;

@@ -83,6 +83,9 @@ public sealed class AdRulesTests() : AdsFixture(keepsData: true)
         Assert.Equal(0, CountPasses());
         Selvane.SetConfig(Rules(steps, "PASSED", version: "next"));
         Assert.Equal(1, CountPasses());
+        Restart();
+        LoadGame(new() { Values = { ["selvane"] = Rules(steps, "PASSED", version: "came between two runs") } });
+        Assert.Equal(1, CountPasses());
     }
 
     [Fact]

@@ -115,6 +115,20 @@ public sealed class OfferwallTests() : GameFixture(keepsData: true)
     }
 
     [Fact]
+    public void TheRewardForLinkingComesWithTheNextSignInHoweverLateThatIs()
+    {
+        Start();
+        Restart();
+        var gems = Start();
+        TapPartnerBadge();
+        Press("Link");
+        Host.Tap("Link");
+        Host.WaitUntil(static () => Outside.Services.Partner!.Status is PartnerStatus.Linked);
+        Restart(TimeSpan.FromDays(8), isKilled: true);
+        Assert.Equal(gems + 50, Start(Partner.Replace("true", "false")));
+    }
+
+    [Fact]
     public void ThePartnerInvitesOnceAStart()
     {
         Start();

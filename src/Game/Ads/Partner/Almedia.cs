@@ -1,5 +1,6 @@
 using Kestova.Game.App;
 using Kestova.Game.Screens;
+using Kestova.Game.Teams;
 using Kestova.Game.Ui;
 using Kestova.Services;
 
@@ -25,6 +26,7 @@ public sealed partial class Almedia : Feature
         (bridge, config, save, server) = (new(sdk), AlmediaConfig.Load(), new(), new());
         server.almediaRewardReady += RewardReadyHandler;
         save.CheckAlmediaState();
+        Scene.Get<SocialController>().signedIn += () => _ = server.CheckNotificationList();
 
         // Who has linked gets the reward even if the partner has been switched off since.
         if (config.IsOpenToPlayer || save.state is AlmediaState.Open) Run(LookForLinkReward());

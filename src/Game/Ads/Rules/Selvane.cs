@@ -22,15 +22,16 @@ public static partial class Selvane
     /// <summary>When the player first started the game; none before <see cref="Init"/>.</summary>
     public static DateTime? installDateUtc { get; private set; }
 
-    /// <param name="defaultConfig">Holds unless an earlier run has stored a configuration.</param>
-    public static void Init(string defaultConfig)
+    /// <param name="currentConfig">Its version is compared with the one that the last run went by.</param>
+    public static void Init(string currentConfig)
     {
         Dispatcher.Subscribe("SET_PROFILE", OnSetProfile);
         AddDataGetter(RepeatingTime, static () => (int)(Stage.Current.Clock.RealTime - repeatingSessionTimeStart));
-        mainConfig = Parse(DataStorage.GetString(CONFIG, true, "") is { Length: > 0 } stored ? stored : defaultConfig);
+        mainConfig = Parse(DataStorage.GetString(CONFIG, true, ""));
         installDateUtc = LoadInstallDate();
         ResetRepeatingSessionTimer();
         ApplyStoredProfile();
+        SetConfig(currentConfig);
     }
 
     /// <summary>Takes new rules. Another version starts the counters anew; a text that can't be read changes nothing.</summary>

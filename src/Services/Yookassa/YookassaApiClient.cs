@@ -59,7 +59,7 @@ public sealed class YookassaApiClient(Uri host, YookassaAccount account, int vat
         var login = Encoding.UTF8.GetBytes($"{account.ShopId}:{account.SecretKey.Value}");
         var authorization = ("Authorization", $"Basic {Convert.ToBase64String(login)}");
         var request = body is null
-            ? new WebRequest(address) { Headers = [authorization, ("Accept", "*/*")] }
+            ? new WebRequest(address) { Method = "GET", Body = [], ContentType = "application/json", Headers = [authorization, ("Accept", "*/*")] }
             : WebRequest.Json(address, body) with { Headers = [authorization, ("Idempotence-Key", Guid.NewGuid().ToString())] };
         return request with { TimeLimit = TimeLimitSeconds };
     }

@@ -33,7 +33,7 @@ public sealed class YookassaTests : PurchaseFixture
         var body = $$"""
             {"amount":{{Amount}},"receipt":{"type":"payment","customer":{"email":"{{Email}}"},"items":[{"description":"Cobble Ford: pack",
             "amount":{{Amount}},"vat_code":1,"quantity":1,"payment_subject":"commodity","payment_mode":"full_prepayment"}],"send":true,
-            "settlements":[{"type":"cashless","amount":{{Amount}}}]},"confirmation":{"type":"redirect","return_url":"","confirmation_url":""},
+            "settlements":[{"type":"cashless","amount":{{Amount}}}]},"confirmation":{"type":"redirect","return_url":"cobbleford://mainactivity","confirmation_url":""},
             "capture":false,"description":"Cobble Ford: pack"}
             """;
         Assert.Equal(body.ReplaceLineEndings(""), Yookassa.Requests[0].Body);

@@ -126,7 +126,7 @@ public sealed partial class PurchaserYookassa : IPurchaseServiceCustom
     PaymentRequest RequestFor(IProduct product, bool capture) => yookassaApiClient!.GeneratePaymentRequest(
         yookassaConfig.Describe(product),
         Amount.Of(product.priceNum, product.currency),
-        yookassaConfig.webview ? "" : RETURN_URL,
+        RETURN_URL,
         capture,
         UserIdentifiers.userEmail);
 

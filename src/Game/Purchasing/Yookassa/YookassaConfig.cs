@@ -9,9 +9,6 @@ public sealed class YookassaConfig
 
     public bool enabled;
 
-    /// <summary>False asks the payment page to lead back to the game's deep link.</summary>
-    public bool webview = true;
-
     /// <summary>Whether the player is asked for an e-mail address when none is stored.</summary>
     public bool emailScreen;
 

@@ -13,6 +13,11 @@ static class AccountScene
     public static Exhibit[] Exhibits =>
     [
         Exhibit.InGame("Settings with sign-in", Setup(cancels: false), OpenSettings),
+        Exhibit.InGame("Settings without consent", Setup(cancels: false), static host =>
+        {
+            GDPR.Decline(GDPR.consentPlatform);
+            OpenSettings(host);
+        }),
         Exhibit.InGame("Sign-in failed", Setup(cancels: true), static host => TapInSettings(host, "ui_settings_social_button_google")),
         Exhibit.InGame("Delete account", Setup(cancels: false), static host => TapInSettings(host, "ui_popup_account_deletion_header")),
         Exhibit.InGame("Save conflict", Setup(cancels: false), ShowConflict),

@@ -185,6 +185,9 @@ public sealed class CloudSaveTests : IDisposable
         RemoteSavesManager.AuthGoogle(sendRequest: true, null);
         Settle();
         Assert.Equal(0, cloud.Requests);
+        Tap("I agree");
+        SignIn();
+        Assert.True(RemoteSavesManager.connectedGoogle);
     }
 
     void Play(string device, int hoursFromUtc = 0, int? level = null, bool isKilled = false)

@@ -52,9 +52,13 @@ public sealed class SettingsPopupView : FramedPopup
         musicToogleButton.IsOn = ProfileStorage.musicSettings;
         playerIDValue.Text = UserIdentifiers.userId.Replace("-", "-\u200B", StringComparison.Ordinal); // Allows line breaks after hyphens.
         hapticToggleButton.IsOn = Haptic.enabled;
-        statistics.IsOn = GDPR.state is GDPR.State.Accepted;
+        UpdateStatistics(GDPR.state);
         return true;
     }
+
+    protected override void Enabled() => GDPR.onConsentStateChanged += UpdateStatistics;
+
+    protected override void Disabled() => GDPR.onConsentStateChanged -= UpdateStatistics;
 
     /// <summary>The settings popup doesn't dim the currency bar.</summary>
     protected override void SetInactiveTopPanel()
@@ -91,6 +95,9 @@ public sealed class SettingsPopupView : FramedPopup
         if (isOn) GDPR.ForcedAccept(silent: false, GDPR.consentPlatform);
         else GDPR.Decline(GDPR.consentPlatform);
     }
+
+    /// <summary>The sign-in may also ask for consent.</summary>
+    void UpdateStatistics(GDPR.State state) => statistics.IsOn = state is GDPR.State.Accepted;
 
     Node BuildPlayer() => new("Player", Layout.Top(SettingsRow.Height + 20))
     {

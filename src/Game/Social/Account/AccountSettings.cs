@@ -1,3 +1,4 @@
+using Kestova.Game.App;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 using static Kestova.Game.Content.MergeLocalization;
@@ -13,6 +14,8 @@ sealed class AccountSettings(Action showFailure) : Component
 
     public static bool IsOffered => VkIdAvailability.Enabled || Outside.Services.PlayGames.IsAvailable;
 
+    static bool HasConsent => GDPR.state is GDPR.State.Accepted;
+
     static bool IsConnected => VkIdAvailability.Enabled ? RemoteSavesManager.connectedVk : RemoteSavesManager.connectedGoogle;
 
     public Node Build()
@@ -24,9 +27,16 @@ sealed class AccountSettings(Action showFailure) : Component
         return row;
     }
 
+    protected override void Enabled() => GDPR.onConsentStateChanged += OnConsentChanged;
+
+    protected override void Disabled() => GDPR.onConsentStateChanged -= OnConsentChanged;
+
+    void OnConsentChanged(GDPR.State state) => UpdateSocialBlock();
+
+    /// <summary>Without consent, this asks for it.</summary>
     void SignIn()
     {
-        if (IsConnected) return;
+        if (IsConnected && HasConsent) return;
         button!.interactable = false;
         if (VkIdAvailability.Enabled) RemoteSavesManager.AuthVk(sendRequest: true, OnSignedIn);
         else RemoteSavesManager.AuthGoogle(sendRequest: true, OnSignedIn);
@@ -35,7 +45,7 @@ sealed class AccountSettings(Action showFailure) : Component
     void OnSignedIn(bool hasWorked)
     {
         if (!Exists) return;
-        if (!hasWorked) showFailure();
+        if (!hasWorked && HasConsent) showFailure();
         button!.interactable = true;
         UpdateSocialBlock();
     }
@@ -44,7 +54,10 @@ sealed class AccountSettings(Action showFailure) : Component
     {
         var isSafe = RemoteSavesManager.connectedFacebook || RemoteSavesManager.connectedGoogle || RemoteSavesManager.connectedVk;
         var provider = VkIdAvailability.Enabled ? "ui_settings_social_button_vk" : "ui_settings_social_button_google";
-        signinLabel.LocalizedText = Localized(isSafe ? "ui_settings_social_subheader_connected" : "ui_settings_social_subheader");
-        button!.Face.LocalizedText = Localized(IsConnected ? "ui_settings_social_button_connected" : provider);
+        signinLabel.LocalizedText = Localized(
+            !HasConsent ? "ui_settings_social_subheader_consent"
+            : isSafe ? "ui_settings_social_subheader_connected"
+            : "ui_settings_social_subheader");
+        button!.Face.LocalizedText = Localized(IsConnected && HasConsent ? "ui_settings_social_button_connected" : provider);
     }
 }

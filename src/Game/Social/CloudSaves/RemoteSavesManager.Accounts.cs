@@ -115,7 +115,7 @@ public static partial class RemoteSavesManager
     {
         if (!HasConsent("auth " + provider.ProviderName))
         {
-            if (provider != google) GDPR.ShowDialog(static () => { });
+            GDPR.ShowDialog(static () => { });
             callback?.Invoke(false);
         }
         else if (IsBusy)

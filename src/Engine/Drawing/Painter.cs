@@ -25,7 +25,7 @@ public sealed class Painter
     Matrix3x2 projection;
     SKSizeI window;
     Canvas layer = null!;
-    float layerPixelsPerUnit;
+    float layerPixelsPerUnit, pictureResolution;
 
     internal Painter(Renderings renderings) => this.renderings = renderings;
 
@@ -89,7 +89,7 @@ public sealed class Painter
     /// </summary>
     internal (SKImage Image, SKRect Area)? Find(Sprite sprite, float scale = 1)
     {
-        var rendering = renderings.Of(sprite, PixelsPerUnit * scale);
+        var rendering = renderings.Of(sprite, PixelsPerUnit * scale * pictureResolution);
         if (rendering.Pixels.IsCompleted) return renderings.UseShared(rendering);
         awaited.Add(rendering.Pixels);
         return null;
@@ -102,7 +102,7 @@ public sealed class Painter
     {
         renderings.BeginPicture(canvas.Context as GRContext);
         Canvas = canvas;
-        projection = screen.Projection;
+        (projection, pictureResolution) = (screen.Projection, screen.PictureResolution);
         window = new((int)screen.WindowWidth, (int)screen.Size.Y);
         DrawAll(layers);
         while (awaited.Count > 0)

@@ -27,6 +27,9 @@ public sealed class Screen
     /// <summary>In pixels, with both margins.</summary>
     public float WindowWidth => Size.X + 2 * Margin;
 
+    /// <summary>The share of the screen's resolution that pictures have. A smaller one saves memory; texts stay sharp.</summary>
+    public float PictureResolution { get; set; } = 1;
+
     public event Action? Resized;
 
     public Vector2 ToWorld(Vector2 point) => (point - Size / 2) * (WorldHeight / Size.Y);

@@ -12,7 +12,8 @@ public sealed class ASEngineAnalytics(ICrashReporter reporter) : IAnalyticsSyste
         Log.Written += Report;
     }
 
-    public void OnConsentStateChanged(GDPR.State state) => reporter.IsEnabled = state is GDPR.State.Accepted;
+    public void OnConsentStateChanged(GDPR.State state) =>
+        reporter.IsEnabled = state is GDPR.State.Accepted && !PerformanceController.lowPerformanceMode;
 
     public void Reset() => reporter.UserId = Analytics.getUserId();
 

@@ -2,10 +2,11 @@ using Kestova.Game.Config;
 
 namespace Kestova.Game.App;
 
-/// <summary>Halves the frame rate on a machine with little memory.</summary>
+/// <summary>Takes less of a machine with little memory: half the frame rate, coarser pictures and no crash reports.</summary>
 public static class PerformanceController
 {
     const int LowFrameRate = 30;
+    const float LowResolution = 0.75f;
 
     public static bool lowPerformanceMode => Stage.Current.Application.TargetFrameRate == LowFrameRate;
 
@@ -21,7 +22,8 @@ public static class PerformanceController
         var (memory, threshold) = (application.Device.MemoryMegabytes, FlexValues.GetDouble("low_performance_ram", 3072));
         if (lowPerformanceMode || memory > threshold) return;
 
-        application.TargetFrameRate = LowFrameRate;
+        (application.TargetFrameRate, Stage.Current.Screen.PictureResolution) = (LowFrameRate, LowResolution);
+        Outside.Services.Crashes.IsEnabled = false;
         Log.Info($"[PerformanceController] Low performance mode is enabled. System memory size: {memory} MB, Min RAM: {threshold} MB");
     }
 }

@@ -23,7 +23,7 @@ public sealed class Stage : IDisposable
     {
         if (current is not null) throw new InvalidOperationException("A stage runs on this thread already.");
         Folders = folders;
-        Settings = folders.ArePersistent ? new(folders.Data) : new();
+        Settings = folders.ArePersistent ? new(folders.Data, time) : new();
         current = this;
         picture = Draw;
         Clock = new(time);
@@ -151,6 +151,9 @@ public sealed class Stage : IDisposable
 
         Routines.Resume(endOfFrame: true);
         RemoveDestroyed();
+
+        // Last, so that no write holds half of what an action has changed.
+        Settings.EndFrame();
     }
 
     public void Draw(SKCanvas canvas) => painter.Draw(canvas, Screen, layers);

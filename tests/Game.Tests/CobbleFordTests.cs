@@ -140,7 +140,7 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
         Assert.Equal((100, 100, 100), (ProfileStorage.numCoins, ProfileStorage.numGems, ProfileStorage.numEnergy));
         CurrencyManager.instance.coinsSystem.AddCoins(5, EnumCurrencySourceType.GameField, EnumCurrencySource.GF_ItemSold);
         ProfileStorage.claimedRewardItems = 2;
-        Stage.Application.Pause(true);
+        Stage.Application.Device.Minimise();
         Assert.Equal(2, Stage.Settings.GetInt("claimed_reward_items"));
 
         Stage.Scenes.Load("Wait");
@@ -154,7 +154,7 @@ public sealed class CobbleFordTests() : GameFixture(keepsData: true)
 
         ProfileStorage.claimedRewardItems = 3;
         Stage.Application.Pause(false);
-        Stage.Application.Pause(true);
+        Stage.Application.Device.Minimise();
         Restart(isKilled: true);
         Assert.Equal(3, ProfileStorage.claimedRewardItems);
     }

@@ -1,29 +1,56 @@
 namespace Kestova.Engine;
 
 /// <summary>
-/// The persistent key-value store for integers, floats and strings. Changes are written by the next save and at a normal exit.
-/// Thread-safe.
+/// The persistent key-value store for integers, floats and strings. The disk only ever gets the state at the end of a frame, written
+/// on a background thread. A write that fails is repeated until it succeeds. Thread-safe.
 /// </summary>
 public sealed class Settings : IDisposable
 {
+    /// <summary>The shortest time between two writes that nobody waits for.</summary>
+    static readonly TimeSpan cooldown = TimeSpan.FromSeconds(2);
+
+    static readonly TimeSpan retryDelay = TimeSpan.FromSeconds(5);
+
     readonly Lock access = new();
-    readonly Lock saving = new();
+    readonly Lock writing = new();
+    readonly TimeProvider time;
+    readonly ITimer? retry;
     readonly Dictionary<string, object> values;
     SafeFile? file;
     Recovery? recovery;
-    int version;
-    int savedVersion;
+
+    /// <summary>The newest copy that isn't on disk.</summary>
+    Copy? unsaved;
+
+    long lastCopy;
+    int version, savedVersion, copies, savedCopy, failedCopy;
+    bool isAsked, isUrgent;
 
     /// <summary>Creates settings that are kept in memory only.</summary>
-    public Settings() => values = [];
+    public Settings()
+    {
+        time = TimeProvider.System;
+        values = [];
+    }
 
     /// <exception cref="UnusableFolderException">The folder can't be used, or another running game uses it.</exception>
-    public Settings(string folder)
+    public Settings(string folder, TimeProvider? time = null)
     {
+        this.time = time ?? TimeProvider.System;
         file = new(folder, "settings.txt");
         values = file.Read(SettingsText.Read) ?? [];
         recovery = file.Recovery;
+        retry = this.time.CreateTimer(_ => StartWriting(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
     }
+
+    /// <summary>Raised at the end of each frame and before <see cref="Save"/>, so that changes which are kept elsewhere come along.</summary>
+    public event Action? Collecting;
+
+    /// <summary>Whether the disk takes nothing at the moment.</summary>
+    public bool IsFailing => failedCopy > savedCopy;
+
+    /// <summary>Completes when no write is under way.</summary>
+    internal Task Writing { get; private set; } = Task.CompletedTask;
 
     /// <summary>Tells the first caller that the save was damaged, so that the player hears of it once.</summary>
     public Recovery? TakeRecovery() => Interlocked.Exchange(ref recovery, null);
@@ -63,45 +90,95 @@ public sealed class Settings : IDisposable
         }
     }
 
-    /// <summary>
-    /// Returns when everything set so far is on the disk, which may cost a frame or two. A save that fails is logged
-    /// and loses nothing: the next one tries again.
-    /// </summary>
-    public void Save()
-    {
-        lock (saving)
-        {
-            KeyValuePair<string, object>[] copy;
-            int copied;
-            lock (access)
-            {
-                if (file is null || version == savedVersion) return;
-                copy = [.. values];
-                copied = version;
-            }
+    /// <summary>Asks for a write at the end of a frame, in two seconds at the latest.</summary>
+    public void SaveSoon() => isAsked = true;
 
-            try
-            {
-                file.Write(SettingsText.Write(copy));
-                savedVersion = copied;
-            }
-            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-            {
-                Log.Error("The settings couldn't be saved; the last saved ones are still there", exception);
-            }
-        }
+    /// <summary>Asks for a write at the end of this frame.</summary>
+    /// <returns>A number for <see cref="IsSaved"/> and <see cref="HasFailed"/>.</returns>
+    public int SaveFrame()
+    {
+        isUrgent = true;
+        return copies + 1;
     }
 
-    /// <summary>Saves on a background thread.</summary>
-    public void SaveSoon() => ThreadPool.UnsafeQueueUserWorkItem(static settings => settings.Save(), this, preferLocal: false);
+    /// <summary>Whether everything up to the end of that frame is on disk.</summary>
+    public bool IsSaved(int frame) => savedCopy >= frame;
+
+    /// <summary>Whether the end of that frame couldn't be written when it was last tried.</summary>
+    public bool HasFailed(int frame) => !IsSaved(frame) && failedCopy >= frame;
+
+    /// <summary>Writes now, and returns when everything is on disk or can't be written. Inside a frame, it may write half of an action.</summary>
+    public void Save()
+    {
+        Collecting?.Invoke();
+        TakeCopy();
+        WriteNewest();
+    }
 
     /// <summary>Releases the folder without saving, like a killed process.</summary>
     public void Dispose()
     {
-        lock (saving)
+        retry?.Dispose();
+        lock (writing)
         {
             file?.Dispose();
             file = null;
+        }
+    }
+
+    internal void EndFrame()
+    {
+        Collecting?.Invoke();
+        var isDue = isUrgent || (isAsked && time.GetElapsedTime(lastCopy) >= cooldown);
+        if (isDue && TakeCopy()) StartWriting();
+    }
+
+    /// <summary>Returns whether there is anything to write.</summary>
+    bool TakeCopy()
+    {
+        lock (access)
+        {
+            (isAsked, isUrgent, copies) = (false, false, copies + 1);
+            if (file is null || version == savedVersion)
+            {
+                savedCopy = copies;
+                return false;
+            }
+
+            (unsaved, lastCopy) = (new([.. values], version, copies), time.GetTimestamp());
+            return true;
+        }
+    }
+
+    /// <summary>One write follows the other, and each takes the newest copy.</summary>
+    void StartWriting()
+    {
+        lock (access) Writing = Writing.ContinueWith(_ => WriteNewest(), TaskScheduler.Default);
+    }
+
+    void WriteNewest()
+    {
+        lock (writing)
+        {
+            if (file is null || unsaved is not { } copy) return;
+            try
+            {
+                file.Write(SettingsText.Write(copy.Values));
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                if (!IsFailing) Log.Error("The settings can't be saved. The last saved ones are still there, and it is tried again every few seconds", exception);
+                failedCopy = copy.Number;
+                retry!.Change(retryDelay, Timeout.InfiniteTimeSpan);
+                return;
+            }
+
+            if (IsFailing) Log.Info("The settings can be saved again.");
+            lock (access)
+            {
+                (savedVersion, savedCopy) = (copy.Version, copy.Number);
+                if (unsaved == copy) unsaved = null;
+            }
         }
     }
 
@@ -119,4 +196,6 @@ public sealed class Settings : IDisposable
             version++;
         }
     }
+
+    sealed record Copy(KeyValuePair<string, object>[] Values, int Version, int Number);
 }

@@ -24,8 +24,7 @@ public interface IDevice
 }
 
 /// <summary>
-/// The application's lifecycle events: pause, focus and quit. Closing the window raises pause first, since that is when the game
-/// saves.
+/// The application's lifecycle events: pause, focus and quit. Closing the window raises pause first.
 /// </summary>
 public sealed class Application(IDevice device, Settings settings, Clock clock)
 {
@@ -70,6 +69,13 @@ public sealed class Application(IDevice device, Settings settings, Clock clock)
     }
 
     internal void Focus(bool isFocused) => Raise(Focused, isFocused, "focus");
+
+    /// <summary>Pauses the game and saves, since no frame may follow for long.</summary>
+    internal void Suspend()
+    {
+        Pause(true);
+        settings.Save();
+    }
 
     internal void End()
     {

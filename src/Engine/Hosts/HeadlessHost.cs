@@ -54,6 +54,9 @@ public sealed class HeadlessHost : IDevice, IDisposable
         Time.Advance(length);
         Stage.Application.Notifications.ShowDue();
         Stage.Frame();
+
+        // Stepped time doesn't wait for the disk.
+        Stage.Settings.Writing.Wait();
     }
 
     /// <summary>Runs frames until the given time has passed.</summary>
@@ -164,7 +167,7 @@ public sealed class HeadlessHost : IDevice, IDisposable
     {
     }
 
-    void IDevice.Minimise() => Stage.Application.Pause(true);
+    void IDevice.Minimise() => Stage.Application.Suspend();
 
     void IDevice.Quit() => HasQuit = true;
 

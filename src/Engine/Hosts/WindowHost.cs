@@ -80,6 +80,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         screen ??= OpenWindow();
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+        using var orphaned = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
         pacer.Wake(watch.Elapsed);
         for (; frames > 0 && !isEnding; frames--)
         {
@@ -239,7 +240,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     void Suspend()
     {
         isMinimised = true;
-        Stage.Application.Pause(true);
+        Stage.Application.Suspend();
     }
 
     void Resume()

@@ -94,14 +94,14 @@ public sealed class AlbumsInitializer : Feature
         newAlbum.Show(popup => popup.Init(album, () => ClaimStarterChest(done), done));
     }
 
-    void ClaimStarterChest(Action done) => DataStorage.SaveTogether(() =>
+    void ClaimStarterChest(Action done)
     {
         Albums.TriggerHandler();
         var chests = HasStarterChest ? 1 : 0;
         if (Albums.ActiveAlbum is { } album) DataStorage.SetString(StarterKey, album.Data.id.ToString(), false);
         SenderAlbumsEvents.source = SenderAlbumsEvents.SourceOfRewards.NewAlbumPopup;
         GetChestRewardsAndPrepareScreen(chests, onScreenHidden: done);
-    });
+    }
 
     void Exchange()
     {

@@ -1,3 +1,4 @@
+using Kestova.Game.App;
 using Kestova.Services;
 
 namespace Kestova.Purchasing;
@@ -8,11 +9,15 @@ public static partial class Purchaser
     /// <summary>A store that refuses a purchase may have said why; a second alert would contradict it.</summary>
     static bool hasStoreReportedFailure;
 
+    /// <summary>A store is about to be asked, as soon as the disk has what the purchase will owe the player.</summary>
+    static bool isOpeningStore;
+
     /// <summary>The outcome reaches the product's callback, at once if the purchase is refused.</summary>
     public static void BuyProduct(Product productItem)
     {
         Log.Info($"Purchaser.BuyProduct {productItem.storeProductId} {productItem.available}");
-        if (FindObstacle(productItem) is { } obstacle)
+        var obstacle = FindObstacle(productItem);
+        if (obstacle is not null || isOpeningStore)
         {
             Fail(productItem);
             Show(obstacle);
@@ -20,11 +25,21 @@ public static partial class Purchaser
         }
 
         onPurchaseInitiated.Raise();
+        isOpeningStore = true;
+        DataStorage.WhenSaved(() => OpenStore(productItem), () =>
+        {
+            isOpeningStore = false;
+            Fail(productItem);
+            SaveFailureNotice.Show();
+        });
+    }
 
+    static void OpenStore(Product productItem)
+    {
         // Several products share a store id, and a failure report goes to the first of them.
         products.Remove(productItem);
         products.Insert(0, productItem);
-        hasStoreReportedFailure = false;
+        hasStoreReportedFailure = isOpeningStore = false;
         if (purchaser!.InitiatePurchase(productItem) || hasStoreReportedFailure) return;
 
         Log.Info("BuyProductID: FAIL. Not purchasing product, either is not found or is not available for purchase");
@@ -47,16 +62,13 @@ public static partial class Purchaser
         Log.Info($"[Purchaser] Purchase success for product: {product.id}");
         recentlySucceededProductIds.Add(product.storeProductId);
         var pair = new PurchasePair(product, storeProduct);
-        DataStorage.SaveTogether(() =>
-        {
-            if (product.hasPurchaseCallback) pair.ProcessPurchase();
-            else Queue(pair);
-            if (!PurchaseLedger.TryCountAsRevenue(storeProduct)) return;
-
-            onPurchased.Raise(pair, PurchaseState.Purchased);
-            Log.Guard(() => validator!.ValidatePurchase(new(storeProduct, product, false)), "The validation of a purchase");
-        });
+        if (product.hasPurchaseCallback) pair.ProcessPurchase();
+        else Queue(pair);
         if (!pair.Processed) Log.Warning($"[IAP] Purchase not processed, to be processed later: {product.id}");
+        if (!PurchaseLedger.TryCountAsRevenue(storeProduct)) return;
+
+        onPurchased.Raise(pair, PurchaseState.Purchased);
+        Log.Guard(() => validator!.ValidatePurchase(new(storeProduct, product, false)), "The validation of a purchase");
     }
 
     static void Queue(PurchasePair pair)

@@ -112,7 +112,7 @@ public static partial class Purchaser
         recentlySucceededProductIds.Clear();
         (onPurchased, onPurchaseFailed, onInitialized, onPurchaseInitiated, onUnprocessed) = (null, null, null, null, null);
         (purchaser, validator, restorePurchasesCallback, reInit, showAlert) = (null, null, null, null, null);
-        (initialized, reinitWait, hasStoreReportedFailure) = (false, FirstReinitWait, false);
+        (initialized, reinitWait, hasStoreReportedFailure, isOpeningStore) = (false, FirstReinitWait, false, false);
     }
 
     static void Init()

@@ -24,11 +24,8 @@ static class CompensationLostWorkshopProgress
         ];
         if (rewards.Count == 0) return;
 
-        DataStorage.SaveTogether(() =>
-        {
-            sendRewardsByEmail("ui_workshop_name", "workshop_ws1_OLD", rewards);
-            DataStorage.DeleteKey(WorkshopsManager.SAVE_KEY);
-        });
+        sendRewardsByEmail("ui_workshop_name", "workshop_ws1_OLD", rewards);
+        DataStorage.DeleteKey(WorkshopsManager.SAVE_KEY);
     }
 
     sealed class WorkshopExpLevelsConfig

@@ -86,6 +86,7 @@ public sealed class AlbumPlayTests : AlbumsFixture
 
         void Kill()
         {
+            Host.Frames();
             Restart(isKilled: true);
             Start();
         }
@@ -200,6 +201,7 @@ public sealed class AlbumPlayTests : AlbumsFixture
         var debts = new OfferDebts(Parts.ChestScreen);
         debts.Add(new(), JsonUtil.Deserialize<Slot>("""{"id":"photos","items":[{"id":"item_album_chest_basic","value":2}]}""", default)!);
         debts.DistributeSavedDebt();
+        Host.Frames();
         if (isKilledAtOnce)
         {
             Restart(isKilled: true);

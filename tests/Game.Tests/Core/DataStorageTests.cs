@@ -4,6 +4,8 @@ namespace Kestova.Game.Tests;
 
 public sealed class DataStorageTests() : GameFixture(keepsData: true)
 {
+    string[] SavedLines => File.ReadAllLines(Path.Combine(Stage.Folders.Data, "settings.txt"));
+
     [Fact]
     public void ReadsOnceAndKeepsChangesInMemory()
     {
@@ -61,63 +63,62 @@ public sealed class DataStorageTests() : GameFixture(keepsData: true)
         Assert.DoesNotContain("token", DataStorage.GetSnapshot(false), StringComparison.Ordinal);
     }
 
-    /// <summary>Each row begins right after a write to the disk, and says whether another one follows.</summary>
+    /// <summary>Each row saves so many frames after a write, and says how many more pass until the disk has it.</summary>
     [Theory]
-    [InlineData(120, false, false, false, false)]
-    [InlineData(121, false, false, true, true)]
-    [InlineData(1, true, false, true, true)]
-    [InlineData(0, false, false, true, false)]
-    [InlineData(0, true, false, true, false)]
-    [InlineData(121, true, true, true, false)]
-    [InlineData(121, false, true, true, false)]
-    public void WritesAtMostOnceInAWhileAndNeverBehindAnOverlay(int frames, bool forced, bool isOverlaid, bool isCopied, bool isWritten)
+    [InlineData(200, false, 1)]
+    [InlineData(30, false, 90)]
+    [InlineData(30, true, 1)]
+    public void AWriteMayBePostponedButIsNeverDropped(int framesSinceLast, bool forced, int framesUntilNext)
     {
-        Host.Frames(130);
         DataStorage.SetInt("coins", 1, false);
         DataStorage.Save(true);
-        Host.Frames(frames);
-        if (isOverlaid) InterruptiveOverlay.Begin();
+        Host.Frames(framesSinceLast + 1);
 
         DataStorage.SetInt("coins", 2, false);
         DataStorage.Save(forced);
-        Assert.Equal(isCopied ? 2 : 1, Stage.Settings.GetInt("coins"));
-
-        // An unforced write is made by another thread; a save waits for it and adds nothing.
-        if (isWritten) Stage.Settings.Save();
-        Restart(isKilled: true);
-        Assert.Equal(isWritten ? 2 : 1, DataStorage.GetInt("coins", false, 0));
-    }
-
-    [Fact]
-    public void ASaveWithoutChangesDoesNotDelayTheNext()
-    {
-        // The fixture has stored the player's consent.
-        DataStorage.Save(true);
-        Host.Frames(121);
-        DataStorage.Save(false);
+        Host.Frames(framesUntilNext - 1);
+        Assert.Contains("coins\tint\t1", SavedLines);
         Host.Frames();
-        DataStorage.SetInt("coins", 1, false);
-        DataStorage.Save(false);
-        Assert.True(Stage.Settings.Has("coins"));
+        Assert.Contains("coins\tint\t2", SavedLines);
     }
 
     [Fact]
-    public void AForcedSaveAlsoKeepsWhatWasOnlyCopiedOrDeleted()
+    public void AKilledGameKeepsAllOfAFrameOrNothing()
     {
         DataStorage.SetInt("debt", 5, false);
         DataStorage.Save(true);
         Host.Frames();
 
-        InterruptiveOverlay.Begin();
-        DataStorage.SetInt("reward", 1, false);
+        DataStorage.StoreAtFrameEnd(static () => DataStorage.SetInt("item on the board", 1, false));
         DataStorage.Save(true);
-        InterruptiveOverlay.End();
         DataStorage.DeleteKey("debt");
-        DataStorage.Save(true);
+        Assert.Contains("debt\tint\t5", SavedLines);
+        Host.Frames();
 
         Restart(isKilled: true);
         Assert.False(DataStorage.HasKey("debt"));
-        Assert.Equal(1, DataStorage.GetInt("reward", false, 0));
+        Assert.Equal(1, DataStorage.GetInt("item on the board", false, 0));
+    }
+
+    [Fact]
+    public void AFullDiskHoldsUpWhoeverWaitsForItAndLosesNothing()
+    {
+        ExpectFaults("settings can't be saved");
+        var calls = new List<string>();
+        using (new FullDisk(Stage))
+        {
+            DataStorage.SetInt("gems", 480, false);
+            DataStorage.WhenSaved(() => calls.Add("order confirmed"));
+            DataStorage.WhenSaved(() => calls.Add("store opened"), () => calls.Add("purchase given up"));
+            Host.Wait(30);
+            Assert.Equal(["purchase given up"], calls);
+            Assert.True(Stage.Settings.IsFailing);
+        }
+
+        Host.Wait(6);
+        Assert.Equal(["purchase given up", "order confirmed"], calls);
+        Restart(isKilled: true);
+        Assert.Equal(480, DataStorage.GetInt("gems", false, 0));
     }
 
     [Theory]
@@ -154,7 +155,7 @@ public sealed class DataStorageTests() : GameFixture(keepsData: true)
         const int count = 20_000;
         var keys = Enumerable.Range(0, count).Select(static number => $"a key of usual length {number}").ToArray();
         foreach (var key in keys) DataStorage.SetString(key, "{\"item\":12,\"place\":\"7:4\"}", false);
-        DataStorage.Save(true);
+        Stage.Settings.Save();
 
         var loading = Best(() =>
         {
@@ -169,7 +170,7 @@ public sealed class DataStorageTests() : GameFixture(keepsData: true)
         var looking = Best(() => Array.ForEach(keys, static key => DataStorage.HasKey(key)));
         var saving = Best(() =>
         {
-            for (var i = 0; i < 100; i++) DataStorage.Save(true);
+            for (var i = 0; i < 100; i++) Stage.Settings.Save();
         });
         Assert.True(saving < looking, $"A hundred unchanged saves took {saving}, looking at every key once {looking}.");
     }

@@ -30,6 +30,7 @@ public sealed class SnapshotTests() : GameFixture(keepsData: true)
         DataStorage.ApplyDirty();
         DataStorage.SetInt("level", 3, false);
         DataStorage.ApplySnapshot(isCompressed ? StringCompression.Compress(snapshot) : snapshot);
+        Host.Frames();
         Restart(isKilled: true);
 
         Assert.Equal(int.MinValue, DataStorage.GetInt("level", false, 0));
@@ -79,6 +80,7 @@ public sealed class SnapshotTests() : GameFixture(keepsData: true)
         DataStorage.ApplyDirty();
 
         DataStorage.ApplySnapshot(snapshot);
+        Host.Frames();
 
         Assert.Equal(expected, string.Join(' ', expected.Split(' ').Select(static pair => pair.Split('=')[0]).Select(key => $"{key}={ValueOf(key)}")));
         Assert.Equal(errors, Errors.Count());

@@ -50,6 +50,7 @@ public sealed class RandomChestTests() : GameFixture(keepsData: true)
         var coins = ProfileStorage.numCoins;
         Screen.Give(ChestClaimType.Workshop, [new("coins", 100), new("purse", 2)], RewardOrigin.Unknown,
             () => DataStorage.SetBool("claimed", true, false));
+        Host.Frames();
         if (seconds > 0) Host.FastForward(TimeSpan.FromSeconds(seconds));
 
         Restart(isKilled: true);
@@ -62,6 +63,7 @@ public sealed class RandomChestTests() : GameFixture(keepsData: true)
     {
         Start();
         RewardDistributor.Grant([new(ItemPack.GRAND_PRIZE, 2)], RewardOrigin.Unknown with { pathCustom = "fair" });
+        Host.Frames();
         Restart(isKilled: true);
         Start();
 

@@ -84,8 +84,10 @@ public sealed class MailboxTests() : GameFixture(keepsData: true)
         var (coins, letter) = (ProfileStorage.numCoins, Receive(LetterKind.Rewards));
         Mail.Processor.Claim(letter);
         Mail.Processor.Claim(letter);
+        Host.Frames(2);
         if (isGoneThere) server.Letters.Clear();
         if (isAnswered) server.AnswerDeletions(Result.Success);
+        Host.Frames();
 
         Restart(isKilled: true);
         Start();
@@ -100,6 +102,7 @@ public sealed class MailboxTests() : GameFixture(keepsData: true)
         Start(level: 2);
         var (coins, letter) = (ProfileStorage.numCoins, Receive(LetterKind.Rewards));
         Mail.Processor.Claim(letter);
+        Host.Frames(2);
         server.AnswerDeletions(new(ResultCode.FailureServer));
         Assert.Equal(coins, ProfileStorage.numCoins);
 
@@ -148,6 +151,7 @@ public sealed class MailboxTests() : GameFixture(keepsData: true)
         Mail.EnergyLimit++;
         Host.Wait(0.6);
         Host.Tap("Collect");
+        Host.Frames();
         server.AnswerDeletions(Result.Success);
         Assert.Equal((energy + 30, 0), (ProfileStorage.numEnergy, Mail.Counter.numberOfEmailsWithEnergy));
     }

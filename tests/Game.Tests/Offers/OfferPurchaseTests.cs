@@ -48,6 +48,7 @@ public sealed class OfferPurchaseTests : OfferFixture
         }
 
         if (killed is not Ending.BeforeTheGameHears) Host.WaitUntil(() => Scene.ChestScreen.IsShown);
+        if (killed is Ending.BeforeTheGrant) Stage.Application.Device.Minimise();
         if (killed is Ending.InTheChest) Pass(0.5);
         if (killed is Ending.Never) CloseChests();
         for (var start = 0; start < 2; start++)

@@ -62,6 +62,7 @@ public sealed class PlatformStoreTests : PurchaseFixture
         Host.StayAway(TimeSpan.FromSeconds(31));
         Settle();
         Buy(CoinLot);
+        Settle();
         Assert.True(IsAsked);
     }
 
@@ -175,6 +176,7 @@ public sealed class PlatformStoreTests : PurchaseFixture
         Assert.Equal(["{coins,100}", "{en1,2}"], product.GetItemPacks().Select(static pack => pack.GetJsonObject()));
 
         Buy(CoinLot);
+        Settle();
         Kill(TimeSpan.FromHours(11));
         Assert.True(TransactionsContainer.TryGetPurchasedUnits("coin_lot", out var units));
         Assert.Equal(LotCoins, Assert.Single(units).value);

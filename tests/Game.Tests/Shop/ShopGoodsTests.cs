@@ -148,6 +148,7 @@ public sealed class ShopGoodsTests : ShopFixture
         Buy(Deals.First(static deal => deal.paymentType.currencyType is ShopCurrencyType.free), ShopSection.freeGoods);
         Buy(Market.Packages.GetSlots()[0], ShopSection.crates);
         var before = (Shelves, Gems, Coins, Boxed);
+        Host.Wait(2);
 
         Restart(TimeSpan.FromHours(5), isKilled: true);
         Start(new());

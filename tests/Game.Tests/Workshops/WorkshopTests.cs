@@ -258,6 +258,8 @@ public sealed class WorkshopTests : JobsFixture
 
     void Again(double hoursAway = 0, bool isKilled = false)
     {
+        // What happened last is on the disk by then.
+        if (isKilled) Host.Wait(2);
         Restart(TimeSpan.FromHours(hoursAway), isKilled);
         Play(level: 10);
     }

@@ -41,7 +41,7 @@ public static class Playing
     /// <summary>Pauses the game, jumps all clocks and resumes, as for a player who comes back: for hours and days, in one frame.</summary>
     public static void StayAway(this HeadlessHost host, TimeSpan time)
     {
-        host.Stage.Application.Pause(true);
+        host.Stage.Application.Device.Minimise();
         host.Time.Advance(time);
         host.Stage.Application.Pause(false);
         host.Frame(longestFrame);

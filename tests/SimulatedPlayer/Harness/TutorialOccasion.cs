@@ -114,6 +114,7 @@ public sealed record TutorialOccasion(EnumFtue Tutorial, int Moves, GameSetup Pl
 
     static void ReachFullBoard(HeadlessHost host)
     {
+        GameState.CurrentEpisode!.CurrentLevel!.Completed = true;
         ProfileStorage.numLevels++;
         FillBoard(host);
     }

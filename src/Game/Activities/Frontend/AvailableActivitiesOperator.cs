@@ -149,8 +149,7 @@ public sealed class AvailableActivitiesOperator : Component
         activityHidden.Raise(activity);
     }
 
-    /// <summary>The letter and the end reach the disk together, so that the rewards come once.</summary>
-    void GiveRewardsByTime(Activity activity) => DataStorage.SaveTogether(() =>
+    void GiveRewardsByTime(Activity activity)
     {
         if (kinds[activity.ID] is FieldActivityKind kind && kind.GetResultRewards(activity) is { Count: > 0 } rewards)
         {
@@ -158,5 +157,5 @@ public sealed class AvailableActivitiesOperator : Component
         }
 
         FinishActivity(activity);
-    });
+    }
 }

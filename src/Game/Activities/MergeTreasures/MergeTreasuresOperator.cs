@@ -135,7 +135,7 @@ public sealed class MergeTreasuresOperator(AvailableActivitiesOperator activitie
         List<MTTaskViewData> tasks = [first];
         while (tasks[^1] is { inGrandPrizeState: false } task && task.CurrentScore >= task.MaxScore)
         {
-            DataStorage.SaveTogether(() => Complete(save, task, isShown));
+            Complete(save, task, isShown);
             tasks.Add(CurrentTask!);
         }
 

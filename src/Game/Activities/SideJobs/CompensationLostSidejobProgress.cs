@@ -17,16 +17,13 @@ static class CompensationLostSidejobProgress
     {
         if (ProfileStorage.currentQuests is not { Length: > 0 } stored) return;
 
-        DataStorage.SaveTogether(() =>
+        foreach (var quest in DataStorage.ReadRecord<CurrentQuests>(stored, JsonUtil.SerializerMode.Fast)?.questIDs ?? [])
         {
-            foreach (var quest in DataStorage.ReadRecord<CurrentQuests>(stored, JsonUtil.SerializerMode.Fast)?.questIDs ?? [])
-            {
-                var save = DataStorage.ReadRecord<QuestSave>(ProfileStorage.GetQuestSave(quest), JsonUtil.SerializerMode.Fast);
-                if (save?.questState is QuestState.Started or QuestState.Expired) sendRewardsByEmail(TitleOf(quest), quest.FullID, [new(Gift, 1)]);
-            }
+            var save = DataStorage.ReadRecord<QuestSave>(ProfileStorage.GetQuestSave(quest), JsonUtil.SerializerMode.Fast);
+            if (save?.questState is QuestState.Started or QuestState.Expired) sendRewardsByEmail(TitleOf(quest), quest.FullID, [new(Gift, 1)]);
+        }
 
-            ProfileStorage.currentQuests = null;
-        });
+        ProfileStorage.currentQuests = null;
     }
 
     static string TitleOf(QuestIdentifier quest) =>

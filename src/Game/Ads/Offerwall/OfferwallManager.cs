@@ -100,11 +100,12 @@ public static class OfferwallManager
         EventOfferwallUse.Send(lastPlacement.ToString(), "false");
     }
 
-    /// <summary>The service has given the credits up already, so they go to the disk at once, also under the overlay.</summary>
+    /// <summary>The service has given the credits up already, so they go to the disk at once.</summary>
     static void OnProviderRewardCredited(OfferwallReward reward)
     {
         if (reward.credits <= 0) return;
-        DataStorage.SaveTogether(() => Debt += reward.credits);
+        Debt += reward.credits;
+        DataStorage.Save(true);
         EventOfferwallRewardReceived.Send(reward.credits);
         ReturnDebt();
     }

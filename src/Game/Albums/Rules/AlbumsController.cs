@@ -3,7 +3,7 @@ using Kestova.Game.Economy;
 
 namespace Kestova.Game.Albums;
 
-/// <summary>Everything that the player can do with albums, without any view. What is paid reaches the disk together with its mark.</summary>
+/// <summary>Everything that the player can do with albums, without any view.</summary>
 public sealed class AlbumsController : IDisposable
 {
     static readonly RewardOrigin origin = new(EnumCurrencySourceType.Albums, EnumCurrencySource.Collections)
@@ -65,13 +65,14 @@ public sealed class AlbumsController : IDisposable
         if (UpdateRewardsState()) SaveSystem.Save();
     }
 
-    /// <summary>Opens chests for the running album. The photos are on the disk when this returns.</summary>
+    /// <summary>Opens chests for the running album. The photos go to the disk at once, so that ending the game draws no others.</summary>
     public AlbumChestOpenScreenData OpenChests(int amount)
     {
         distribution.ResolveCurrentState();
         var chest = new AlbumChest(SaveSystem);
         var opening = ActiveAlbum is { } album ? chest.GetRewards(album, ItemPack.ALBUM_CHEST, amount) : chest.GetFakeRewards(amount);
-        DataStorage.SaveTogether(SaveSystem.Save);
+        SaveSystem.Save();
+        DataStorage.Save(true);
         return opening;
     }
 

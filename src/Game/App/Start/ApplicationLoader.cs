@@ -71,6 +71,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
     Steps Entry => new()
     {
         { "Damaged save", DamagedSaveNotice.ShowIfNeeded },
+        { "Full disk", () => Node.Add(new SaveFailureNotice()) },
         { "Minimum version", ForceUpdateHardPopup.StopOldVersion },
         { "Asset packs", static () => RemoteContentStart.LoadAssetPacks(ShowConnectionAlert) },
         { "Asset delivery", static () => RemoteContentStart.DeliverAssets(ShowConnectionAlert) },
@@ -86,21 +87,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
 
     public static void ResetAll() => initialized = false;
 
-    protected override void Created()
-    {
-        // Saving runs after all other handlers, since most of them store something.
-        EngineEventsHelper.onApplicationPaused.Add(Save, addLast: true);
-        Run(Load());
-    }
-
-    protected override void Destroyed() => EngineEventsHelper.onApplicationPaused.Remove(Save);
-
-    /// <summary>Saves on pause, without waiting for the disk when an ad or a store dialog caused the pause.</summary>
-    static void Save()
-    {
-        if (InterruptiveOverlay.isActive) DataStorage.ApplyDirty();
-        else DataStorage.Save(true);
-    }
+    protected override void Created() => Run(Load());
 
     /// <summary>Without a scene to play in there is nobody to ask.</summary>
     IEnumerator<Wait> AskForConsent() => scene is null ? Enumerable.Empty<Wait>().GetEnumerator() : ConsentInitializer.Initialize();

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Kestova.Game.Core;
 
 /// <summary>
-/// Forwards update, pause, focus and quit events to services outside any scene. It also hosts routines that outlive scenes and
-/// runs actions posted from other threads.
+/// Forwards update, pause, focus and quit events to services outside any scene, and the end of each frame to the store. It also hosts
+/// routines that outlive scenes and runs actions posted from other threads.
 /// </summary>
 public static class EngineEventsHelper
 {
@@ -102,6 +102,7 @@ public static class EngineEventsHelper
             application.Paused += Pause;
             application.Focused += Focus;
             application.Quitting += Quit;
+            Stage.Settings.Collecting += DataStorage.ApplyDirty;
             onCreated.Run(nameof(onCreated));
         }
 
@@ -121,6 +122,7 @@ public static class EngineEventsHelper
             application.Paused -= Pause;
             application.Focused -= Focus;
             application.Quitting -= Quit;
+            Stage.Settings.Collecting -= DataStorage.ApplyDirty;
         }
 
         static void Pause(bool isPaused)
@@ -140,9 +142,6 @@ public static class EngineEventsHelper
         {
             onApplicationQuit.Run(nameof(onApplicationQuit));
             onApplicationQuit.Clear();
-
-            // The stage writes the settings last, so changes made after the pause must be applied first.
-            DataStorage.ApplyDirty();
         }
 
         static void Drain()

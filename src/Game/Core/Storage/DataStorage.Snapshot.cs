@@ -12,9 +12,13 @@ public static partial class DataStorage
     /// <summary>Most values are JSON themselves; HTML-safe escaping would turn each quote into six characters.</summary>
     static readonly JsonWriterOptions compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    /// <summary>Serialises the current values of all registered keys and all stored profile keys, with or without the device-specific ones.</summary>
+    /// <summary>
+    /// Serialises the current values of all registered keys and all stored profile keys, with or without the device-specific ones. Inside
+    /// a frame it may hold half of what an action changes, so take it at the frame's end.
+    /// </summary>
     public static string GetSnapshot(bool deviceSpecific)
     {
+        ApplyDirty();
         var text = new ArrayBufferWriter<byte>();
         using var writer = new Utf8JsonWriter(text, compact);
         lock (lockObject)
@@ -58,8 +62,8 @@ public static partial class DataStorage
     }
 
     /// <summary>
-    /// Overwrites the values that the snapshot contains, in memory and on disk; others are kept. Also accepts compressed
-    /// snapshots and the older untyped format.
+    /// Overwrites the values that the snapshot contains, in memory and with this frame's end on disk; others are kept. Also accepts
+    /// compressed snapshots and the older untyped format.
     /// </summary>
     /// <param name="replacesProfile">Deletes the profile's other values, so that two progresses don't mix.</param>
     public static void ApplySnapshot(string? dataString, bool replacesProfile = false)
@@ -100,6 +104,7 @@ public static partial class DataStorage
             }
         }
 
+        ApplyDirty();
         lock (lockObject)
         {
             if (replacesProfile && isWhole) DeleteProfile();
@@ -107,8 +112,7 @@ public static partial class DataStorage
         }
 
         foreach (var write in writes) write();
-        TakeChanges();
-        Settings.Save();
+        Save(true);
         if (isWhole) DebugEx.Log(LogModule.DataStorage, "Snapshot applied!");
     }
 

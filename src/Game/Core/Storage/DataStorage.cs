@@ -4,33 +4,21 @@ using System.Globalization;
 namespace Kestova.Game.Core;
 
 /// <summary>
-/// The game's persistent key-value store. Reads and writes only touch memory and are thread-safe; a save, on the main thread,
-/// copies changes to the engine's settings and periodically to disk.
+/// The game's persistent key-value store. Reads and writes only touch memory and are thread-safe. At the end of each frame the changes
+/// are copied to the engine's settings, from which they reach the disk all together or not at all: an action simply does its steps.
 /// </summary>
 public static partial class DataStorage
 {
-    /// <summary>The minimum number of frames between unforced writes to disk.</summary>
-    const int FRAMES_COOLDOWN = 120;
-
     static readonly Lock lockObject = new();
     static readonly StoredValues<float> floats = new(0, static (settings, key, otherwise) => settings.GetFloat(key, otherwise), static (settings, key, value) => settings.SetFloat(key, value));
     static readonly StoredValues<int> ints = new(0, static (settings, key, otherwise) => settings.GetInt(key, otherwise), static (settings, key, value) => settings.SetInt(key, value));
     static readonly StoredValues<string?> strings = new("", static (settings, key, otherwise) => settings.GetString(key, otherwise!), static (settings, key, value) => settings.SetString(key, value!));
 
-    static int lastSaveFrame;
-    static int lastFlushFrame = -1;
-    static bool wasLastFlushForced;
-
-    /// <summary>The settings have changes that aren't on disk yet, for example those made while an ad was showing.</summary>
-    static bool isDiskBehind;
-
-    static bool isHeld;
+    static readonly List<Action> waiting = [];
     static Settings? settings;
 
     /// <summary>Cached at the first use, on the main thread, since other threads have no stage.</summary>
     static Settings Settings => settings ??= Stage.Current.Settings;
-
-    static int Frame => Stage.Current.Clock.Frame;
 
     public static void RegisterInt(string key, bool deviceSpecific) => Register(ints, key, deviceSpecific);
 
@@ -100,7 +88,6 @@ public static partial class DataStorage
     {
         lock (lockObject)
         {
-            isDiskBehind |= Settings.Has(key);
             Settings.Delete(key);
             _ = ints.Forget(key) || floats.Forget(key) || strings.Forget(key);
         }
@@ -108,66 +95,48 @@ public static partial class DataStorage
 
     public static void DeleteAll()
     {
+        // Else what is still to be stored would come back.
+        ApplyDirty();
         lock (lockObject)
         {
-            isDiskBehind = true;
             Settings.DeleteAll();
             ClearCache();
         }
     }
 
     /// <summary>
-    /// Call it after a change. Normal saves are throttled and written in the background; a forced save is on disk when this
-    /// returns. Neither writes while an overlay covers the game.
+    /// Call it after a change. It is written in the background: a forced one at the end of this frame, others within two seconds.
     /// </summary>
     public static void Save(bool forced)
     {
-        // One write per frame is enough, except that an unforced write may not have reached the disk yet.
-        var isEnough = lastFlushFrame == Frame && (wasLastFlushForced || !forced);
-        if (InterruptiveOverlay.isActive || isEnough || isHeld) ApplyDirty();
-        else if (forced || Frame > lastSaveFrame + FRAMES_COOLDOWN) FlushToDisk(forced);
-    }
-
-    /// <summary>For what must not begin before the disk has the changes, and can wait without holding up the frame.</summary>
-    public static Task SaveInBackground()
-    {
-        FlushToDisk(forced: false);
-        return Stage.Current.Folders.ArePersistent ? Task.Run(Settings.Save) : Task.CompletedTask;
+        if (forced) Settings.SaveFrame();
+        else Settings.SaveSoon();
     }
 
     /// <summary>
-    /// Saves the second half of a change that began in an earlier frame. If the first half is on disk already, this one is
-    /// written at once, so that a killed process can't keep both a sold item and its coins.
+    /// For whatever must not happen before the disk has all of this frame's changes, such as a call to a store. A game that ends in
+    /// between never calls back.
     /// </summary>
-    public static void SaveRest(int firstFrame)
-    {
-        if (lastFlushFrame >= firstFrame && !InterruptiveOverlay.isActive && !isHeld) FlushToDisk(forced: false);
-        else Save(false);
-    }
+    /// <param name="saved">Called on the main thread when they are on disk. While nothing can be written, that may take long.</param>
+    /// <param name="failed">Called instead if they can't be written at once; null to wait for as long as it takes.</param>
+    public static void WhenSaved(Action saved, Action? failed = null) =>
+        EngineEventsHelper.StartRoutine(CallWhenSaved(Settings.SaveFrame(), saved, failed));
 
-    /// <summary>
-    /// Makes changes that reach the disk in one write, so that a killed process keeps all of them or none. They are on disk when
-    /// the outermost such call returns, also under an overlay.
-    /// </summary>
-    public static void SaveTogether(Action change)
-    {
-        var wasHeld = isHeld;
-        isHeld = true;
-        try
-        {
-            change();
-        }
-        finally
-        {
-            isHeld = wasHeld;
-            if (!isHeld) FlushToDisk(forced: true);
-        }
-    }
+    /// <summary>For state that is kept elsewhere and would be costly to store after each change: it is stored at the end of this frame.</summary>
+    public static void StoreAtFrameEnd(Action store) => waiting.Add(store);
 
-    /// <summary>Copies what has changed into the engine's settings, without a write to the disk.</summary>
+    /// <summary>Copies what has changed into the engine's settings.</summary>
     public static void ApplyDirty()
     {
-        lock (lockObject) isDiskBehind |= ints.Apply(Settings) | floats.Apply(Settings) | strings.Apply(Settings);
+        Action[] stores = [.. waiting];
+        waiting.Clear();
+        foreach (var store in stores) Log.Guard(store, "Storing a frame's changes");
+        lock (lockObject)
+        {
+            ints.Apply(Settings);
+            floats.Apply(Settings);
+            strings.Apply(Settings);
+        }
     }
 
     /// <summary>Deserialises a stored record. A damaged one counts as missing, so that the game can still start.</summary>
@@ -198,34 +167,15 @@ public static partial class DataStorage
             floats.Unregister();
             strings.Unregister();
             settings = null;
-            lastSaveFrame = 0;
-            lastFlushFrame = -1;
-            wasLastFlushForced = isDiskBehind = isHeld = false;
+            waiting.Clear();
         }
     }
 
-    static void FlushToDisk(bool forced)
+    static IEnumerator<Wait> CallWhenSaved(int frame, Action saved, Action? failed)
     {
-        if (TakeChanges())
-        {
-            lastFlushFrame = lastSaveFrame = Frame;
-            wasLastFlushForced = forced;
-            if (!forced) Settings.SaveSoon();
-        }
-
-        if (forced) Settings.Save();
-    }
-
-    /// <summary>Copies the changes to the settings and returns whether there is anything to write to disk.</summary>
-    static bool TakeChanges()
-    {
-        lock (lockObject)
-        {
-            ApplyDirty();
-            var wasBehind = isDiskBehind;
-            isDiskBehind = false;
-            return wasBehind;
-        }
+        yield return Wait.Until(() => Settings.IsSaved(frame) || (failed is not null && Settings.HasFailed(frame)));
+        if (Settings.IsSaved(frame)) saved();
+        else failed!();
     }
 
     static void ClearCache()

@@ -33,14 +33,13 @@ sealed class StoredValues<T>(T empty, Func<Settings, string, T, T> read, Action<
 
     public bool IsTouched(string key) => values.TryGetValue(key, out var value) && value.IsTouched;
 
-    /// <summary>Copies the changes and returns whether there were any.</summary>
-    public bool Apply(Settings settings)
+    /// <summary>Copies the changes.</summary>
+    public void Apply(Settings settings)
     {
         var hasChanged = false;
         foreach (var value in Changed) hasChanged |= value.Apply(settings);
         if (hasChanged) RememberProfileKeys(settings, Changed);
         Changed.Clear();
-        return hasChanged;
     }
 
     /// <summary>The stored keys that belong to the profile, also those that only an earlier run has named.</summary>

@@ -80,10 +80,7 @@ public sealed partial class ChestClaimPopup
         buttonsPresenter.Hide(() => buttons.Active = false);
     }
 
-    /// <summary>The gems and the second rewards reach the disk together.</summary>
-    void RewardsForGems() => DataStorage.SaveTogether(SpendGemsAndDouble);
-
-    void SpendGemsAndDouble() => CurrencyManager.instance.gemsSystem.SpendGems(
+    void RewardsForGems() => CurrencyManager.instance.gemsSystem.SpendGems(
         config.claim_price,
         isPaid =>
         {

@@ -43,7 +43,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
     public void SetInstantRewardState(bool state) => isInstantReward = state;
 
     /// <summary>Pays the rewards at once and shows them in a chest, now or after the one that is open. It also pays the double.</summary>
-    /// <param name="markClaimed">Stores that the chest is taken. It reaches the disk in the same write as the rewards.</param>
+    /// <param name="markClaimed">Stores that the chest is taken.</param>
     /// <param name="hidden">Called when the popup is gone.</param>
     /// <param name="chestId">Which of its kind the chest is, if there are many.</param>
     public void Give(
@@ -59,12 +59,12 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
         var chest = new Chest(type, chestId, rows, new(origin.sourceType, origin.source), PayDouble, hidden, isInstantReward);
 
         // Tutorials that react to a new item wait until the chest has been seen.
-        OpenedPopupTracker.PretendOpenedDuring(() => DataStorage.SaveTogether(() =>
+        OpenedPopupTracker.PretendOpenedDuring(() =>
         {
             markClaimed?.Invoke();
             OpenAlbumChests(chest);
             RewardDistributor.GrantSilently(rewards.Where(static pack => pack.Kind is not RewardType.AlbumChest), origin);
-        }));
+        });
         Present(chest);
 
         void PayDouble(bool isDoubled, string analyticsKey) =>
@@ -170,16 +170,13 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
     {
         yield return Wait.NextFrame;
         var isBought = chest.Source.sourceType is EnumCurrencySourceType.ConfigurableOffer;
-        DataStorage.SaveTogether(() =>
+        OpenAlbumChests(chest);
+        foreach (var row in chest.Rewards)
         {
-            OpenAlbumChests(chest);
-            foreach (var row in chest.Rewards)
-            {
-                if (row.kind is RewardType.RandomChest && !isBought) processRandomChest?.Invoke(row, chest.Source, iapId);
-            }
+            if (row.kind is RewardType.RandomChest && !isBought) processRandomChest?.Invoke(row, chest.Source, iapId);
+        }
 
-            chest.Claim(false, "");
-        });
+        chest.Claim(false, "");
     }
 
     void Open(Chest chest)

@@ -92,11 +92,8 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupViewB
     void TakeGift()
     {
         if (!FTUEOutOfEnergy.inProgress) return;
-        DataStorage.SaveTogether(() =>
-        {
-            FTUEOutOfEnergy.End();
-            Give(ENERGY_AMOUNT_FOR_FREE, isFromAds: false);
-        });
+        FTUEOutOfEnergy.End();
+        Give(ENERGY_AMOUNT_FOR_FREE, isFromAds: false);
     }
 
     void BuyForGems()

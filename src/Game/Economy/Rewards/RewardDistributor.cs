@@ -52,14 +52,11 @@ public static class RewardDistributor
     public static void PayKept()
     {
         if (Kept is not [_, ..] waiting) return;
-        DataStorage.SaveTogether(() =>
+        StoredList.Write<KeptReward>(KeptKey, []);
+        foreach (var reward in waiting)
         {
-            StoredList.Write<KeptReward>(KeptKey, []);
-            foreach (var reward in waiting)
-            {
-                if (!TryPay(reward.pack, reward.origin, silent: false)) Keep(reward);
-            }
-        });
+            if (!TryPay(reward.pack, reward.origin, silent: false)) Keep(reward);
+        }
     }
 
     public static void ResetAll() => payers.Clear();
@@ -69,15 +66,15 @@ public static class RewardDistributor
     {
         var owed = packs.Where(static pack => pack is { x: > 0 }).ToList();
         var paid = new List<ItemPack>();
-        DataStorage.SaveTogether(() =>
+        markClaimed?.Invoke();
+        foreach (var pack in owed)
         {
-            markClaimed?.Invoke();
-            foreach (var pack in owed)
-            {
-                if (TryPay(pack, origin, silent)) paid.Add(pack);
-                else ReportAndKeep(new(pack, origin));
-            }
-        });
+            if (TryPay(pack, origin, silent)) paid.Add(pack);
+            else ReportAndKeep(new(pack, origin));
+        }
+
+        // What the player has been given shouldn't wait for the next write.
+        DataStorage.Save(true);
         return paid;
     }
 

@@ -146,13 +146,10 @@ public sealed class DailyChallengeInitializer : Feature, ITimerUpdater
     void End()
     {
         priorityWindow.Hide();
-        DataStorage.SaveTogether(() =>
-        {
-            rewardController.AutoClaimRewards();
-            if (!save.Data.manualEnd) StopPlayTime();
-            save.Data.state = DailyChallengeState.End;
-            save.SaveState();
-        });
+        rewardController.AutoClaimRewards();
+        if (!save.Data.manualEnd) StopPlayTime();
+        save.Data.state = DailyChallengeState.End;
+        save.SaveState();
         EventDailyChallenge.SendComplete(save.Data);
         if (EndTime is null) return;
         (EndTime, mainMenuBadge!.IsShown) = (null, false);

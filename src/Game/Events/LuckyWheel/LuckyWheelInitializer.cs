@@ -107,11 +107,8 @@ public sealed class LuckyWheelInitializer : Feature
         EventTokenDistributionController.SetupAvailableEventToken(new(token, token.GetSprite(), "lucky_wheel_token"));
         if (Wheel.freeTokenDistributed || Tokens.currentAmount > 0) return;
 
-        DataStorage.SaveTogether(() =>
-        {
-            Tokens.AddEventTokens(1, EventTokenEarnData.CurrencySource.luckyWheel);
-            Save.SetFreeTokenDistributed();
-        });
+        Tokens.AddEventTokens(1, EventTokenEarnData.CurrencySource.luckyWheel);
+        Save.SetFreeTokenDistributed();
     }
 
     void CloseTokens()

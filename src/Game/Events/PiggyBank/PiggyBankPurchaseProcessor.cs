@@ -17,7 +17,7 @@ public sealed class PiggyBankPurchaseProcessor(PiggyBankStatesController states,
     {
         if (states.Current is not { product: ConsumableLot product } state || states.collectedGoldAmount < state.getMilestone) return;
 
-        DataStorage.SaveTogether(() => StoredList.Write(OrdersKey, [.. OrdersBut(product), DescribeCurrent()]));
+        StoredList.Write(OrdersKey, [.. OrdersBut(product), DescribeCurrent()]);
         product.SetPurchaseCallback((isPaid, _) =>
         {
             if (isPaid) OnPiggyBankPurchased(product);

@@ -111,13 +111,15 @@ public sealed partial class Mailbox
 
         if (!beingDeleted.Add(letter)) return;
         letter.deleteRequested = true;
-        DataStorage.SaveTogether(StoreServerLetters);
-        remote.Delete(letter, result =>
+        StoreServerLetters();
+        DataStorage.WhenSaved(() => remote.Delete(letter, End), () => End(new(ResultCode.Unknown)));
+
+        void End(Result result)
         {
             beingDeleted.Remove(letter);
             if (result.succeed) ConfirmDeletion(letter);
             complete?.Invoke(result);
-        });
+        }
     }
 
     static List<Letter>? ReadServerLetters()

@@ -20,7 +20,7 @@ public sealed partial class Mailbox
             ?? StoreOwn(Letter.Create(LetterKind.Welcome, $"{Key}_header", $"{Key}_sender", $"{Key}_body", UtcNow, expirationTimeValue));
     }
 
-    /// <summary>Raised once for each letter, inside the transaction that stores its deletion: the place to pay its attachments.</summary>
+    /// <summary>Raised once for each letter, in the frame that stores its deletion: the place to pay its attachments.</summary>
     public event Action<ILetter>? onDeleted;
 
     public LocalMailDistributor Gifts { get; } = new();
@@ -81,7 +81,7 @@ public sealed partial class Mailbox
         complete?.Invoke(Result.Success);
     }
 
-    void ConfirmDeletion(Letter letter) => DataStorage.SaveTogether(() =>
+    void ConfirmDeletion(Letter letter)
     {
         if (letter.deleted) return;
         letter.deleted = true;
@@ -89,7 +89,7 @@ public sealed partial class Mailbox
         else if (IsOwn(letter)) StoreOwn(letter);
         else StoreServerLetters();
         onDeleted.Raise(letter);
-    });
+    }
 
     bool IsOwn(Letter letter) => letter == welcome || letter == crossPromo;
 

@@ -4,13 +4,13 @@ using Kestova.Purchasing;
 
 namespace Kestova.Game.Offers;
 
-/// <summary>Takes the price of a slot. The payment, the purchase counter and the debt to the player reach the disk in one write.</summary>
+/// <summary>Takes the price of a slot, counts the purchase and delivers the goods.</summary>
 public sealed class LiveOpsPurchaseProcessor(OfferDebts debts)
 {
     public OfferDebts Debts { get; } = debts;
 
     /// <param name="flyFrom">Where the rewards fly out of; null to show them in a chest.</param>
-    /// <param name="completed">Hears whether it was bought. What it stores after a success is part of the same write.</param>
+    /// <param name="completed">Hears whether it was bought.</param>
     public void PurchaseSlot(Offer offer, Slot slot, Node? flyFrom, Action<bool> completed)
     {
         switch (slot.pricingType)
@@ -28,7 +28,7 @@ public sealed class LiveOpsPurchaseProcessor(OfferDebts debts)
                 break;
             case PricingType.Resources:
                 EventOffering.SendBuyClickNonPaid(slot.GetAltPrice()[0].id, slot.id, offer.groupId, offer.id);
-                DataStorage.SaveTogether(PayWithResources);
+                PayWithResources();
                 break;
             case PricingType.Ads when Ads.Ads.GetAvailabilityAuctionable():
                 Ads.Ads.GetAuctionable(slot.id).OnCompleted(CountAndDeliver).OnFailed(_ => Fail()).Start();
@@ -45,11 +45,11 @@ public sealed class LiveOpsPurchaseProcessor(OfferDebts debts)
             else Fail();
         }
 
-        void CountAndDeliver() => DataStorage.SaveTogether(() =>
+        void CountAndDeliver()
         {
             slot.OnPurchased();
             Deliver(null);
-        });
+        }
 
         void Deliver(string? snapshotId)
         {

@@ -75,6 +75,9 @@ public sealed class OfferDebts(IRewardClaimHandler chestScreen)
         DataStorage.ReadRecord<List<DebtSaveData>>(DataStorage.GetString(Key, true, ""), JsonUtil.SerializerMode.Default)
             ?.FindAll(static debt => debt?.slot is not null) ?? [];
 
-    void Save() => DataStorage.SaveTogether(() =>
-        DataStorage.SetString(Key, debts.Count == 0 ? "" : JsonUtil.Serialize(debts, JsonUtil.SerializerMode.Default), deviceSpecific: true));
+    void Save()
+    {
+        DataStorage.SetString(Key, debts.Count == 0 ? "" : JsonUtil.Serialize(debts, JsonUtil.SerializerMode.Default), deviceSpecific: true);
+        DataStorage.Save(true);
+    }
 }

@@ -63,8 +63,11 @@ public static class AIOfferPurchaseSnapshots
     static Dictionary<string, AIOfferPurchaseSnapshotData?> Read() => DataStorage.ReadRecord<Dictionary<string, AIOfferPurchaseSnapshotData?>>(
         DataStorage.GetString(Key, false, ""), JsonUtil.SerializerMode.Default) ?? [];
 
-    static void Write(Dictionary<string, AIOfferPurchaseSnapshotData?> pending) => DataStorage.SaveTogether(() =>
-        DataStorage.SetString(Key, JsonUtil.Serialize(pending, JsonUtil.SerializerMode.Default), deviceSpecific: false));
+    static void Write(Dictionary<string, AIOfferPurchaseSnapshotData?> pending)
+    {
+        DataStorage.SetString(Key, JsonUtil.Serialize(pending, JsonUtil.SerializerMode.Default), deviceSpecific: false);
+        DataStorage.Save(true);
+    }
 
     public sealed class AIOfferPurchaseSnapshotData
     {

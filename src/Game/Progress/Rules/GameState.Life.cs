@@ -29,9 +29,6 @@ public sealed partial class GameState
     {
         ProfileStorage.SetupEpisodeGetter(static () => currentEpisodeIndex);
         GameplayInterfaceManager.onCurrentActivityChanged += FollowActivity;
-
-        // Handlers run newest first, and the board must drop a held item before this one saves.
-        EngineEventsHelper.onApplicationPaused.Add(FinishSave);
     }
 
     /// <summary>Finds the player's place in the seasons.</summary>
@@ -89,14 +86,11 @@ public sealed partial class GameState
     {
         GameplayInterfaceManager.onCurrentActivityChanged -= FollowActivity;
         ContainerDataStorage.onEnergyConsumptionModeChanged -= UpdateContainersEnergyConsumptionMode;
-        EngineEventsHelper.onApplicationPaused.Remove(FinishSave);
         EngineEventsHelper.onApplicationUnpaused.Remove(OnUnpause);
         GameScreensTranslator.onFieldShow -= FtueStorageCheck;
     }
 
     void FollowActivity(QuestData? quest) => questDataCurrent = quest;
-
-    void FinishSave() => gameStateSave.Finish();
 
     void CheckStorage(Item item) => FtueStorageCheck();
 

@@ -100,7 +100,6 @@ public sealed partial class GameStateSave
     /// <summary>Deletes the field's save and the data of all its items. The inventory is kept.</summary>
     public void DeleteFieldSave()
     {
-        CancelSaving();
         foreach (var item in field)
         {
             ProfileStorage.SetTimer(item.id, "", questIdx);

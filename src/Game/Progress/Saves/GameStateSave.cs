@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Kestova.Game.Progress;
 
 /// <summary>
-/// The saved items of one field, plus the inventory that all fields share. All changes in a frame are written together in the next frame.
+/// The saved items of one field, plus the inventory that all fields share. All changes in a frame are stored together at its end.
 /// </summary>
 public sealed partial class GameStateSave
 {
@@ -15,8 +15,7 @@ public sealed partial class GameStateSave
     static readonly string[] seasonFields = ["", "20", "21", "22"];
 
     readonly InventorySave inventorySave = new();
-    Routine? saving;
-    int firstChange;
+    bool isChanged;
 
     public GameStateSave(string id)
     {
@@ -60,24 +59,27 @@ public sealed partial class GameStateSave
     /// <summary>Reads what is stored for the field, and changes nothing here.</summary>
     public List<ItemDataSave> GetFieldData() => TryRead(out var items) ? items : [];
 
-    /// <summary>Schedules a write for the next frame.</summary>
+    /// <summary>Has the field and the inventory stored at the end of this frame.</summary>
     public void Save()
     {
-        if (saving is not null) return;
-        firstChange = Stage.Current.Clock.Frame;
-        saving = EngineEventsHelper.StartRoutine(SaveLater());
+        if (isChanged) return;
+        isChanged = true;
+        DataStorage.StoreAtFrameEnd(Finish);
+        DataStorage.Save(false);
     }
 
-    /// <summary>Writes a pending save at once, before quitting or before another save is read.</summary>
+    /// <summary>Stores pending changes at once, before another save is read.</summary>
     public void Finish()
     {
-        if (CancelSaving()) Write();
+        if (!isChanged) return;
+        isChanged = false;
+        DataStorage.SetString(Key + questIdx, JsonUtil.Serialize(new Record { questIdx = questIdx, field = field }, JsonUtil.SerializerMode.Fast), deviceSpecific: false);
+        inventorySave.Save();
     }
 
     /// <summary>Deletes the saves of the field and the inventory.</summary>
     public void ResetSave()
     {
-        CancelSaving();
         Inventory.Clear();
         inventorySave.Save();
         DeleteField();
@@ -92,32 +94,10 @@ public sealed partial class GameStateSave
 
     void DeleteField()
     {
+        isChanged = false;
         field.Clear();
         DataStorage.DeleteKey(Key + questIdx);
         DataStorage.Save(false);
-    }
-
-    IEnumerator<Wait> SaveLater()
-    {
-        yield return Wait.NextFrame;
-        saving = null;
-        Write();
-    }
-
-    void Write()
-    {
-        DataStorage.SetString(Key + questIdx, JsonUtil.Serialize(new Record { questIdx = questIdx, field = field }, JsonUtil.SerializerMode.Fast), deviceSpecific: false);
-        inventorySave.Save();
-        DataStorage.SaveRest(firstChange);
-    }
-
-    /// <summary>Cancels the scheduled write; returns whether there was one.</summary>
-    bool CancelSaving()
-    {
-        var wasSaving = saving is not null;
-        EngineEventsHelper.StopRoutine(saving);
-        saving = null;
-        return wasSaving;
     }
 
     sealed class Record

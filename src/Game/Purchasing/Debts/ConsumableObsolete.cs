@@ -29,13 +29,13 @@ public abstract class ConsumableObsolete(string id) : Consumable(id)
     public void SetDebtAndBuy(Action<bool, PurchasePair?> completed, int gems, int coins, int energy, ConfigItemID[]? items,
         List<ItemPack>? albumsProducts, EnumCurrencySourceType pathType, EnumCurrencySource path, string customPath)
     {
-        var isSaved = false;
+        var isStored = false;
         if (Purchaser.canMakePurchases && available && Purchaser.internetAvailable())
         {
-            Log.Guard(SaveDebt, this);
+            Log.Guard(StoreDebt, this);
         }
 
-        if (!isSaved)
+        if (!isStored)
         {
             completed(false, null);
             return;
@@ -44,10 +44,10 @@ public abstract class ConsumableObsolete(string id) : Consumable(id)
         SetPurchaseCallback(completed);
         Buy();
 
-        void SaveDebt()
+        void StoreDebt()
         {
-            DataStorage.SaveTogether(() => SetDept(gems, coins, energy, items, albumsProducts, pathType, path, customPath));
-            isSaved = true;
+            SetDept(gems, coins, energy, items, albumsProducts, pathType, path, customPath);
+            isStored = true;
         }
     }
 

@@ -18,7 +18,7 @@ public static class IAPDebtClaimManager
     public static void Init(ChestClaimPopup popup)
     {
         chestClaimPopup = popup;
-        if (remainders.All.Count > 0) DataStorage.SaveTogether(static () => ClaimAll(remainders.All));
+        if (remainders.All.Count > 0) ClaimAll(remainders.All);
     }
 
     /// <param name="callback">Called when the chest is gone, or at once when there is nothing to show.</param>

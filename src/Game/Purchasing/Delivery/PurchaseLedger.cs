@@ -2,7 +2,7 @@ namespace Kestova.Purchasing;
 
 /// <summary>
 /// Makes every paid order count exactly once, wherever the game is killed. A store reports an order until it is confirmed; the
-/// order's id goes to disk in the same write as its goods; and it is confirmed only after that write.
+/// order's id is stored in the same frame as its goods; and it is confirmed only when the disk has them.
 /// </summary>
 static class PurchaseLedger
 {
@@ -21,18 +21,19 @@ static class PurchaseLedger
         if (Read(ReportedKey).Contains(IdOf(order))) return false;
 
         Append(ReportedKey, order);
+        DataStorage.Save(true);
         return true;
     }
 
     /// <summary>Reports a paid order unless it is known already. One that was granted before is only confirmed again.</summary>
     /// <param name="confirm">Tells the store that the player has the goods.</param>
-    /// <param name="withGrant">What the store changes in the same write as the goods.</param>
+    /// <param name="withGrant">What the store changes in the same frame as the goods.</param>
     /// <returns>Whether the order was new.</returns>
     public static bool Deliver(IStoreProduct order, Action report, Action confirm, Action? withGrant = null)
     {
         if (IsGranted(order))
         {
-            confirm();
+            DataStorage.WhenSaved(confirm);
             return false;
         }
 
@@ -42,17 +43,15 @@ static class PurchaseLedger
         return true;
     }
 
-    public static void Settle(IStoreProduct? order, Action grant) => DataStorage.SaveTogether(() =>
+    public static void Settle(IStoreProduct? order, Action grant)
     {
         Log.Guard(grant, "The grant of a purchase");
         if (order is null || !waiting.Remove(IdOf(order), out var store)) return;
 
         Log.Guard(store.WithGrant, "The store of a purchase");
         Append(GrantedKey, order);
-
-        // A caller may be saving more together with this, so the write is certain only when the call has ended.
-        EngineEventsHelper.CallOnMainThread(store.Confirm);
-    });
+        DataStorage.WhenSaved(store.Confirm);
+    }
 
     public static void ResetAll() => waiting.Clear();
 

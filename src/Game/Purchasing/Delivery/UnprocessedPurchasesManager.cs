@@ -44,7 +44,7 @@ public static class UnprocessedPurchasesManager
         foreach (var pair in Purchaser.GetUnProcessedPurchases())
         {
             DebugEx.Log(LogModule.IAP, $"Processing unprocessed purchase: {pair.product.id}");
-            Log.Guard(() => DataStorage.SaveTogether(() => Process(pair, served)), pair.product);
+            Log.Guard(() => Process(pair, served), pair.product);
         }
 
         if (!runInternalDebtDistribution) return;

@@ -38,7 +38,7 @@ public sealed partial class PurchaserPlatform
         var product = FindProduct(order);
         if (product is null && PurchaseLedger.IsGranted(record))
         {
-            EngineEventsHelper.StartRoutine(Confirm(order, null));
+            DataStorage.WhenSaved(() => EngineEventsHelper.StartRoutine(Confirm(order, null)));
             return false;
         }
 

@@ -35,11 +35,12 @@ public static class TransactionsContainer
         if (transactionsInProgress.RemoveAll(transaction => transaction.time < oldest) > 0) Save();
     }
 
-    /// <summary>It is on disk when this returns, since the game may never come back from the store's dialog.</summary>
+    /// <summary>It goes to the disk at once, since the game may never come back from the store's dialog.</summary>
     internal static void AddTransaction(Transaction transaction)
     {
         transactionsInProgress.Insert(0, transaction);
-        DataStorage.SaveTogether(Save);
+        Save();
+        DataStorage.Save(true);
     }
 
     internal static Transaction? FindByLotId(string lotId) => transactionsInProgress.Find(transaction => transaction.productId == lotId);

@@ -45,7 +45,8 @@ public sealed partial class PurchaserAppcharge
         }
 
         pendingProduct = product;
-        DataStorage.SaveTogether(static () => DataStorage.SetBool(WasUsedKey, true, false));
+        DataStorage.SetBool(WasUsedKey, true, false);
+        DataStorage.Save(true);
         server.CreateSession(backendId => CheckoutSessionRequestBuilder.Build(product, Config, backendId)).Then(Open, Fail);
         return true;
 

@@ -79,7 +79,7 @@ public sealed partial class PurchaserYookassa
         var record = new StoreProductYookassa(product, payment);
         if (transaction.isRewardProcessed)
         {
-            Capture();
+            DataStorage.WhenSaved(Capture);
             return;
         }
 

@@ -79,10 +79,15 @@ public sealed partial class PurchaserYookassa : IPurchaseServiceCustom
     void OpenPage(IProduct product, PaymentResponse payment)
     {
         var transaction = new YookassaTransactionData(product.id, payment.Id, Stage.Current.Clock.UtcNow);
-        DataStorage.SaveTogether(() => TrackedTransaction = transaction);
-        overlay.IsHeld = payment is { Status: PaymentResponse.Pending, Confirmation.ConfirmationUrl: { } page }
-            && PaymentPage.TryOpen(page, () => CheckTrackedTransaction(product, transaction));
-        if (!overlay.IsHeld) FailRequest(product, $"Payment not pending or confirmation URL can't be opened; Response: {payment}");
+        TrackedTransaction = transaction;
+        DataStorage.WhenSaved(Open, () => FailRequest(product, "The payment can't be saved."));
+
+        void Open()
+        {
+            overlay.IsHeld = payment is { Status: PaymentResponse.Pending, Confirmation.ConfirmationUrl: { } page }
+                && PaymentPage.TryOpen(page, () => CheckTrackedTransaction(product, transaction));
+            if (!overlay.IsHeld) FailRequest(product, $"Payment not pending or confirmation URL can't be opened; Response: {payment}");
+        }
     }
 
     void CheckTrackedTransaction(IProduct product, YookassaTransactionData transaction)
@@ -120,7 +125,7 @@ public sealed partial class PurchaserYookassa : IPurchaseServiceCustom
     void Fail(IProduct product, StoreFailureReason reason)
     {
         (TrackedTransaction, isBuying) = (null, false);
-        DataStorage.SaveTogether(() => purchaseFailed!(new StoreProductYookassa(product), reason));
+        purchaseFailed!(new StoreProductYookassa(product), reason);
     }
 
     PaymentRequest RequestFor(IProduct product, bool capture) => yookassaApiClient!.GeneratePaymentRequest(

@@ -39,8 +39,7 @@ public abstract class RefreshableSection(AdsPlacement placement, EnumCurrencySin
     public void BuyRefreshForCurrency()
     {
         var sink = new CurrencySinkDataContainer(EnumNotEnoughTrigger.not_enough_gems_shop_buy_item, refreshSink, EnumCurrencySinkType.Shop);
-        DataStorage.SaveTogether(() => CurrencyManager.instance.gemsSystem.SpendGems(
-            RefreshPriceGem, isPaid => RefreshByHand(isPaid, RefreshType.Currency), "", sink));
+        CurrencyManager.instance.gemsSystem.SpendGems(RefreshPriceGem, isPaid => RefreshByHand(isPaid, RefreshType.Currency), "", sink);
     }
 
     /// <param name="onComplete">Called when the video is over, watched or not.</param>

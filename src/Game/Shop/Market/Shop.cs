@@ -87,16 +87,12 @@ public sealed class Shop
         MergeAnalytics.ShopItemPurchase(shopSection, payment);
         return true;
 
-        // One write to the disk, so that a killed game has the price, the item and the stock all changed or none.
         void Sell(bool isAgreed)
         {
             if (!isAgreed) return;
-            DataStorage.SaveTogether(() =>
-            {
-                Charge(payment, shopSection);
-                RewardsBox.AddRewardItem(itemData.ChainName, itemData.Order, itemData.fieldGroup);
-                TakeFromStock(productData, shopSection);
-            });
+            Charge(payment, shopSection);
+            RewardsBox.AddRewardItem(itemData.ChainName, itemData.Order, itemData.fieldGroup);
+            TakeFromStock(productData, shopSection);
         }
     }
 

@@ -93,16 +93,20 @@ public static partial class RemoteSavesManager
     /// <summary>The stamp is on the disk before it leaves: after a kill, the game would else take its own upload for a stranger's.</summary>
     static IEnumerator<Wait> Upload()
     {
-        // The caller may be in the middle of a change, and nothing is written under an overlay.
-        do yield return Wait.NextFrame;
-        while (InterruptiveOverlay.isActive);
+        // The caller may be in the middle of a change.
+        yield return Wait.EndOfFrame;
 
         // Stamps only grow, so that two saves within a second, or a clock that was set back, still differ.
         var stamp = Math.Max((long)Stage.Current.Clock.UtcNow.TotalSeconds(utc: true), Math.Max(lastSync, sentSync) + 1);
         sentSync = stamp;
         var data = JsonUtil.Serialize(TakeProfile(stamp), JsonUtil.SerializerMode.Fast);
-        yield return Wait.For(DataStorage.SaveInBackground());
 
+        // While the disk takes nothing, the cloud keeps the progress alone.
+        DataStorage.WhenSaved(() => Send(data, stamp), () => Send(data, stamp));
+    }
+
+    static void Send(string data, long stamp)
+    {
         isPreparingUpload = false;
         var provider = Array.Find(thirdParties, static provider => provider.AuthenticatedForSave) ?? anonymous;
         backend.SetDocument(

@@ -85,13 +85,15 @@ public sealed class TeamsTabStateCreate : TeamsTabState
 
         form.Interactable = false;
         loadingIndicator.HideAndShow(Node, LOADING_TIMEOUT);
-        controller.CreateTeam(draft, (result, _) =>
-        {
-            form.Interactable = true;
-            loadingIndicator.Hide();
-            if (result.succeed) ReservedGems.Spend();
-            else Fail(result);
-        });
+        DataStorage.WhenSaved(() => controller.CreateTeam(draft, (result, _) => End(result)), () => End(new(ResultCode.Unknown)));
+    }
+
+    void End(Result result)
+    {
+        form.Interactable = true;
+        loadingIndicator.Hide();
+        if (result.succeed) ReservedGems.Spend();
+        else Fail(result);
     }
 
     static void Fail(Result result)

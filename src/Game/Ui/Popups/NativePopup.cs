@@ -7,6 +7,7 @@ namespace Kestova.Game.Ui;
 public static class NativePopup
 {
     static readonly Queue<MessageDialog.Question> questions = [];
+    static MessageDialog.Question? asked;
     static Node? dialog;
 
     public static void ShowMessage(string title, string message, string yes, Action? actionYes = null)
@@ -27,18 +28,20 @@ public static class NativePopup
     {
         questions.Clear();
         dialog?.Destroy();
-        dialog = null;
+        (dialog, asked) = (null, null);
     }
 
+    /// <summary>A message that the player has yet to read isn't repeated.</summary>
     static void Ask(MessageDialog.Question question)
     {
+        if (question == asked || questions.Contains(question)) return;
         questions.Enqueue(question);
         if (dialog is null) ShowNext();
     }
 
     static void ShowNext()
     {
-        dialog = questions.TryDequeue(out var question) ? MessageDialog.Build(question, ShowNext) : null;
+        dialog = questions.TryDequeue(out asked) ? MessageDialog.Build(asked, ShowNext) : null;
         if (dialog is not null) Stage.Current.Root.Add(dialog);
     }
 }

@@ -195,14 +195,11 @@ public sealed class EnduranceTests : PlayingFixture
     {
         var item = ResourcesPack.instance.GetItemObjectByCode(Any(gifts))!.currentItemData;
         if (RewardsBox.GetMainFieldRewards().items.Count < 10) RewardsBox.AddRewardItem(item.ChainName, item.Order, item.fieldGroup);
-
-        // The save may reach the disk before anything else happens in this frame.
-        Check();
     }
 
     void Leave(TimeSpan time)
     {
-        Stage.Application.Pause(true);
+        Stage.Application.Device.Minimise();
         Check();
         Host.Time.Advance(time);
         Stage.Application.Pause(false);
@@ -212,8 +209,7 @@ public sealed class EnduranceTests : PlayingFixture
     void StartAgain(bool isKilled)
     {
         Pass();
-        if (isKilled) Stage.Settings.Save();
-        else Leave(default);
+        if (!isKilled) Leave(default);
 
         var before = Picture;
         Restart(TimeSpan.FromSeconds(luck.Range(0, 1000)), isKilled);

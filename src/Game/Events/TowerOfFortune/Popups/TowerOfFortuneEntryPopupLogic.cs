@@ -48,7 +48,7 @@ public sealed class TowerOfFortuneEntryPopupLogic(TowerOfFortuneManager tower)
 
     void TryToStart()
     {
-        if (!tower.HaveSavedState) DataStorage.SaveTogether(PayAndStart);
+        if (!tower.HaveSavedState) PayAndStart();
         if (!tower.HaveSavedState) return;
         tofStarted = true;
         View!.TryHide();

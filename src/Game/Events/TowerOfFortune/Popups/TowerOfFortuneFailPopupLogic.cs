@@ -40,7 +40,7 @@ public sealed class TowerOfFortuneFailPopupLogic(TowerOfFortuneManager.State sta
         return [FallbackPrice];
     }
 
-    void PlayForGems() => DataStorage.SaveTogether(() =>
+    void PlayForGems()
     {
         var price = Price;
         var sink = new CurrencySinkDataContainer(
@@ -52,13 +52,13 @@ public sealed class TowerOfFortuneFailPopupLogic(TowerOfFortuneManager.State sta
             state.playOnGemCount++;
             KeepPlaying();
         }, "Tower Of Fortune Fail Popup", sink);
-    });
+    }
 
-    void PlayForRV() => DataStorage.SaveTogether(() =>
+    void PlayForRV()
     {
         ProfileStorage.towerOfFortuneRVForFailsNumber--;
         KeepPlaying();
-    });
+    }
 
     void KeepPlaying()
     {

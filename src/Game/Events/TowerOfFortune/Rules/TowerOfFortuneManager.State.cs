@@ -55,10 +55,11 @@ public sealed partial class TowerOfFortuneManager
             return state;
         }
 
+        /// <summary>It goes to the disk at once, so that ending the game can't undo a fish bone.</summary>
         public void Save()
         {
             DataStorage.SetString(STATE, JsonUtil.Serialize(this, JsonUtil.SerializerMode.Default), false);
-            DataStorage.Save(false);
+            DataStorage.Save(true);
             RemoteSavesManager.Save();
         }
 
@@ -69,14 +70,14 @@ public sealed partial class TowerOfFortuneManager
             timeStart = Stage.Current.Clock.Now.ToString(CultureInfo.InvariantCulture);
         }
 
-        /// <summary>Lifts a cover. The result is on the disk before it is seen, so that ending the game can't undo a fish bone.</summary>
+        /// <summary>Lifts a cover.</summary>
         /// <returns>Whether that dish could be picked.</returns>
         public bool Pick(int dish)
         {
             if (Current is not { } current || !current.CanPick(dish)) return false;
             if (current.generatedRewards[dish] is null) current.failed = true;
             else (current.played, current.selectedReward, round) = (true, dish, round + 1);
-            DataStorage.SaveTogether(Save);
+            Save();
             return true;
         }
 

@@ -133,6 +133,7 @@ public sealed class Stage : IDisposable
     public void Frame(Action<Action<SKCanvas>>? draw = null)
     {
         HasMotion = false;
+        if (Clock.HasJumped) Application.PauseForJump();
         Clock.BeginFrame();
         Sounds.Advance();
         Input.Deliver();

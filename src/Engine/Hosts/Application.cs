@@ -58,6 +58,7 @@ public sealed class Application(IDevice device, Settings settings, Clock clock)
     {
         if (IsPaused == isPaused) return;
         IsPaused = isPaused;
+        if (!isPaused) clock.Measure();
         Raise(Paused, isPaused, "pause");
     }
 
@@ -66,6 +67,17 @@ public sealed class Application(IDevice device, Settings settings, Clock clock)
     {
         if (DeepLinkActivated is null) StartLink = address;
         else Log.Guard(() => DeepLinkActivated(address), "A handler of a deep link");
+    }
+
+    /// <summary>
+    /// Makes up for a time without frames with a pause and a resume, after which the game catches up. The pause's handlers still see the
+    /// clock of the last frame, so that nothing counts that time as played.
+    /// </summary>
+    internal void PauseForJump()
+    {
+        if (IsPaused) return;
+        clock.AtLastFrame(() => Pause(true));
+        Pause(false);
     }
 
     internal void Focus(bool isFocused) => Raise(Focused, isFocused, "focus");

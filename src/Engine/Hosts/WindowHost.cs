@@ -246,7 +246,6 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     void Resume()
     {
         isMinimised = false;
-        Stage.Clock.SkipPause();
         Stage.Application.Pause(false);
         Refresh();
     }

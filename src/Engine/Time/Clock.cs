@@ -12,8 +12,13 @@ public sealed class Clock(TimeProvider source)
     /// <summary>The tolerance for comparing times, since frame deltas rarely add up to a round number.</summary>
     internal const double Slack = 1e-4;
 
+    /// <summary>No frame takes this long. In such a gap the machine slept, the program was stopped or the clock was set.</summary>
+    static readonly TimeSpan longestHitch = TimeSpan.FromSeconds(5);
+
     readonly long start = source.GetTimestamp();
     double last;
+    DateTimeOffset lastWallTime;
+    TimeSpan turnedBack;
 
     /// <summary>The speed of game time; 0 pauses it. Unscaled time is unaffected.</summary>
     public float Scale { get; set; } = 1;
@@ -36,27 +41,38 @@ public sealed class Clock(TimeProvider source)
     /// <summary>Seconds since the program started, at this very moment.</summary>
     public double RealTime => source.GetElapsedTime(start).TotalSeconds;
 
-    public DateTime UtcNow => source.GetUtcNow().UtcDateTime;
+    public DateTime UtcNow => (source.GetUtcNow() - turnedBack).UtcDateTime;
 
     /// <summary>The player's wall clock.</summary>
-    public DateTime Now => source.GetLocalNow().DateTime;
+    public DateTime Now => TimeZoneInfo.ConvertTime(source.GetUtcNow() - turnedBack, Zone).DateTime;
 
     public TimeZoneInfo Zone => source.LocalTimeZone;
 
     /// <summary>For delays, timers and cancellation in asynchronous code, which then follow a stepped clock too.</summary>
     public TimeProvider Source => source;
 
+    /// <summary>Whether the wall clock has jumped since the last frame, forwards or back.</summary>
+    internal bool HasJumped => Frame > 0 && (source.GetUtcNow() - lastWallTime).Duration() > longestHitch;
+
     internal void BeginFrame()
     {
-        var now = RealTime;
-        UnscaledDelta = (float)Math.Clamp(now - last, 0, LongestFrame);
-        last = now;
+        var before = last;
+        Measure();
+        UnscaledDelta = (float)Math.Clamp(last - before, 0, LongestFrame);
         Delta = UnscaledDelta * Scale;
         UnscaledTime += UnscaledDelta;
         Time += Delta;
         Frame++;
     }
 
-    /// <summary>Discards the time that passed while the program was paused.</summary>
-    internal void SkipPause() => last = RealTime;
+    /// <summary>Measures the next frame from now on, so that a pause before this call doesn't count.</summary>
+    internal void Measure() => (last, lastWallTime) = (RealTime, source.GetUtcNow());
+
+    /// <summary>Runs the action with the wall clocks turned back to the last frame.</summary>
+    internal void AtLastFrame(Action action)
+    {
+        turnedBack = source.GetUtcNow() - lastWallTime;
+        action();
+        turnedBack = default;
+    }
 }

@@ -37,6 +37,31 @@ public sealed class ClockTests : IDisposable
         Assert.Equal(5, (Clock.UtcNow - before).TotalHours, 1e-3);
     }
 
+    /// <summary>
+    /// The machine slept, the program was stopped, the clock was set back; and two gaps without a pause: a hitch, and a night under an
+    /// ad, which has paused the game already.
+    /// </summary>
+    [Theory]
+    [InlineData(0, 36_000, false, "True 12:00:01, False 22:00:01")]
+    [InlineData(36_000, 36_000, false, "True 12:00:01, False 22:00:01")]
+    [InlineData(0, -3600, false, "True 12:00:01, False 11:00:01")]
+    [InlineData(3, 3, false, "")]
+    [InlineData(0, 36_000, true, "False 22:00:01")]
+    public void AJumpOfTheWallClockIsAPauseAndAResume(int running, int wall, bool isPaused, string expected)
+    {
+        var told = new List<string>();
+        host.Wait(1);
+        host.Stage.Application.Pause(isPaused);
+        host.Stage.Application.Paused += paused => told.Add($"{paused} {Clock.Now:HH:mm:ss}");
+        var time = host.Time.GetUtcNow();
+        host.Time.Advance(TimeSpan.FromSeconds(running));
+        host.Time.SetWallClock(time.AddSeconds(wall));
+        host.Frames(2);
+        host.Stage.Application.Pause(false);
+        host.Frames(2);
+        Assert.Equal(expected, string.Join(", ", told));
+    }
+
     [Fact]
     public void TimersAndTimeOutsFollowTheSteppedClock()
     {

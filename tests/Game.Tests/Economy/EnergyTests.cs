@@ -29,11 +29,11 @@ public sealed class EnergyTests() : ContentFixture(keepsData: true)
         Assert.Equal(expected < 100 ? expected + 1 : expected, ProfileStorage.numEnergy);
     }
 
-    /// <summary>Less than a second before a unit is due it is granted at once, and the next one takes the full interval.</summary>
     [Theory]
     [InlineData(40, 250, 42, 110)]
-    [InlineData(40, 119.5, 41, 120)]
-    [InlineData(99, 119.5, 100, 0)]
+    [InlineData(40, 119.5, 40, 1)]
+    [InlineData(99, 119.5, 99, 1)]
+    [InlineData(99, 120, 100, 0)]
     public void ComesBackWhileTheWindowIsAside(int energy, double away, int expected, int secondsLeft)
     {
         Set(energy);
@@ -42,9 +42,20 @@ public sealed class EnergyTests() : ContentFixture(keepsData: true)
         Stage.Application.Pause(false);
         Assert.Equal((expected, secondsLeft), (ProfileStorage.numEnergy, Energy.currentTime));
 
-        Spend(10);
-        Host.Wait(122);
-        Assert.Equal(expected - 9, ProfileStorage.numEnergy);
+        Host.Wait(secondsLeft + 0.1);
+        Assert.Equal(Math.Min(100, expected + 1), ProfileStorage.numEnergy);
+    }
+
+    /// <summary>At the full rate, without focus, and on a machine so slow that the game's own time falls behind.</summary>
+    [Theory]
+    [InlineData(1 / 60.0)]
+    [InlineData(0.2508)]
+    [InlineData(0.9)]
+    public void ComesBackOnTimeHoweverLongTheFramesAre(double frame)
+    {
+        Set(40);
+        for (double played = 0; played < 30 * 60 + 1; played += frame) Host.Frame(TimeSpan.FromSeconds(frame));
+        Assert.Equal(55, ProfileStorage.numEnergy);
     }
 
     [Theory]

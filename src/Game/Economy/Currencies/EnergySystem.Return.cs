@@ -1,8 +1,7 @@
 namespace Kestova.Game.Economy;
 
 /// <summary>
-/// Energy regeneration: a countdown runs while the game is open, and the stored start of the interval gives the amount
-/// regenerated offline.
+/// Energy regeneration. It counts from the stored start of the interval, so that neither a closed game nor a slow one loses a unit.
 /// </summary>
 public sealed partial class EnergySystem
 {
@@ -14,11 +13,10 @@ public sealed partial class EnergySystem
     /// <summary>Regeneration stops at this amount; gifts can exceed it.</summary>
     public const int RENEWABLE_ENERGY_MAXIMUM = 100;
 
-    public const int RENEWABLE_ENERGY_AMOUNT = 1;
-
-    static readonly Wait oneSecond = Wait.Seconds(1);
-
     Routine? regeneration;
+
+    /// <summary>When the current interval began, on the player's clock.</summary>
+    DateTime start;
 
     /// <summary>Raised each second with the seconds until the next unit; with 0 when there is enough.</summary>
     public event Action<int>? onTimerChanged;
@@ -29,10 +27,12 @@ public sealed partial class EnergySystem
     /// <summary>The seconds until the next unit.</summary>
     public int currentTime { get; private set; }
 
+    double Elapsed => (Stage.Clock.Now - start).TotalSeconds;
+
     /// <summary>Adds the energy regenerated offline and resumes the current interval.</summary>
     public void RestoreTimerAndEnergy()
     {
-        if (Timer.Read(DataStorage.GetString(TIMER, false, "")) is not { } start)
+        if (Timer.Read(DataStorage.GetString(TIMER, false, "")) is not { } stored)
         {
             if (Balance < 0) Store(0);
             if (Balance >= RENEWABLE_ENERGY_MAXIMUM) onTimerChanged.Raise(0);
@@ -40,37 +40,38 @@ public sealed partial class EnergySystem
             return;
         }
 
-        var elapsed = start.secondsPassedNow;
-        if (elapsed < 0)
+        start = stored.date;
+        if (Elapsed < 0)
         {
             Log.Error(new InfoException("Seconds passed negative!"));
-            elapsed = 0;
+            StartInterval(Stage.Clock.Now);
         }
 
-        var units = Math.Min(Math.Floor(elapsed / TARGET_TIME_SEC), RENEWABLE_ENERGY_MAXIMUM - Balance);
-        if (units > 0) AddRestored((int)units);
+        AddRegenerated();
         if (Balance >= RENEWABLE_ENERGY_MAXIMUM) EndRegeneration();
-        else SetTimer((int)(TARGET_TIME_SEC - elapsed % TARGET_TIME_SEC));
-    }
-
-    /// <summary>Starts the countdown anew.</summary>
-    public void SetTimer(int secondsLeft)
-    {
-        StopRoutine();
-        regeneration = Run(Regenerate(secondsLeft));
+        else RunRoutine();
     }
 
     void BeginRegeneration()
     {
-        if (regeneration is not { IsRunning: true }) SetTimer(TARGET_TIME_SEC);
+        if (regeneration is { IsRunning: true }) return;
+        StartInterval(Stage.Clock.Now);
+        RunRoutine();
     }
 
     void EndRegeneration()
     {
         StopRoutine();
-        DeleteStartTime();
+        DataStorage.DeleteKey(TIMER);
+        DataStorage.Save(false);
         currentTime = 0;
         onTimerChanged.Raise(0);
+    }
+
+    void RunRoutine()
+    {
+        StopRoutine();
+        regeneration = Run(Regenerate());
     }
 
     void StopRoutine()
@@ -79,38 +80,33 @@ public sealed partial class EnergySystem
         regeneration = null;
     }
 
-    IEnumerator<Wait> Regenerate(int secondsLeft)
+    IEnumerator<Wait> Regenerate()
     {
-        while (true)
+        while (Balance < RENEWABLE_ENERGY_MAXIMUM)
         {
-            SaveStartTime(secondsLeft);
-            for (currentTime = secondsLeft; currentTime > 0; currentTime--)
-            {
-                onTimerChanged.Raise(currentTime);
-                yield return oneSecond;
-            }
+            currentTime = (int)Math.Ceiling(TARGET_TIME_SEC - Elapsed);
+            onTimerChanged.Raise(currentTime);
 
-            DeleteStartTime();
-            AddRestored(RENEWABLE_ENERGY_AMOUNT);
-            var isEnough = Balance >= RENEWABLE_ENERGY_MAXIMUM;
-            SkipAnimation.Raise();
-            if (isEnough) yield break;
-            secondsLeft = TARGET_TIME_SEC;
+            // A wait ends with the next frame, so a little late. Waiting for the next whole second keeps that from adding up.
+            yield return Wait.Seconds(1 - Elapsed % 1);
+            if (AddRegenerated()) SkipAnimation.Raise();
         }
     }
 
-    void AddRestored(int amount) => AddEnergy(amount, EnumCurrencySourceType.Unknown, EnumCurrencySource.Unknown, restore: true);
-
-    static void SaveStartTime(int secondsLeft)
+    /// <summary>Adds a unit for each interval that is over; returns whether there was one.</summary>
+    bool AddRegenerated()
     {
-        var start = Stage.Clock.Now.AddSeconds(secondsLeft - TARGET_TIME_SEC);
-        DataStorage.SetString(TIMER, JsonUtil.Serialize(new Timer(start), JsonUtil.SerializerMode.Fast), false);
-        DataStorage.Save(false);
+        var units = (int)Math.Min(Elapsed / TARGET_TIME_SEC, RENEWABLE_ENERGY_MAXIMUM - Balance);
+        if (units <= 0) return false;
+        StartInterval(start.AddSeconds(units * TARGET_TIME_SEC));
+        AddEnergy(units, EnumCurrencySourceType.Unknown, EnumCurrencySource.Unknown, restore: true);
+        return true;
     }
 
-    static void DeleteStartTime()
+    void StartInterval(DateTime beginning)
     {
-        DataStorage.DeleteKey(TIMER);
+        start = beginning;
+        DataStorage.SetString(TIMER, JsonUtil.Serialize(new Timer(beginning), JsonUtil.SerializerMode.Fast), false);
         DataStorage.Save(false);
     }
 }

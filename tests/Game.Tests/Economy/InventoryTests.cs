@@ -128,6 +128,30 @@ public sealed class InventoryTests() : PlayingFixture(keepsData: true)
         Assert.Equal((stored, items), (Stored, Items));
     }
 
+    /// <summary>A charge takes a quarter of an hour, wherever the container lies and however often the game starts meanwhile.</summary>
+    [Fact]
+    public void AStoredContainerRechargesInItsTime()
+    {
+        foreach (var (minutes, isFull) in ((int, bool)[])[(20, true), (10, false)])
+        {
+            Open("fr4 .");
+            var container = (ItemContainer)this[0, 0].item!;
+            while (container.hasCapacity) container.ReduceContainerCapacity();
+            Store(0);
+            for (var start = 0; start < 2; start++)
+            {
+                Restart(TimeSpan.FromMinutes(minutes / 2));
+                Start();
+                Host.Frames();
+            }
+
+            Open(". .");
+            Host.Tap(TileOf("fr4"));
+            Host.Wait(1);
+            Assert.Equal(isFull, ((ItemContainer)this[0, 0].item!).hasCapacity);
+        }
+    }
+
     [Fact]
     public void ThePopupOrdersItemsAndPutsThemOnTheBoard()
     {

@@ -5,7 +5,8 @@ namespace Kestova.Game.Board;
 /// </summary>
 public static class TimerManager
 {
-    const string Inventory = "inventory";
+    /// <summary>The id under which the inventory has its timers.</summary>
+    public const string Inventory = "inventory";
 
     /// <summary>The string id of the current field. Each field has its own timers.</summary>
     public static string currentQuestIndex { get; private set; } = "";
@@ -22,13 +23,13 @@ public static class TimerManager
 
     public static void CancelTimer(int idx) => Store(idx, "");
 
-    /// <summary>Returns whether the item has a timer, and the timer with its elapsed seconds.</summary>
+    /// <summary>Returns whether the item has a timer, and the timer with its elapsed seconds: none if the clock was set back before its start.</summary>
     public static bool GetTimer(int idx, out Timer timer)
     {
         var stored = Timer.Read(ProfileStorage.GetTimer(idx, currentQuestIndex));
         timer = stored ?? default;
         if (stored is null) return false;
-        timer.secondsPassed = timer.secondsPassedNow;
+        timer.secondsPassed = Math.Max(0, timer.secondsPassedNow);
         return true;
     }
 

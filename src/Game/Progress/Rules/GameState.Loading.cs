@@ -31,7 +31,8 @@ public sealed partial class GameState
     /// <summary>Creates the views of the stored items, hidden until the inventory shows them.</summary>
     public Item[] InitInventory()
     {
-        var views = new List<Item>();
+        var (views, field) = (new List<Item>(), TimerManager.currentQuestIndex);
+        TimerManager.SetActiveQuest(TimerManager.Inventory);
         foreach (var entry in Inventory)
         {
             if (FindChain(entry.chainName) is not { } chain)
@@ -52,6 +53,7 @@ public sealed partial class GameState
             views.Add(view);
         }
 
+        TimerManager.SetActiveQuest(field);
         return [.. views];
     }
 

@@ -30,7 +30,7 @@ static class ChatFunctions
     {
         var (world, player, payload) = call;
         var team = RequireChannel(call, "user_id");
-        if (player.EnergyRequest?.CooldownEnd > world.Now) return Reply.Of(StillCoolingDown, Wire.EnergyRequest(player));
+        if (player.EnergyRequest?.IsCoolingDown(world.Now) is true) return Reply.Of(StillCoolingDown, Wire.EnergyRequest(player));
 
         var (helps, cooldown) = (payload.Int("max_helps", 1, MostHelps), payload.Int("cooldown_sec", 0, LongestCooldownSeconds));
         player.EnergyRequest = new(World.NewId(), world.Now, helps, cooldown);

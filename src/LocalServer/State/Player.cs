@@ -37,7 +37,8 @@ public sealed record EnergyRequest(string MessageId, DateTimeOffset Time, int Mo
 
     public bool IsComplete => Helpers.Count >= MostHelps;
 
-    public DateTimeOffset CooldownEnd => Time.AddSeconds(CooldownSeconds);
+    /// <summary>Whether the player has to wait with the next one. A time ahead of now was stored while the clock was wrong, and doesn't count.</summary>
+    public bool IsCoolingDown(DateTimeOffset now) => Time <= now && now < Time.AddSeconds(CooldownSeconds);
 }
 
 public sealed record Notification(string Id, NotificationCode Code, string Content, DateTimeOffset Time);

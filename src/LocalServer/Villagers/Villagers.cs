@@ -78,7 +78,9 @@ sealed class Villagers
                 if (DueHelper(asker, villagers, world.Now) is { } helper) yield return () => Help(world, team, helper, asker);
             }
 
-            if (team.NextVillagerTurn <= world.Now) yield return () => TakeTurn(world, team, villagers);
+            // More than a whole turn is left only after the clock was set back.
+            var left = team.NextVillagerTurn - world.Now;
+            if (left <= TimeSpan.Zero || left.TotalMinutes > content.Minutes.Turn[^1]) yield return () => TakeTurn(world, team, villagers);
         }
     }
 
@@ -111,7 +113,7 @@ sealed class Villagers
         var message = ServerResponse.ToJson(new { message = text, textKey });
         Call(world, speaker, "chat_send_message", new { channel_id = team.ChannelId, user_id = speaker.Id, message });
         team.NextVillagerTurn = After(world.Now, content.Minutes.Turn);
-        if (villagers.Any(villager => villager.EnergyRequest is { IsComplete: false } open && open.CooldownEnd > world.Now)) return;
+        if (villagers.Any(villager => villager.EnergyRequest is { IsComplete: false } open && open.IsCoolingDown(world.Now))) return;
 
         var asker = Pick(villagers, chance);
         Call(world, asker, "energy_request", new

@@ -59,7 +59,7 @@ public sealed class ActivityConditions
 
     public override string ToString() => activity_id;
 
-    static TimeSpan Since(DateTime trigger) => Stage.Current.Clock.UtcNow - trigger;
+    static TimeSpan Since(DateTime trigger) => trigger.IsFromWrongClock() ? TimeSpan.MaxValue : Stage.Current.Clock.UtcNow - trigger;
 
     static TimeSpan GetTime(List<ActivityTime> times, string subtype, float oldValue)
     {

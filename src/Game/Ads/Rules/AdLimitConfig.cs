@@ -90,7 +90,10 @@ public sealed class AdLimitConfig
         _ => null,
     };
 
-    float SecondsLeft() => DataStorage.GetDateTime(LIMIT_TIME_RESET + KeyHash, true, null) is { } end ? (float)(end - Now).TotalSeconds : 0;
+    float SecondsLeft() =>
+        DataStorage.GetDateTime(LIMIT_TIME_RESET + KeyHash, true, null) is { } end && !end.IsFromWrongClock(limitPeriodSeconds / 3600.0)
+            ? (float)(end - Now).TotalSeconds
+            : 0;
 
     void StartPeriod(int sessionNumber)
     {

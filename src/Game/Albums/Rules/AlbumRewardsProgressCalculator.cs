@@ -14,9 +14,9 @@ public static class AlbumRewardsProgressCalculator
         return GetTimeLeft(saved, album.State.rechargeTime) >= TimeSpan.Zero ? AlbumRewardState.Cooldown : AlbumRewardState.Available;
     }
 
-    /// <summary>The time until the milestone recharges. It has none if it was never collected, or if that date can't be read.</summary>
+    /// <summary>The time until the milestone recharges. It has none if it was never collected, or if that date can't be true.</summary>
     public static TimeSpan? GetTimeLeft(AlbumRewardsProgressData saved, TimeSpan rechargeTime) =>
-        DateTime.TryParse(saved.cooldownStart, CultureInfo.InvariantCulture, out var start) && start.Year < DateTime.MaxValue.Year
+        DateTime.TryParse(saved.cooldownStart, CultureInfo.InvariantCulture, out var start) && !start.IsFromWrongClock()
             ? CalculateTargetTime(rechargeTime, start) - Stage.Current.Clock.UtcNow
             : null;
 

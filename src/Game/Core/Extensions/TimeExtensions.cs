@@ -29,6 +29,13 @@ public static class TimeExtensions
     public static DateTime SafeParse(string text) =>
         DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) ? date : DateTime.Parse(text, CultureInfo.CurrentCulture);
 
+    /// <summary>
+    /// Whether a stored start lies more than a day ahead. Then it was stored while the clock was wrong, and what began counts as over;
+    /// a corrected clock or another time zone makes smaller differences.
+    /// </summary>
+    /// <param name="hours">The length of the period, if the date is its end.</param>
+    public static bool IsFromWrongClock(this DateTime stored, double hours = 0) => (stored - Stage.Current.Clock.UtcNow).TotalHours > hours + 24;
+
     static DateTimeOffset Universal(DateTime date, bool utc)
     {
         if (utc || date.Kind is DateTimeKind.Utc) return new(date.Ticks, TimeSpan.Zero);

@@ -99,7 +99,7 @@ public sealed class DailyChallengeInitializer : Feature, ITimerUpdater
 
     void ITimerUpdater.UpdateTimer(DateTime now)
     {
-        if (now > EndTime) Execute();
+        if (EndTime is not null && schedule.IsEnded()) Execute();
         if (EndTime is not { } end) return;
         var left = (end - now).FormatDoubleToSingleSec();
         mainMenuBadge!.Look.Caption = left;

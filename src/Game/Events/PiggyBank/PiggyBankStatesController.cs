@@ -29,12 +29,12 @@ public sealed class PiggyBankStatesController
 
     public PiggyBankStep Step => new(save.currentChainIndex, save.cycleNumber, Current?.lot.id ?? "");
 
-    /// <summary>Of the current piggy bank. One whose end can't be read gets its whole time again.</summary>
+    /// <summary>Of the current piggy bank. One whose end can't be read, or can't be true, gets its whole time again.</summary>
     public DateTime End
     {
         get
         {
-            if (InvariantDate.Read(save.endStateDateTime) is { } end) return end;
+            if (InvariantDate.Read(save.endStateDateTime) is { } end) return end.IsFromWrongClock(Current!.duration) ? RestartTime() : end;
 
             Log.Error(new InfoException($"Can't parse date: {save.endStateDateTime}"));
             return RestartTime();
@@ -45,7 +45,7 @@ public sealed class PiggyBankStatesController
 
     static DateTime Now => Stage.Current.Clock.UtcNow;
 
-    bool IsCoolingDown => InvariantDate.Read(save.startCoolDownDateTime) is { } start && (Now - start).TotalHours < config.chain_cooldown;
+    bool IsCoolingDown => InvariantDate.Read(save.startCoolDownDateTime) is { } start && !start.IsFromWrongClock() && (Now - start).TotalHours < config.chain_cooldown;
 
     bool IsThisLastPiggyInChain => save.currentChainIndex >= save.config.chain.Count - 1;
 

@@ -66,7 +66,7 @@ public sealed class TriggersGroup
     /// <summary>Draws the consequences of the time that has passed and of the player's last step.</summary>
     public void Update()
     {
-        if (!IsOpen && saveData.resetDateUtc <= Now)
+        if (!IsOpen && (saveData.resetDateUtc <= Now || saveData.appearanceDateUtc?.IsFromWrongClock() is true))
         {
             Restart();
             saveData.ClearDates();
@@ -118,7 +118,8 @@ public sealed class TriggersGroup
 
     public void OfferDeclined() => Step(isBought: false);
 
-    static bool HasPassed(DateTime? since, int minutes) => since is null || (Now - since.Value).TotalMinutes >= minutes;
+    static bool HasPassed(DateTime? since, int minutes) =>
+        since is null || since.Value.IsFromWrongClock() || (Now - since.Value).TotalMinutes >= minutes;
 
     void RunOn(TriggerGroupData data)
     {

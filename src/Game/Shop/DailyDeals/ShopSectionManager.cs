@@ -44,10 +44,10 @@ public sealed class ShopSectionManager
         if (isDue)
         {
             data = setupSection();
-            Save();
             CTAController.MarkReminder(CTAType.ShopButton);
         }
 
+        Save();
         UpdateMultiplier();
         refreshTween ??= Motions.Every(1, Tick);
         TimeUpdate.Raise(TimeLeft);

@@ -18,7 +18,7 @@ sealed class RequestEnergyButtonController(SocialController controller)
     }
 
     /// <summary>It follows from the request that the server keeps, so it holds after a restart and on another device.</summary>
-    public TimeSpan CooldownLeft => controller.socialUser?.energyRequest is { } last
+    public TimeSpan CooldownLeft => controller.socialUser?.energyRequest is { } last && !last.dateReceived.IsFromWrongClock()
         ? last.dateReceived.AddSeconds(last.cooldownSeconds) - Stage.Current.Clock.Now
         : TimeSpan.Zero;
 

@@ -13,14 +13,16 @@ static class WindowCooldowns
 
     public static void Read() => windowsCooldown = FlexValues.GetObject<PrerollCooldownEntry[]>(REMOTE_PREROLLS_COOLDOWN, JsonUtil.SerializerMode.FastWithWrapper) ?? [];
 
-    public static bool Has(string? id) => Array.Exists(windowsCooldown, entry => entry.id == id);
+    public static bool Has(string? id) => Find(id) is not null;
 
     public static bool IsOver(string id) =>
-        Timer.Read(DataStorage.GetString(STORAGE_PREROLLS_TIMER_PREFIX + id, deviceSpecific: true, "")!) is not { } end || Stage.Current.Clock.Now >= end.date;
+        Timer.Read(DataStorage.GetString(STORAGE_PREROLLS_TIMER_PREFIX + id, deviceSpecific: true, "")!) is not { } end
+        || Stage.Current.Clock.Now >= end.date
+        || end.date.IsFromWrongClock(Find(id)?.cooldown ?? 0);
 
     public static void Start(string? id)
     {
-        if (Array.Find(windowsCooldown, entry => entry.id == id) is { } entry) Start(entry.id, entry.cooldown);
+        if (Find(id) is { } entry) Start(entry.id, entry.cooldown);
     }
 
     public static void Start(string id, float hours)
@@ -36,6 +38,8 @@ static class WindowCooldowns
     }
 
     public static void ResetAll() => windowsCooldown = [];
+
+    static PrerollCooldownEntry? Find(string? id) => Array.Find(windowsCooldown, entry => entry.id == id);
 
     sealed class PrerollCooldownEntry
     {

@@ -20,7 +20,7 @@ public sealed class DailyChallengeSchedule
 
     public bool IsActive() => schedule.config.isActive;
 
-    public bool IsEnded() => save.GetEndTime() < Now;
+    public bool IsEnded() => save.GetEndTime() < Now || InvariantDate.Read(save.Data.startDate)?.IsFromWrongClock() is true;
 
     /// <summary>Returns whether a challenge runs afterwards, be it the stored one or a new one.</summary>
     /// <param name="getConfig">Asked only when a record is needed.</param>

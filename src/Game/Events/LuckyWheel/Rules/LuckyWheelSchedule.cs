@@ -15,9 +15,12 @@ public sealed class LuckyWheelSchedule(LuckyWheelSave save)
 
     static DateTime Now => Stage.Current.Clock.UtcNow;
 
+    float Hours => Math.Min(schedule.durationH, LongestHours);
+
     public bool IsActive() => schedule.isActive;
 
-    public bool IsEnded() => save.Data.state is not LuckyWheelState.None && save.GetEndTime() < Now;
+    public bool IsEnded() => save.Data.state is not LuckyWheelState.None
+        && save.GetEndTime() is var end && (end < Now || end.IsFromWrongClock(Hours));
 
     /// <summary>Starts a wheel if one is due, and returns whether one runs now.</summary>
     public bool TryToLaunchLuckyWheel(LuckyWheelConfig config, LuckyWheelPoolsConfig poolsConfig)
@@ -47,7 +50,7 @@ public sealed class LuckyWheelSchedule(LuckyWheelSave save)
             if (!Enum.TryParse(entry?.day, ignoreCase: true, out DayOfWeek day) || !Enum.IsDefined(day)) continue;
 
             var start = now.Date.AddDays(-((now.DayOfWeek - day + 7) % 7)) + first.TimeOfDay;
-            var end = start.AddHours(Math.Min(schedule.durationH, LongestHours));
+            var end = start.AddHours(Hours);
             if (start <= now && now <= end) return new(entry.id, entry.day, start, end);
         }
 

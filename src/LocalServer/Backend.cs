@@ -21,7 +21,7 @@ public sealed class Backend : IDisposable
     {
         Keys = ServerKeys.ReadOrCreate(folder);
         game = new(() => new(folder, Keys, utcNow));
-        cloud = new(() => new(folder, Keys.SigningPrefix));
+        cloud = new(() => new(folder, Keys, utcNow));
     }
 
     public ServerKeys Keys { get; }

@@ -29,10 +29,10 @@ public sealed class GameServer : IDisposable
     internal ServerResponse Handle(ServerRequest request)
     {
         if (request.Body.Length > LargestRequest) throw Refusal.TooLarge();
-        return ServerResponse.Json(Transact(() => routes.Answer(request), saves: request.Method != "GET"));
+        return ServerResponse.Json(Transact(() => routes.Answer(request), changes: request.Method != "GET"));
     }
 
-    /// <summary>Opens a realtime connection for the session in the address; none when that session isn't valid.</summary>
+    /// <summary>Opens a realtime connection for the session in the address; none when that isn't valid or has too many already.</summary>
     /// <param name="send">Takes each message for the client, in order. It must not block.</param>
     public Connection? Connect(Uri address, Action<string> send)
     {
@@ -40,16 +40,16 @@ public sealed class GameServer : IDisposable
         var isOnline = bool.TryParse(query["status"], out var status) && status;
         return Transact(
             () => sessions.FindPlayer(query["token"] ?? "") is { } player ? realtime.Open(player.Id, isOnline, send) : null,
-            saves: false);
+            changes: false);
     }
 
     public void Receive(Connection connection, ReadOnlyMemory<byte> message) =>
-        Transact(() => realtime.Answer(connection, message, world), saves: false);
+        Transact(() => realtime.Answer(connection, message, world), changes: false);
 
-    public void Disconnect(Connection connection) => Transact(() => realtime.Close(connection), saves: false);
+    public void Disconnect(Connection connection) => Transact(() => realtime.Close(connection), changes: false);
 
     /// <summary>Changes the state from outside of any session, as an operator or a partner's server does.</summary>
-    public void Change(Action<World> change) => Transact(() => change(world), saves: true);
+    public void Change(Action<World> change) => Transact(() => change(world), changes: true);
 
     public void Dispose()
     {
@@ -64,16 +64,18 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    void Transact(Action work, bool saves) => Transact(() => { work(); return true; }, saves);
+    void Transact(Action work, bool changes) => Transact(() => { work(); return true; }, changes);
 
-    T Transact<T>(Func<T> work, bool saves)
+    /// <param name="changes">Whether the work may change the state. It can still find that it hasn't; see <see cref="World.HasChanged"/>.</param>
+    T Transact<T>(Func<T> work, bool changes)
     {
         lock (access)
         {
             try
             {
+                world.HasChanged = changes;
                 var result = work();
-                if (saves) file.Write(world.State);
+                if (world.HasChanged) file.Write(world.State);
                 realtime.Flush();
                 return result;
             }

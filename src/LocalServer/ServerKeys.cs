@@ -16,6 +16,9 @@ public sealed record ServerKeys(string ServerKey, string SigningPrefix, string S
     /// <summary>A record would print its members, and so bring the keys into a log.</summary>
     public override string ToString() => nameof(ServerKeys);
 
+    /// <summary>Each use has a key of its own, so that a signature for one can't stand in for another.</summary>
+    internal byte[] Sign(string text, string use) => HMACSHA256.HashData(Encoding.UTF8.GetBytes(SessionKey + use), Encoding.UTF8.GetBytes(text));
+
     internal static ServerKeys ReadOrCreate(string? folder)
     {
         if (folder is not null) CreatePrivateFolder(folder);

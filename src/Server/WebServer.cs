@@ -58,7 +58,8 @@ public sealed class WebServer : IAsyncDisposable
         var request = context.Request;
         using var body = new MemoryStream();
         await request.Body.CopyToAsync(body, context.RequestAborted);
-        var response = backend.Handle(new(request.Method, AddressOf(request), request.Headers.Authorization.ToString(), body.ToArray()));
+        var client = $"{context.Connection.RemoteIpAddress}";
+        var response = backend.Handle(new(request.Method, AddressOf(request), request.Headers.Authorization.ToString(), body.ToArray(), client));
         context.Response.StatusCode = response.Status;
         context.Response.ContentType = response.Body.StartsWith('{') ? "application/json; charset=utf-8" : "text/plain; charset=utf-8";
         await context.Response.WriteAsync(response.Body, context.RequestAborted);

@@ -19,15 +19,20 @@ public sealed class CloudSaveServer : IDisposable
 
     static readonly string[] providers = ["facebook", "google", "vk"];
 
-    readonly string signingPrefix;
+    readonly ServerKeys keys;
+    readonly Func<DateTime> utcNow;
+
+    /// <summary>Bounds how fast one machine can fill the disk.</summary>
+    readonly Quota newDocuments = new(200, TimeSpan.FromHours(1));
+
     readonly StateFile<CloudAccounts> file;
     readonly CloudDocuments documents;
 
     CloudAccounts accounts;
 
-    internal CloudSaveServer(string? folder, string signingPrefix)
+    internal CloudSaveServer(string? folder, ServerKeys keys, Func<DateTime> utcNow)
     {
-        this.signingPrefix = signingPrefix;
+        (this.keys, this.utcNow) = (keys, utcNow);
         file = new(folder, "cloud.json");
         documents = new(folder);
         accounts = file.Read() ?? new([], [], []);
@@ -39,10 +44,11 @@ public sealed class CloudSaveServer : IDisposable
     {
         if (request.Body.Length > LargestRequest) throw Refusal.TooLarge();
         var form = HttpUtility.ParseQueryString(Encoding.UTF8.GetString(request.Body));
+        var name = request.Address.AbsolutePath[Backend.CloudPath.Length..];
         try
         {
-            var response = Answer(request.Method, request.Address.AbsolutePath[Backend.CloudPath.Length..], form);
-            file.Write(accounts);
+            var response = Answer(request, name, form);
+            if (name is not ("getDocument" or "setDocument")) file.Write(accounts);
             return response;
         }
         catch (Exception exception) when (exception is not Refusal)
@@ -52,9 +58,9 @@ public sealed class CloudSaveServer : IDisposable
         }
     }
 
-    ServerResponse Answer(string method, string name, NameValueCollection form) => (method, name) switch
+    ServerResponse Answer(ServerRequest request, string name, NameValueCollection form) => (request.Method, name) switch
     {
-        ("POST", "authAnonymous") => AuthAnonymous(form),
+        ("POST", "authAnonymous") => AuthAnonymous(form, request.Client),
         ("POST", "authWithToken") => AuthWithToken(form),
         ("POST", "getDocument") => GetDocument(form),
         ("POST", "setDocument") => SetDocument(form),
@@ -65,19 +71,28 @@ public sealed class CloudSaveServer : IDisposable
         _ => throw Refusal.NotFound("call"),
     };
 
-    ServerResponse AuthAnonymous(NameValueCollection form)
+    ServerResponse AuthAnonymous(NameValueCollection form, string client)
     {
         RequireSignature(form, "user_id", "device_id", "platform");
         var device = Digest(Field(form, "device_id"));
 
         // A document that isn't here was deleted, or belongs to a server that the game has used before.
         var documentId = form["document_id"] ?? "";
-        if (!accounts.Knows(documentId)) accounts.Grant(device, documentId = World.NewId());
+        if (!accounts.Knows(documentId)) accounts.Grant(device, documentId = FindUnused(device) ?? CreateId(client));
         else if (!accounts.MayUse(device, documentId)) throw NotTheOwner();
 
-        var token = ServerKeys.RandomText(40);
+        var token = TokenOf(device);
         accounts.DeviceOfToken[Digest(token)] = device;
         return ServerResponse.Json(new { id_token = token, document_id = documentId });
+    }
+
+    /// <summary>A document that the device was given in an answer that got lost.</summary>
+    string? FindUnused(string device) => accounts.DocumentsOfDevice.GetValueOrDefault(device)?.Find(id => documents.Read(id) is null);
+
+    string CreateId(string client)
+    {
+        newDocuments.Spend(client, new(utcNow().Ticks, TimeSpan.Zero));
+        return World.NewId();
     }
 
     ServerResponse AuthWithToken(NameValueCollection form)
@@ -112,12 +127,10 @@ public sealed class CloudSaveServer : IDisposable
         return new(200);
     }
 
-    /// <summary>The user id proves nothing, since the game shows it in its settings; the device's id and the tokens do.</summary>
+    /// <summary>Only the device's id proves anything: the game shows the user id, and a provider's id may be public.</summary>
     ServerResponse DeleteAccount(NameValueCollection form)
     {
-        var linked = providers.Select(provider => accounts.DocumentOfLogin.GetValueOrDefault(Login(provider, form["token_" + provider] ?? "")));
-        var own = accounts.DocumentsOfDevice.GetValueOrDefault(Digest(Field(form, "device_id")), []);
-        foreach (var id in own.Union(linked).OfType<string>().ToList())
+        foreach (var id in accounts.DocumentsOfDevice.GetValueOrDefault(Digest(Field(form, "device_id")), []).ToList())
         {
             documents.Delete(id);
             accounts.Forget(id);
@@ -140,12 +153,15 @@ public sealed class CloudSaveServer : IDisposable
     [SuppressMessage("Security", "CA5350", Justification = "The protocol fixes the digest. It marks the game's requests and grants nothing.")]
     void RequireSignature(NameValueCollection form, params string[] fields)
     {
-        var signed = Encoding.UTF8.GetBytes(signingPrefix + string.Concat(fields.Select(name => form[name])));
+        var signed = Encoding.UTF8.GetBytes(keys.SigningPrefix + string.Concat(fields.Select(name => form[name])));
         if (!ServerKeys.AreEqual(form["token"] ?? "", Convert.ToHexStringLower(SHA1.HashData(signed))))
         {
             throw Refusal.Unauthenticated("The request's signature is wrong.");
         }
     }
+
+    /// <summary>The same at each sign-in, so that they leave no trail of old tokens.</summary>
+    string TokenOf(string device) => Convert.ToHexStringLower(keys.Sign(device, "cloud"));
 
     static string Field(NameValueCollection form, string name, int longest = 128) =>
         form[name] is { Length: > 0 } value && value.Length <= longest ? value : throw Refusal.Invalid($"\"{name}\" is missing or too long.");

@@ -3,10 +3,10 @@ namespace Kestova.LocalServer;
 /// <summary>What members post in their team's chat: texts and energy requests.</summary>
 static class ChatFunctions
 {
-    /// <summary>Twice what the game lets players type, since a letter may take two UTF-16 units.</summary>
-    const int LongestText = 1000;
+    const int LongestText = 500, StillCoolingDown = 302;
 
-    const int MostHelps = 100, MostEnergyPerHelp = 100, LongestCooldownSeconds = 30 * 24 * 3600, StillCoolingDown = 302;
+    /// <summary>The game's own values come from its configuration, and a changed client could send any.</summary>
+    const int MostHelps = 10, MostEnergyPerHelp = 20, ShortestCooldownSeconds = 3600, LongestCooldownSeconds = 30 * 24 * 3600;
 
     /// <summary>Only the text is taken from the content: the author's name and the kind are the server's to say.</summary>
     public static Reply Send(FunctionCall call)
@@ -16,7 +16,7 @@ static class ChatFunctions
         if (content.Has("kind") && content.Int("kind", 0, int.MaxValue) != 0) throw Refusal.Forbidden("Players send plain texts only.");
 
         var textKey = call.Player.IsVillager ? content.Text("textKey") : "";
-        var message = call.World.Say(team, call.Player, MessageKind.Default, content.Text("message", 1, LongestText), textKey);
+        var message = call.World.Say(team, call.Player, MessageKind.Default, content.PublicText("message", 1, LongestText), textKey);
         return Reply.With(new
         {
             messageId = message.Id,
@@ -30,10 +30,10 @@ static class ChatFunctions
     {
         var (world, player, payload) = call;
         var team = RequireChannel(call, "user_id");
-        if (player.EnergyRequest?.IsCoolingDown(world.Now) is true) return Reply.Of(StillCoolingDown, Wire.EnergyRequest(player));
+        if (player.EnergyRequest?.IsCoolingDown(world.Now) is true) return Reply.Of(StillCoolingDown, Wire.EnergyRequest(player)).Unchanged;
 
         var (helps, cooldown) = (payload.Int("max_helps", 1, MostHelps), payload.Int("cooldown_sec", 0, LongestCooldownSeconds));
-        player.EnergyRequest = new(World.NewId(), world.Now, helps, cooldown);
+        player.EnergyRequest = new(World.NewId(), world.Now, helps, Math.Max(cooldown, ShortestCooldownSeconds));
         world.Post(team, MessageOf(player, player.EnergyRequest));
         return Reply.Of(200, Wire.EnergyRequest(player));
     }
@@ -46,6 +46,8 @@ static class ChatFunctions
         if (asker == helper || !team.HasMember(asker.Id)) throw Refusal.Forbidden("Energy goes to team mates only.");
         if (asker.EnergyRequest is not { } request || request.MessageId != payload.Text("message_id")) throw Refusal.NotFound("request");
         if (request.IsComplete || request.Helpers.Contains(helper.Id)) throw Refusal.Conflict("The request takes no more help from the player.");
+
+        world.RequireRoomForLetter(asker);
 
         request.Helpers.Add(helper.Id);
         helper.Helps++;

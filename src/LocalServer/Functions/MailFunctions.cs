@@ -1,10 +1,16 @@
+using System.Globalization;
+
 namespace Kestova.LocalServer;
 
 /// <summary>A player's letters.</summary>
 static class MailFunctions
 {
-    const int MostLetters = 500, MostItems = 200;
+    /// <summary>The most items of one letter. A workshop's unclaimed rewards may be many.</summary>
+    const int MostItems = 200;
+
+    const int LongestItemCode = 40, MostRewardRecords = 200;
     const double LongestLifeSeconds = 10 * 365 * 24 * 3600.0;
+    const string RewardRecord = "rewards/";
 
     public static Reply List(FunctionCall call)
     {
@@ -14,7 +20,7 @@ static class MailFunctions
 
         // The game grants every purchase letter that it is shown, and marks it as read afterwards.
         var listed = Enumerable.Reverse(call.Player.Letters).Where(static letter => letter is not { Kind: LetterKind.Purchase, IsRead: true });
-        return Reply.With(listed.Take(size).Select(Wire.Letter).ToList());
+        return Reply.With(listed.Take(size).Select(Wire.Letter).ToList()).Unchanged;
     }
 
     public static Reply Read(FunctionCall call)
@@ -32,14 +38,18 @@ static class MailFunctions
     {
         var (world, player, payload) = call;
         var (kind, id) = (payload.Text("activity_kind"), payload.Text("activity_id"));
-        var items = payload.List("items", MostItems).ConvertAll(static item => new LetterItem(item.Text("s"), item.Int("x", 0, int.MaxValue)));
-        var key = $"rewards/{kind}/{id}";
+        var items = payload.List("items", MostItems)
+            .ConvertAll(static item => new LetterItem(item.Text("s", longest: LongestItemCode), item.Int("x", 0, int.MaxValue)));
+        var key = $"{RewardRecord}{kind}/{id}";
         if (player.Records.ContainsKey(key)) throw Refusal.Conflict("These rewards were sent already.");
-        if (player.Letters.Count >= MostLetters) throw new Refusal(429, "The mailbox is full.");
+        world.RequireRoomForLetter(player);
 
-        var letter = new Letter(LetterKind.Rewards) { From = kind, Items = items };
-        player.Records[key] = letter.Id;
-        world.SendLetter(player, letter);
+        player.MakeRoom(RewardRecord, MostRewardRecords, TimeOf);
+        player.Records[key] = world.Now.ToString("O", CultureInfo.InvariantCulture);
+        world.SendLetter(player, new(LetterKind.Rewards) { From = kind, Items = items });
         return Reply.Done;
     }
+
+    /// <summary>The records of version 1.0.0 hold an id instead, and count as the oldest.</summary>
+    static DateTimeOffset TimeOf(string record) => DateTimeOffset.TryParse(record, CultureInfo.InvariantCulture, out var time) ? time : default;
 }

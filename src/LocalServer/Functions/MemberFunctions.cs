@@ -12,11 +12,11 @@ static class MemberFunctions
     {
         var (world, player, payload) = call;
         call.RequireOwnId();
-        (player.DisplayName, player.Level) = (TeamFunctions.ReadName(payload, shortest: 0), ReadLevel(payload));
-        if (world.TeamOf(player) is not { } team) return Reply.With(new { });
-
-        world.Recount(team);
-        return Reply.With(Wire.GroupRecord(team));
+        var (name, level, team) = (TeamFunctions.ReadName(payload, shortest: 0), ReadLevel(payload), world.TeamOf(player));
+        var hasChanged = (player.DisplayName, player.Level) != (name, level);
+        (player.DisplayName, player.Level) = (name, level);
+        if (team is not null) world.Recount(team);
+        return Reply.With(team is null ? new { } : Wire.GroupRecord(team)) with { HasChanged = hasChanged };
     }
 
     public static Reply Join(FunctionCall call)
@@ -27,11 +27,12 @@ static class MemberFunctions
         if (team.Bans.Contains(player.Id)) throw Refusal.Forbidden("The player is banned from this team.");
 
         // A client whose answer got lost asks again.
-        if (team.Find(player.Id) is not null) return Reply.Done;
+        if (team.Find(player.Id) is not null) return Reply.Done.Unchanged;
         if (world.TeamOf(player) is not null) throw Refusal.Conflict("The player is in a team already.");
         if (team.IsFull || team.Enrollees.Count() >= MostEnrollees) throw Refusal.Conflict("The team is full.");
         if (level < team.Level) throw Refusal.Conflict($"The team takes players from level {team.Level} on.");
 
+        world.CountJoin(player);
         WithdrawRequests(world, player);
         player.Level = level;
         team.Declines.Remove(player.Id);
@@ -48,7 +49,7 @@ static class MemberFunctions
 
         // Who isn't in the team, or whose team is gone, has what they ask for.
         var team = world.State.Teams.GetValueOrDefault(call.Payload.Text("group_id"));
-        if (team?.Find(player.Id) is not { } member) return Reply.Done;
+        if (team?.Find(player.Id) is not { } member) return Reply.Done.Unchanged;
 
         Remove(world, team, member, MessageCode.Left);
         if (member.Rank is not Rank.Enrollee) world.Say(team, player, MessageKind.Leave);
@@ -59,7 +60,7 @@ static class MemberFunctions
     public static Reply Accept(FunctionCall call)
     {
         var (team, target) = RequireTarget(call);
-        if (target.Rank is not Rank.Enrollee) return Reply.Done;
+        if (target.Rank is not Rank.Enrollee) return Reply.Done.Unchanged;
         if (team.IsFull) throw Refusal.Conflict("The team is full.");
         Admit(call.World, team, target);
         return Reply.Done;

@@ -12,7 +12,7 @@ public static class PartnerFunctions
     internal static Reply Claim(FunctionCall call)
     {
         var id = call.Payload.Text("notification_id");
-        call.Player.Notifications.RemoveAll(notification => notification.Id == id && notification.Code is NotificationCode.OfferwallReward);
-        return Reply.Done;
+        var removed = call.Player.Notifications.RemoveAll(notification => notification.Id == id && notification.Code is NotificationCode.OfferwallReward);
+        return Reply.Done with { HasChanged = removed > 0 };
     }
 }

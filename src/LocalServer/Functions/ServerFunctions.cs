@@ -15,9 +15,12 @@ public sealed record FunctionCall(World World, Player Player, Payload Payload)
 }
 
 /// <summary>The payload with which a function answers.</summary>
-public readonly record struct Reply(string Text)
+/// <param name="HasChanged">Whether the function may have changed the state, which must then be written.</param>
+public readonly record struct Reply(string Text, bool HasChanged = true)
 {
     public static Reply Done => Of(200, "");
+
+    public Reply Unchanged => this with { HasChanged = false };
 
     /// <summary>Success, with a result that travels as JSON text inside the message.</summary>
     public static Reply With(object result) => Of(200, ServerResponse.ToJson(result));
@@ -57,16 +60,16 @@ static class ServerFunctions
     };
 
     /// <summary>Runs a function for a player. Its refusal is a reply like any other, with the status as its code.</summary>
-    public static string Run(string id, World world, Player player, string payload)
+    public static Reply Run(string id, World world, Player player, string payload)
     {
         var function = functions.GetValueOrDefault(id) ?? throw Refusal.NotFound("function");
         try
         {
-            return function(new(world, player, Payload.Parse(payload))).Text;
+            return function(new(world, player, Payload.Parse(payload)));
         }
         catch (Refusal refusal)
         {
-            return Reply.Of(refusal.Status, refusal.Message).Text;
+            return Reply.Of(refusal.Status, refusal.Message).Unchanged;
         }
     }
 }

@@ -59,15 +59,16 @@ static class TeamFunctions
     public static Reply UpdateActivity(FunctionCall call)
     {
         call.Team.Require(call.Player, Rank.Member);
-        call.Team.Activity = call.Payload.Int("activity", 0, HighestActivity);
-        return Reply.Done;
+        var (before, activity) = (call.Team.Activity, call.Payload.Int("activity", 0, HighestActivity));
+        call.Team.Activity = activity;
+        return Reply.Done with { HasChanged = activity != before };
     }
 
     /// <summary>Reads a name that others will see: one line that isn't blank.</summary>
     public static string ReadName(Payload payload, int shortest)
     {
-        var name = payload.Text("name", 0, LongestName).Trim();
-        return name.Length >= shortest && !name.Any(char.IsControl) ? name : throw Refusal.Invalid("\"name\" must be one line of text.");
+        var name = payload.PublicText("name", 0, LongestName, mostLines: 1).Trim();
+        return name.Length >= shortest ? name : throw Refusal.Invalid("\"name\" must not be blank.");
     }
 
     static void Edit(Team team, FunctionCall call)
@@ -78,7 +79,7 @@ static class TeamFunctions
 
         // One assignment, so that every member is checked before the first is changed.
         (team.Description, team.Language, team.Logo, team.Level, team.Size, team.IsOpen, team.Name, team.DescriptionKey) = (
-            payload.Text("description", 0, LongestDescription),
+            payload.PublicText("description", 0, LongestDescription),
             payload.Text("lang"),
             payload.Text("avatar", shortest: 0),
             payload.Int("level", 0, HighestLevel),
@@ -89,5 +90,5 @@ static class TeamFunctions
     }
 
     static Reply List(FunctionCall call, IEnumerable<Team> teams) =>
-        Reply.With(teams.Take(Math.Min(call.Payload.Int("size", 0, int.MaxValue), LongestList)).Select(Wire.GroupRow).ToList());
+        Reply.With(teams.Take(Math.Min(call.Payload.Int("size", 0, int.MaxValue), LongestList)).Select(Wire.GroupRow).ToList()).Unchanged;
 }

@@ -12,13 +12,13 @@ public static class WebShopFunctions
     const int MostOpenCheckouts = 20;
 
     public static Checkout? Find(World world, string purchaseId) =>
-        OwnerOf(world, purchaseId) is { } player ? Read(player, KeyPrefix + purchaseId) : null;
+        OwnerOf(world, purchaseId) is { } player ? Read(player.Records[KeyPrefix + purchaseId]) : null;
 
     /// <summary>What the web shop reports when the money has come. No player can call it, and a checkout is paid only once.</summary>
     public static void Pay(World world, string purchaseId)
     {
         var player = OwnerOf(world, purchaseId) ?? throw Refusal.NotFound("checkout");
-        var productSku = Read(player, KeyPrefix + purchaseId).ProductSku;
+        var productSku = Read(player.Records[KeyPrefix + purchaseId]).ProductSku;
         player.Records.Remove(KeyPrefix + purchaseId);
         var content = new { purchaseId, productSku, internalPurchaseId = purchaseId, orderId = World.NewId() };
         world.Notify(player, NotificationCode.WebShopPurchase, JsonSerializer.Serialize(content), isListed: true);
@@ -29,12 +29,7 @@ public static class WebShopFunctions
         var (payload, player) = (call.Payload, call.Player);
         var checkout = new Checkout(
             payload.Text("productSku"), payload.Int("priceInCents", 1, int.MaxValue), payload.Text("currency", 3, 3), call.World.Now);
-        var open = player.Records.Keys.Where(static key => key.StartsWith(KeyPrefix, StringComparison.Ordinal));
-        foreach (var old in open.OrderByDescending(key => Read(player, key).Time).Skip(MostOpenCheckouts - 1).ToList())
-        {
-            player.Records.Remove(old);
-        }
-
+        player.MakeRoom(KeyPrefix, MostOpenCheckouts, static record => Read(record).Time);
         var purchaseId = World.NewId();
         player.Records[KeyPrefix + purchaseId] = JsonSerializer.Serialize(checkout);
         return Reply.Bare(new { purchaseId, parsedUrl = $"http://localhost/checkout/{purchaseId}" });
@@ -43,18 +38,15 @@ public static class WebShopFunctions
     internal static Reply Claim(FunctionCall call)
     {
         var id = call.Payload.Text("notificationId");
-        call.Player.Notifications.RemoveAll(notification => notification.Id == id && notification.Code is NotificationCode.WebShopPurchase);
-        return Reply.Done;
+        var removed = call.Player.Notifications.RemoveAll(notification => notification.Id == id && notification.Code is NotificationCode.WebShopPurchase);
+        return Reply.Done with { HasChanged = removed > 0 };
     }
 
-    internal static Reply Fail(FunctionCall call)
-    {
-        call.Player.Records.Remove(KeyPrefix + call.Payload.Text("purchaseId"));
-        return Reply.Done;
-    }
+    internal static Reply Fail(FunctionCall call) =>
+        Reply.Done with { HasChanged = call.Player.Records.Remove(KeyPrefix + call.Payload.Text("purchaseId")) };
 
     static Player? OwnerOf(World world, string purchaseId) =>
         world.State.Players.Values.FirstOrDefault(player => player.Records.ContainsKey(KeyPrefix + purchaseId));
 
-    static Checkout Read(Player player, string key) => JsonSerializer.Deserialize<Checkout>(player.Records[key])!;
+    static Checkout Read(string record) => JsonSerializer.Deserialize<Checkout>(record)!;
 }

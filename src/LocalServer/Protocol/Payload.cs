@@ -6,7 +6,7 @@ namespace Kestova.LocalServer;
 /// <summary>JSON from a client. Every read checks type and bounds, and throws a <see cref="Refusal"/> that names the member.</summary>
 public readonly struct Payload(JsonElement element)
 {
-    const int LongestId = 128;
+    const int LongestId = 128, MostLines = 10;
 
     public static Payload Parse(ReadOnlyMemory<byte> json)
     {
@@ -36,6 +36,15 @@ public readonly struct Payload(JsonElement element)
             ? text
             : throw Refusal.Invalid($"\"{name}\" must be a text of {shortest} to {longest} characters.");
 
+    /// <summary>A text that other players will see. It may have a few line breaks, but no other control characters.</summary>
+    public string PublicText(string name, int shortest, int longest, int mostLines = MostLines)
+    {
+        var text = Text(name, shortest, longest);
+        return text.AsSpan().Count('\n') < mostLines && text.All(static letter => letter == '\n' || !IsControl(letter))
+            ? text
+            : throw Refusal.Invalid($"\"{name}\" must have no control characters and at most {mostLines} lines.");
+    }
+
     /// <summary>A number may come as a text of digits.</summary>
     public double Number(string name, double least, double most) =>
         double.TryParse(TextOf(Member(name)) ?? (Has(name) ? Member(name).GetRawText() : ""), CultureInfo.InvariantCulture, out var number)
@@ -57,8 +66,18 @@ public readonly struct Payload(JsonElement element)
             ? [.. list.EnumerateArray().Select(static item => new Payload(item))]
             : throw Refusal.Invalid($"\"{name}\" must be a list of at most {longest} entries.");
 
-    JsonElement Member(string name) =>
-        element.ValueKind is JsonValueKind.Object && element.TryGetProperty(name, out var member) ? member : default;
+    /// <summary>The parser lets invalid Unicode pass until a name or a text is read.</summary>
+    JsonElement Member(string name)
+    {
+        try
+        {
+            return element.ValueKind is JsonValueKind.Object && element.TryGetProperty(name, out var member) ? member : default;
+        }
+        catch (InvalidOperationException)
+        {
+            throw Refusal.Invalid("The request is no valid Unicode.");
+        }
+    }
 
     static string? TextOf(JsonElement value)
     {
@@ -68,8 +87,10 @@ public readonly struct Payload(JsonElement element)
         }
         catch (InvalidOperationException)
         {
-            // The parser lets invalid Unicode pass until the text is read.
             return null;
         }
     }
+
+    static bool IsControl(char letter) => char.GetUnicodeCategory(letter)
+        is UnicodeCategory.Control or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator;
 }

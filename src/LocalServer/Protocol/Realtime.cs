@@ -18,14 +18,19 @@ public sealed class Connection
 /// <summary>The open sockets, and the messages that wait until the request that caused them is saved.</summary>
 sealed class Realtime
 {
+    /// <summary>The game uses two, and a lost one stays open until it is noticed.</summary>
+    const int MostConnectionsOfPlayer = 16;
+
     readonly List<Connection> connections = [];
     readonly List<(Connection To, string Text)> outbox = [];
 
     /// <summary>The last notification of each kind that a player has missed, for a client that has lost its socket.</summary>
     readonly Dictionary<string, List<Notification>> backlog = [];
 
-    public Connection Open(string playerId, bool isOnline, Action<string> send)
+    public Connection? Open(string playerId, bool isOnline, Action<string> send)
     {
+        if (connections.Count(connection => connection.PlayerId == playerId) >= MostConnectionsOfPlayer) return null;
+
         var connection = new Connection(playerId, isOnline, send);
         connections.Add(connection);
         if (isOnline && backlog.Remove(playerId, out var missed)) missed.ForEach(notification => Queue([connection], Envelope(notification)));

@@ -10,6 +10,9 @@ sealed class Routes(World world, Sessions sessions)
 
     static readonly object nothing = new();
 
+    /// <summary>Bounds how much of the server's time one player can take from the others.</summary>
+    readonly Quota calls = new(300, TimeSpan.FromMinutes(1));
+
     public object Answer(ServerRequest request)
     {
         string[] path = [.. request.Address.AbsolutePath.Split('/', StringSplitOptions.RemoveEmptyEntries).Select(Uri.UnescapeDataString)];
@@ -24,11 +27,12 @@ sealed class Routes(World world, Sessions sessions)
 
     object Answer(Player player, ServerRequest request, string[] path)
     {
+        if (request.Method != "GET") calls.Spend(player.Id, world.Now);
         var query = HttpUtility.ParseQueryString(request.Address.Query);
         var limit = int.TryParse(query["limit"], out var asked) ? Math.Clamp(asked, 1, LongestList) : LongestList;
         return (request.Method, path) switch
         {
-            ("POST", ["rpc", var id]) => new { id, payload = ServerFunctions.Run(id, world, player, Payload.Parse(request.Body).AsText()) },
+            ("POST", ["rpc", var id]) => new { id, payload = Run(id, player, Payload.Parse(request.Body).AsText()) },
             ("GET", ["account"]) => new { user = Wire.User(player) },
             ("GET", ["user"]) => new { users = Players(query, "ids").Select(Wire.User).ToList() },
             ("GET", ["user", var id, "group"]) => new { user_groups = TeamsOf(id).Take(limit).ToList() },
@@ -45,6 +49,13 @@ sealed class Routes(World world, Sessions sessions)
             ("GET", ["leaderboard", _] or ["tournament"]) or ("POST", ["iap", ..]) => nothing,
             _ => throw Refusal.NotFound("call"),
         };
+    }
+
+    string Run(string function, Player player, string payload)
+    {
+        var reply = ServerFunctions.Run(function, world, player, payload);
+        world.HasChanged = reply.HasChanged;
+        return reply.Text;
     }
 
     /// <param name="cursor">The last id of the page before. When that notification is gone, the list starts over, so that none is missed.</param>
@@ -81,18 +92,22 @@ sealed class Routes(World world, Sessions sessions)
         return Enumerable.Reverse(team.Chat).Select(message => Wire.Message(team, message));
     }
 
-    static List<object> ReadStorage(Player player, Payload body) =>
-    [
-        .. from id in ObjectIds(player, body)
-           where id is ("energy", "request") && player.EnergyRequest is not null
-           select new { collection = id.Collection, key = id.Key, user_id = player.Id, value = Wire.EnergyRequest(player) },
-    ];
+    List<object> ReadStorage(Player player, Payload body)
+    {
+        world.HasChanged = false;
+        return
+        [
+            .. from id in ObjectIds(player, body)
+               where id is ("energy", "request") && player.EnergyRequest is not null
+               select new { collection = id.Collection, key = id.Key, user_id = player.Id, value = Wire.EnergyRequest(player) },
+        ];
+    }
 
-    static object DeleteStorage(Player player, Payload body)
+    object DeleteStorage(Player player, Payload body)
     {
         var ids = ObjectIds(player, body);
         if (ids.Any(static id => id.Collection != "mailbox")) throw Refusal.Forbidden("Only letters can be deleted.");
-        player.Letters.RemoveAll(letter => ids.Any(id => id.Key == letter.Id));
+        world.HasChanged = player.Letters.RemoveAll(letter => ids.Any(id => id.Key == letter.Id)) > 0;
         return nothing;
     }
 

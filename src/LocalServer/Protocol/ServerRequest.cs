@@ -4,7 +4,8 @@ using System.Text.Json;
 namespace Kestova.LocalServer;
 
 /// <summary>An HTTP request, whichever way it came.</summary>
-public sealed record ServerRequest(string Method, Uri Address, string Authorization, byte[] Body);
+/// <param name="Client">The network address that it came from; empty inside the process.</param>
+public sealed record ServerRequest(string Method, Uri Address, string Authorization, byte[] Body, string Client = "");
 
 public sealed record ServerResponse(int Status, string Body = "")
 {

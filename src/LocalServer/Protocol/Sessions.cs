@@ -11,6 +11,9 @@ sealed class Sessions(ServerKeys keys, World world)
 
     static readonly TimeSpan authLife = TimeSpan.FromDays(7), refreshLife = TimeSpan.FromDays(60);
 
+    /// <summary>Bounds how fast one machine can fill the server with accounts.</summary>
+    readonly Quota newAccounts = new(200, TimeSpan.FromHours(1));
+
     public object Authenticate(ServerRequest request)
     {
         RequireServerKey(request);
@@ -18,9 +21,12 @@ sealed class Sessions(ServerKeys keys, World world)
         // The custom id is all that a player needs to sign in, so only its digest is kept.
         var login = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Payload.Parse(request.Body).Text("id", shortest: 6))));
         var known = world.State.Players.Values.FirstOrDefault(player => player.Login == login);
-        var player = known ?? new() { Id = World.NewId(), Login = login, UserName = ServerKeys.RandomText(10) };
-        world.State.Players[player.Id] = player;
-        return Issue(player, created: known is null);
+        if (known is not null) return Issue(known, created: false);
+
+        newAccounts.Spend(request.Client, world.Now);
+        var player = new Player { Id = World.NewId(), Login = login, UserName = ServerKeys.RandomText(10) };
+        world.State.Players.Add(player.Id, player);
+        return Issue(player, created: true);
     }
 
     public object Refresh(ServerRequest request)
@@ -50,8 +56,11 @@ sealed class Sessions(ServerKeys keys, World world)
         if (!ServerKeys.AreEqual(request.Authorization, expected)) throw Refusal.Unauthenticated("The server key is wrong.");
     }
 
-    object Issue(Player player, bool created) =>
-        new { created, token = Token(player, AuthUse, authLife), refresh_token = Token(player, RefreshUse, refreshLife) };
+    object Issue(Player player, bool created)
+    {
+        world.HasChanged = created;
+        return new { created, token = Token(player, AuthUse, authLife), refresh_token = Token(player, RefreshUse, refreshLife) };
+    }
 
     string Token(Player player, string use, TimeSpan life)
     {
@@ -60,9 +69,7 @@ sealed class Sessions(ServerKeys keys, World world)
         return $"{signed}.{Sign(signed, use)}";
     }
 
-    /// <summary>Each use has a key of its own, so that a refresh token can't stand in for a session.</summary>
-    string Sign(string text, string use) =>
-        Base64Url.EncodeToString(HMACSHA256.HashData(Encoding.UTF8.GetBytes(keys.SessionKey + use), Encoding.UTF8.GetBytes(text)));
+    string Sign(string text, string use) => Base64Url.EncodeToString(keys.Sign(text, use));
 
     static string Encode(object part) => Base64Url.EncodeToString(Encoding.UTF8.GetBytes(ServerResponse.ToJson(part)));
 }

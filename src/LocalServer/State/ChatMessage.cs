@@ -1,7 +1,11 @@
 namespace Kestova.LocalServer;
 
 /// <param name="Content">The game's own JSON: author, text and kind.</param>
-public sealed record ChatMessage(string Id, MessageCode Code, string SenderId, string UserName, string Content, DateTimeOffset Time);
+public sealed record ChatMessage(string Id, MessageCode Code, string SenderId, string UserName, string Content, DateTimeOffset Time)
+{
+    /// <summary>Whether it tells of a change of the members, unlike what they have written themselves.</summary>
+    public bool IsNotice { get; init; }
+}
 
 /// <summary>What a message means for the channel. Clients keep their member lists by it.</summary>
 public enum MessageCode

@@ -29,6 +29,13 @@ public sealed class Player
     public bool IsVillager => Login is null;
 
     public string Name => DisplayName.Length > 0 ? DisplayName : UserName;
+
+    /// <summary>Removes the oldest records of a kind, so that one more makes no more than the limit.</summary>
+    public void MakeRoom(string keyPrefix, int limit, Func<string, DateTimeOffset> timeOf)
+    {
+        var records = Records.Where(record => record.Key.StartsWith(keyPrefix, StringComparison.Ordinal));
+        foreach (var (key, _) in records.OrderByDescending(record => timeOf(record.Value)).Skip(limit - 1).ToList()) Records.Remove(key);
+    }
 }
 
 public sealed record EnergyRequest(string MessageId, DateTimeOffset Time, int MostHelps, int CooldownSeconds)

@@ -11,16 +11,22 @@ public sealed class ServerState
 /// <summary>What server functions work on: the state, the clock, and the ways to reach players.</summary>
 public sealed class World
 {
-    const int KeptMessages = 100;
+    const int KeptMessages = 100, MostLetters = 100, MostItemsInLetters = 500;
 
     static readonly TimeSpan letterLife = TimeSpan.FromDays(14);
 
     readonly Realtime realtime;
     readonly Func<DateTime> utcNow;
 
+    /// <summary>A stranger who keeps asking to join would have every member's game load the member list again and again.</summary>
+    readonly Quota joins = new(20, TimeSpan.FromHours(1));
+
     internal World(Realtime realtime, Func<DateTime> utcNow) => (this.realtime, this.utcNow) = (realtime, utcNow);
 
     public required ServerState State { get; set; }
+
+    /// <summary>Whether the request may have changed the state, which must then be written before its answer leaves.</summary>
+    internal bool HasChanged { get; set; }
 
     public DateTimeOffset Now => new(utcNow().Ticks, TimeSpan.Zero);
 
@@ -34,21 +40,27 @@ public sealed class World
     public Team RequireChannel(string channelId, Player player) =>
         TeamOf(player) is { } team && team.ChannelId == channelId ? team : throw Refusal.Forbidden("Only members can use a team's chat.");
 
+    public void CountJoin(Player player) => joins.Spend(player.Id, Now);
+
     public Team? TeamOf(Player player) => State.Teams.Values.FirstOrDefault(team => team.HasMember(player.Id));
 
     public void Recount(Team team) => team.Score = team.Members.Sum(member => State.Players[member.PlayerId].Level);
 
     /// <summary>Posts what the chat shows.</summary>
     public ChatMessage Say(Team team, Player author, MessageKind kind, string text = "", string textKey = "") =>
-        Post(team, new(NewId(), MessageCode.Message, author.Id, author.Name, Wire.MessageContent(author, kind, text, textKey), Now));
+        Post(team, new(NewId(), MessageCode.Message, author.Id, author.Name, Wire.MessageContent(author, kind, text, textKey), Now)
+        {
+            IsNotice = kind is not MessageKind.Default,
+        });
 
     /// <summary>Posts a change of the member list, in the name of the player whom it concerns.</summary>
-    public void Announce(Team team, Player player, MessageCode code) => Post(team, new(NewId(), code, player.Id, player.Name, "{}", Now));
+    public void Announce(Team team, Player player, MessageCode code) => Post(team, new(NewId(), code, player.Id, player.Name, "{}", Now) { IsNotice = true });
 
     public ChatMessage Post(Team team, ChatMessage message)
     {
+        // Notices go first, so that strangers who ask to join can't push out what members wrote.
+        if (team.Chat.Count >= KeptMessages) team.Chat.RemoveAt(Math.Max(0, team.Chat.FindIndex(static old => old.IsNotice)));
         team.Chat.Add(message);
-        if (team.Chat.Count > KeptMessages) team.Chat.RemoveAt(0);
         realtime.Post(team, message);
         return message;
     }
@@ -67,6 +79,14 @@ public sealed class World
         var notification = new Notification(NewId(), code, content, Now);
         if (isListed) player.Notifications.Add(notification);
         realtime.Notify(player, notification, isListed);
+    }
+
+    /// <summary>Refuses letters that players cause when a mailbox is full. The server's own always arrive.</summary>
+    public void RequireRoomForLetter(Player to)
+    {
+        to.Letters.RemoveAll(letter => letter.Expiry <= Now);
+        var isFull = to.Letters.Count >= MostLetters || to.Letters.Sum(static letter => letter.Items.Count) >= MostItemsInLetters;
+        if (isFull) throw new Refusal(429, "The mailbox is full.");
     }
 
     public void SendLetter(Player to, Letter letter)

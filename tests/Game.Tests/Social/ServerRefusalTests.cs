@@ -54,8 +54,12 @@ public sealed class ServerRefusalTests : ServerFixture
             ("broken envelope", 400, Send(TokenOf(bob), "rpc/group_join", "{\"")),
             ("broken payload", 400, Send(TokenOf(bob), "rpc/group_join", Json("{\"group_id\":"))),
             ("half a letter", 400, Send(TokenOf(bob), "rpc/find_groups", Json("""{"name":"\ud83e","size":5}"""))),
-            ("long text", 400, Call(bob, "chat_send_message",
-                new { user_id = bob.User.userId, channel_id, message = Content(megabyte[..5000]) })),
+            ("half a letter in a member's name", 400, Send(TokenOf(bob), "rpc/find_groups", Json("""{"\ud83eame":"a","size":5}"""))),
+            ("long text", 400, Say(megabyte[..501])),
+            ("many lines", 400, Say("Hi" + new string('\n', 10))),
+            ("control character", 400, Say("\u0085\u0085\u0301")),
+            ("paragraph separator", 400, Call(bob, "update_user", new { user_id = bob.User.userId, name = "\u2067\u2029\u2069", level = 9 })),
+            ("much help", 400, Call(bob, "energy_request", new { user_id = bob.User.userId, channel_id, max_helps = 99, cooldown_sec = 3600 })),
             ("a megabyte", 413, Call(bob, "chat_send_message", new { user_id = bob.User.userId, channel_id, message = Content(megabyte) })),
             ("unknown function", 404, Call(bob, "give_me_gems", new { })),
         ];
@@ -68,6 +72,32 @@ public sealed class ServerRefusalTests : ServerFixture
         Until(() => ann.Texts.Count > 0);
         Assert.Equal(["Bob: Still here"], ann.Texts);
         Assert.DoesNotContain(Lines, line => line.Contains(parts[2], StringComparison.Ordinal));
+
+        int Say(string text) => Call(bob, "chat_send_message", new { user_id = bob.User.userId, channel_id, message = Content(text) });
+    }
+
+    [Fact]
+    public void OnePlayerTakesLittleOfTheServer()
+    {
+        UseWebServer();
+        var (ann, eve) = (SignIn("Ann"), SignIn("Eve"));
+        var (group_id, user_id) = (Found(ann, open: false).id, eve.User.userId);
+        foreach (var line in Enumerable.Range(0, 100)) Say(ann, $"{line}");
+        for (var i = 0; i < 60; i++)
+        {
+            Call(eve, "group_join", new { group_id, user_id, level = 50 });
+            Call(eve, "group_leave", new { group_id, user_id });
+        }
+
+        OpenChat(ann);
+        Assert.InRange(ann.Texts.Count, 98, 100);
+
+        var items = Enumerable.Repeat(new { s = "album_chest_basic", x = 1 }, 200).ToList();
+        var letters = Enumerable.Range(0, 200).Select(activity_id => Call(eve, "send_rewards", new { activity_kind = "job", activity_id = $"{activity_id}", items }));
+        Assert.InRange(letters.Count(static status => status == 200), 1, 10);
+
+        var sockets = Enumerable.Range(0, 40).Select(_ => Backend.Game.Connect(new($"{Link.Address}ws?token={TokenOf(eve)}"), static _ => { })).ToList();
+        Assert.InRange(sockets.Count(static socket => socket is not null), 4, 20);
     }
 
     [Fact]
@@ -114,7 +144,10 @@ public sealed class ServerRefusalTests : ServerFixture
         Assert.Equal(403, Upload(eve.id_token, ann.document_id));
         Assert.Equal(403, Upload(eve.id_token, "../keys"));
         Assert.Null(Download(eve));
-        Assert.True(Ask<bool>(done => cloud.DeleteAccount(new() { ["user_id"] = "ann", ["device_id"] = "eve" }, done)));
+
+        // A provider's id is as public as the user id.
+        Assert.Equal(ann.document_id, Ask<string>(done => cloud.AuthWithToken("ann", "ann", "p", "public", ann.document_id, "google", false, done)));
+        Assert.True(Ask<bool>(done => cloud.DeleteAccount(new() { ["user_id"] = "ann", ["device_id"] = "eve", ["token_google"] = "public" }, done)));
         Assert.Equal(4, Download(ann)?.level);
 
         var unsigned = WebRequest.Form(link.Address + "authAnonymous", ("user_id", "a"), ("device_id", "b"), ("token", "guess"));

@@ -16,7 +16,7 @@ public static class CurrencyConverter
     /// <param name="currency">The store's; empty when there are no products.</param>
     public static void Init(string currency)
     {
-        save = DataStorage.ReadRecord<ConverterSave>(DataStorage.GetString(KEY, true, ""), JsonUtil.SerializerMode.Default);
+        save = DataStorage.GetObject<ConverterSave>(KEY, JsonUtil.SerializerMode.Default, deviceSpecific: true);
         if (currency.Length > 0) EngineEventsHelper.StartRoutine(GetExchangeRate(Outside.Services.Settings.Store.ConversionHost, currency));
     }
 

@@ -26,7 +26,7 @@ public sealed class WorkshopExperienceSystem : Component
 
     public void SetupActivity(Activity workshop, WorkshopSave save)
     {
-        (activity, level, curExp) = (workshop, save.currentExpLevel, save.currentExp);
+        (activity, level, curExp) = (workshop, Math.Clamp(save.currentExpLevel, 0, workshop.wsData.LevelCount), save.currentExp);
         ForceUpdate();
     }
 

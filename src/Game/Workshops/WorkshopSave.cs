@@ -24,7 +24,7 @@ public readonly record struct WSExpRuntimeData(int currentLevel, int nextLevel, 
 
     public static WSExpRuntimeData Of(WorkshopData workshop, int completedLevels, int exp)
     {
-        var level = Math.Min(completedLevels + 1, workshop.LevelCount);
+        var level = Math.Clamp(completedLevels, 0, workshop.LevelCount - 1) + 1;
         var target = workshop.scores[level - 1];
         return completedLevels >= level ? new(level, level + 1, true, target, target) : new(level, level, false, Math.Min(exp, target), target);
     }

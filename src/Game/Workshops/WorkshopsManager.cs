@@ -27,7 +27,7 @@ public static class WorkshopsManager
 
     /// <summary>Null when there is none, or it can't be read.</summary>
     public static WorkshopSave? LoadSave(string instanceId) =>
-        DataStorage.ReadRecord<WorkshopSave>(DataStorage.GetString(SAVE_KEY + instanceId, false, ""), JsonUtil.SerializerMode.Fast);
+        DataStorage.GetObject<WorkshopSave>(SAVE_KEY + instanceId, JsonUtil.SerializerMode.Fast, deviceSpecific: false);
 
     /// <summary>The stored record, or that of a workshop that hasn't begun.</summary>
     public static WorkshopSave GetSaveForActivity(Activity activity) =>

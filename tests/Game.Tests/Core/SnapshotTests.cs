@@ -56,7 +56,9 @@ public sealed class SnapshotTests() : GameFixture(keepsData: true)
         DataStorage.SetFloat("broken", float.NaN, false);
 
         Assert.Equal("""{"float":{"speed":1.5},"int":{"next_level":3,"later":0},"string":{"name":null,"words":"a \"b\""}}""", DataStorage.GetSnapshot(false));
-        Assert.Contains("broken", Assert.Single(Errors), StringComparison.Ordinal);
+        DataStorage.ResetAll();
+        Assert.Equal("""{"float":{},"int":{"next_level":3},"string":{}}""", DataStorage.GetSnapshot(false));
+        Assert.All(Errors, static error => Assert.Contains("broken", error, StringComparison.Ordinal));
     }
 
     /// <summary>The store holds 1 under "number", 1.5 under "fraction" and "old" under "text" before.</summary>

@@ -120,11 +120,12 @@ public sealed class BoardSaveTests : BoardFixture
     }
 
     [Fact]
-    public void ASeasonKeepsOnlyWhatBelongsToIt()
+    public void ASeasonDropsWhatBelongsElsewhereAndKeepsWhatNobodyKnows()
     {
-        ExpectFaults("OBJECT NOT FOUND", "contains incorrect items");
-        Store(Field + Season, """{"questIdx":"20","field":[{"id":101,"chainName":"gone"},{"id":102,"chainName":"vegetable"}]}""");
-        Store(Inventory, """{"list":[{"id":103,"chainName":"vegetable","order":99},{"id":104,"chainName":"vegetable"}]}""");
+        ExpectFaults("contains incorrect items", "Nobody knows the chain");
+        const string Items = """[{"id":101,"chainName":"gone"},{"id":102,"chainName":"vegetable"},{"id":103,"chainName":"sj_table_source"}]""";
+        Store(Field + Season, $$"""{"questIdx":"20","field":{{Items}}}""");
+        Store(Inventory, $$"""{"list":{{Items.Replace("10", "20")}}}""");
         int[] left = [];
         Game.InventoryUpdated = items => left = [.. items.Select(static item => item.id)];
         Game.SetCells(new Cell?[0, 0]);
@@ -133,7 +134,8 @@ public sealed class BoardSaveTests : BoardFixture
         Game.SetGameStateAndLoadSeasonField(FieldGroup.CreateSeasons(0));
 
         Assert.Equal("vg1", Read());
-        Assert.Equal([104], left);
+        Assert.Equal([101, 102], Game.gameStateSave.field.Select(static item => item.id));
+        Assert.Equal([201, 202], left);
     }
 
     [Theory]

@@ -14,6 +14,38 @@ public sealed class SeasonsProgressionGuardTests : GameFixture
     static Seasons Seasons => ResourcesPack.instance.seasonsConfig.config;
 
     [Theory]
+    [InlineData(-1, 4)]
+    [InlineData(2, 4)]
+    [InlineData(4, 4)]
+    [InlineData(40, 40)]
+    [InlineData(int.MaxValue, 4)]
+    public void ALevelThatCantBeIsCountedAgain(int stored, int expected)
+    {
+        AllowFaults("The stored level can't be");
+        foreach (var level in Seasons.seasonsList[0].seasonEpisodes!.episodes.SelectMany(static episode => episode.levels).Take(3)) level.Completed = true;
+        ProfileStorage.numLevels = stored;
+
+        SeasonsProgressionGuard.MendLevel(Seasons);
+
+        Assert.Equal(expected, ProfileStorage.numLevels);
+    }
+
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(6, false)]
+    public void ALostMarkBetweenCompletedLevelsIsSetAgain(int stored, bool isMended)
+    {
+        AllowFaults("The marks of completed levels are damaged");
+        Level[] levels = [.. Seasons.seasonsList[0].seasonEpisodes!.episodes.SelectMany(static episode => episode.levels).Take(4)];
+        foreach (var level in levels) level.Completed = level != levels[1];
+        ProfileStorage.numLevels = stored;
+
+        SeasonsProgressionGuard.MendLevel(Seasons);
+
+        Assert.Equal(isMended, levels[1].Completed);
+    }
+
+    [Theory]
     [InlineData(4, false)]
     [InlineData(5, true)]
     public void AProfileIsAheadWhenLevelsAreMissing(int next, bool isAhead)

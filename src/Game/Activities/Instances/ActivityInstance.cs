@@ -61,11 +61,8 @@ public sealed class ActivityInstance
     /// <summary>Null when nothing usable is saved under that id.</summary>
     public static ActivityInstance? Load(string instanceID)
     {
-        var text = DataStorage.GetString(ACTIVITY_SAVE_KEY + instanceID, false, "");
-        if (DataStorage.ReadRecord<ActivityInstance>(text, JsonUtil.SerializerMode.Fast) is not { conditions.activity_id.Length: > 0 } instance)
-        {
-            return null;
-        }
+        var instance = DataStorage.GetObject<ActivityInstance>(ACTIVITY_SAVE_KEY + instanceID, JsonUtil.SerializerMode.Fast, deviceSpecific: false);
+        if (instance is not { conditions.activity_id.Length: > 0 }) return null;
 
         instance.instanceID = instanceID;
         instance.InternalData = DataStorage.GetString(InternalData_KEY + instanceID, false, "");

@@ -40,7 +40,7 @@ public static class ActivityTracker
 
     static List<ATActivitySave> LoadOpenRows()
     {
-        var save = DataStorage.ReadRecord<ATSaveData>(DataStorage.GetString(SAVE_KEY, false, ""), JsonUtil.SerializerMode.Default);
+        var save = DataStorage.GetObject<ATSaveData>(SAVE_KEY, JsonUtil.SerializerMode.Default, deviceSpecific: false);
         return save?.activities?.FindAll(static row => row.endTime > Stage.Current.Clock.UtcNow) ?? [];
     }
 

@@ -21,7 +21,7 @@ public sealed class MTSave
 
     /// <summary>Null when there is none, or it is damaged.</summary>
     public static MTSave? TryLoad() =>
-        DataStorage.ReadRecord<MTSave>(DataStorage.GetString(Key, false, ""), JsonUtil.SerializerMode.Default) is
+        DataStorage.GetObject<MTSave>(Key, JsonUtil.SerializerMode.Default, deviceSpecific: false) is
         { endDT.Ticks: > 0, variant: not null, instanceID: not null } save ? save : null;
 
     public static MTSave For(Activity activity) => new()

@@ -11,7 +11,7 @@ sealed class CrossPromoSave
     const float LongestRestHours = 100 * 365 * 24;
 
     readonly List<Element> placements =
-        DataStorage.ReadRecord<SaveData>(DataStorage.GetString(CROSS_PROMO_SAVE_KEY, true, ""), JsonUtil.SerializerMode.Default)?.placements ?? [];
+        DataStorage.GetObject<SaveData>(CROSS_PROMO_SAVE_KEY, JsonUtil.SerializerMode.Default, deviceSpecific: true)?.placements ?? [];
 
     static DateTime Now => Stage.Current.Clock.UtcNow;
 

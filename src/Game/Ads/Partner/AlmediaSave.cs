@@ -18,7 +18,7 @@ public sealed class AlmediaSave
 
     static readonly TimeSpan openTime = TimeSpan.FromDays(7);
 
-    AlmediaSaveData data = DataStorage.ReadRecord<AlmediaSaveData>(DataStorage.GetString(Key, false, ""), JsonUtil.SerializerMode.Default) ?? new();
+    AlmediaSaveData data = DataStorage.GetObject<AlmediaSaveData>(Key, JsonUtil.SerializerMode.Default, deviceSpecific: false) ?? new();
 
     public AlmediaState state => (AlmediaState)data.state;
 

@@ -73,8 +73,7 @@ public sealed class CollectionsDataObject(IReadOnlyList<CollectionsConfigItemsCa
     /// <summary>Older games kept the claims by name.</summary>
     static ItemsHashSet LoadOldForm()
     {
-        if (DataStorage.GetString(OldKey, false, "") is not { Length: > 0 } text) return [];
-        if (DataStorage.ReadRecord<ClaimedCollectionsItems>(text, JsonUtil.SerializerMode.Fast) is not { } old) return [];
+        if (DataStorage.GetObject<ClaimedCollectionsItems>(OldKey, JsonUtil.SerializerMode.Fast, deviceSpecific: false) is not { } old) return [];
 
         var claims = new ItemsHashSet();
         foreach (var item in old.configItemIDs)

@@ -3,8 +3,6 @@ namespace Kestova.Game.Albums;
 /// <summary>Holds the albums' progress and keeps it in the profile.</summary>
 public sealed class AlbumsSaveSystem
 {
-    const string DamagedKey = "ProfileStorage_albumsSave_damaged";
-
     public event Action? onSavePerformed;
 
     public AlbumsProgressData progressData { get; private set; } = new();
@@ -12,13 +10,8 @@ public sealed class AlbumsSaveSystem
     /// <summary>The album that gets the photos out of chests: the first one that runs.</summary>
     public AlbumStateContainer? ActiveAlbum => progressData.states.Find(static album => album.status is AlbumStatus.Active);
 
-    /// <summary>A text that can't be read is logged and moved to a spare key, so that the next save doesn't overwrite it.</summary>
-    public void Load()
-    {
-        if (ProfileStorage.albumsSave is not { Length: > 0 } text) return;
-        if (DataStorage.ReadRecord<AlbumsProgressData>(text, JsonUtil.SerializerMode.Default) is { states: not null } read) progressData = read;
-        else DataStorage.SetString(DamagedKey, text, false);
-    }
+    public void Load() =>
+        progressData = DataStorage.GetObject<AlbumsProgressData>(ProfileStorage.ALBUMS_SAVE, JsonUtil.SerializerMode.Default, deviceSpecific: false) ?? progressData;
 
     public void Save()
     {

@@ -20,8 +20,7 @@ public static class SegmentationRFM
 
     public static void Init()
     {
-        var stored = DataStorage.GetString(PURCHASES_KEY, false, "");
-        purchases.AddRange(DataStorage.ReadRecord<SegmentationPurchaseData[]>(stored, JsonUtil.SerializerMode.Default) ?? []);
+        purchases.AddRange(DataStorage.GetObject<SegmentationPurchaseData[]>(PURCHASES_KEY, JsonUtil.SerializerMode.Default, deviceSpecific: false) ?? []);
         Purchaser.onPurchased += OnPurchased;
         CurrencyConverter.onExchangeRateUpdated += RecalculatePurchasesUsdAccurateValue;
         FlexValues.onUpdated += UpdateValues;

@@ -28,7 +28,7 @@ public static class AnalyticCounterClaimableEnergy
     }
 
     public static void CountMailbox(IEnumerable<ISocialLetter> letters) => Store(MAILBOX_ENERGY, letters.Sum(static letter =>
-        letter.energyAttached + letter.itemsAttached.Where(static pack => pack.itemCodeOrType == ItemPack.ENERGY).Sum(static pack => pack.amount)));
+        letter.energyAttached + letter.itemsAttached.Where(static pack => pack.itemCodeOrType == ItemPack.ENERGY).Sum(static pack => (long)pack.amount)));
 
     /// <param name="amount">The energy of all album rewards and photos that are ready to be claimed.</param>
     public static void SetAlbumEnergy(int amount) => Store(ALBUM_ENERGY, amount);
@@ -42,9 +42,9 @@ public static class AnalyticCounterClaimableEnergy
         UpdateUserProperties();
     }
 
-    static void Store(string key, int amount)
+    static void Store(string key, long amount)
     {
-        DataStorage.SetInt(key, amount, false);
+        DataStorage.SetInt(key, (int)Math.Min(amount, int.MaxValue), false);
         UpdateUserProperties();
     }
 

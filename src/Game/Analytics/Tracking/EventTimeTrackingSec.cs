@@ -30,8 +30,7 @@ public sealed class EventTimeTrackingSec : AnalyticsEvent
 
     public static void Init()
     {
-        var stored = DataStorage.GetString(Key, true, "");
-        trackingDictionary = DataStorage.ReadRecord<Dictionary<string, float>>(stored, JsonUtil.SerializerMode.Default) ?? [];
+        trackingDictionary = DataStorage.GetObject<Dictionary<string, float>>(Key, JsonUtil.SerializerMode.Default, deviceSpecific: true) ?? [];
         if (trackingDictionary.Count > 0) Send(ApplicationValues.sessionId - 1);
 
         screenChanged = Now;

@@ -44,8 +44,7 @@ public static class EventToggleChangedSender
         }
 
         spentEnergyMainGameField = DataStorage.GetInt(MainFieldKey, true, 0);
-        spentEnergyActivitiesSave = DataStorage.ReadRecord<List<ActivityEnergyConsumptionData>>(
-            DataStorage.GetString(ActivitiesKey, true, ""), JsonUtil.SerializerMode.FastWithWrapper) ?? [];
+        spentEnergyActivitiesSave = DataStorage.GetObject<List<ActivityEnergyConsumptionData>>(ActivitiesKey, JsonUtil.SerializerMode.FastWithWrapper, deviceSpecific: true) ?? [];
         EnergySystem.onEnergySpentOnSpawn += SaveContainerSpawnEnergy;
         EngineEventsHelper.onApplicationPaused.Add(FreezeTimer);
         EngineEventsHelper.onApplicationUnpaused.Add(ActivateTimer);

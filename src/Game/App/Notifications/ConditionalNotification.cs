@@ -27,7 +27,7 @@ public abstract class ConditionalNotification(int index, string parseKey)
         kinds = all;
         foreach (var kind in kinds)
         {
-            kind.saveData = DataStorage.ReadRecord<NotificationData>(DataStorage.GetString(kind.key, true, ""), JsonUtil.SerializerMode.Fast);
+            kind.saveData = DataStorage.GetObject<NotificationData>(kind.key, JsonUtil.SerializerMode.Fast, deviceSpecific: true);
         }
 
         ReadConfig();

@@ -48,6 +48,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
         { "New player's properties", DescribeNewPlayer },
         { "Type of the collections", CollectionsConfigLoader.RegisterMappedType },
         { "Remote values", LoadValues },
+        { "Player's level", static () => SeasonsProgressionGuard.MendLevel(ResourcesPack.instance.seasonsConfig.config) },
         { "Workshops", WorkshopConfig.Load },
         { "Balance", () => balance?.TryApply() },
         { "Weak machines", PerformanceController.Init },

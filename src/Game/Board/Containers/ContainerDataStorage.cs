@@ -25,7 +25,7 @@ public static class ContainerDataStorage
 
     /// <summary>The container's remaining charges; null if it has never been used.</summary>
     public static ChargeData? GetContainerCharges(int id) =>
-        DataStorage.ReadRecord<ChargeData>(DataStorage.GetString(KeyOf(id), deviceSpecific: false, ""), JsonUtil.SerializerMode.Fast);
+        DataStorage.GetObject<ChargeData>(KeyOf(id), JsonUtil.SerializerMode.Fast, deviceSpecific: false);
 
     public static void SetContainerCharges(int id, ChargeData? data) =>
         DataStorage.SetString(KeyOf(id), data is null ? null : JsonUtil.Serialize(data, JsonUtil.SerializerMode.Fast), deviceSpecific: false);

@@ -97,7 +97,7 @@ public partial class ItemContainer : ItemMerging, IBoosterSpeedup, IContainerIsE
     public void OnSpawnItem(ItemData data, Cell cell) => onSpawnItem?.Invoke(data, cell);
 
     /// <summary>How many items of its fixed sequence a tutorial's container has given.</summary>
-    public static int GetContainerPredefinedIndex(int containerId) => DataStorage.GetInt(PredefinedKey(containerId), deviceSpecific: false, 0);
+    public static int GetContainerPredefinedIndex(int containerId) => DataStorage.GetCount(PredefinedKey(containerId), deviceSpecific: false);
 
     public static void SetContainerPredefinedIndex(int containerId, int value) => DataStorage.SetInt(PredefinedKey(containerId), value, deviceSpecific: false);
 

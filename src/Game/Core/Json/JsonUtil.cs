@@ -35,6 +35,8 @@ public static class JsonUtil
     static readonly JsonSerializerOptions generalWithoutNulls = new(general) { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
     static readonly JsonSerializerOptions fast = Options(new PlainRecords(), new EnumConverter(keepsMarks: false));
 
+    const string WrapperStart = """{"t":""";
+
     static int mainThreadId = -1;
 
     public enum SerializerMode
@@ -69,8 +71,12 @@ public static class JsonUtil
     {
         if (!IsFast<T>(mode, nameof(Deserialize))) return Read<T>(value, general.GetTypeInfo(typeof(T)));
         if (mode is SerializerMode.Fast) return Read<T>(value, FastRecord<T>());
-        return Read<Wrapper<T>>($$"""{"t":{{(string.IsNullOrWhiteSpace(value) ? "null" : value)}}}""", fast.GetTypeInfo(typeof(Wrapper<T>)))!.t;
+        return Read<Wrapper<T>>($"{WrapperStart}{(string.IsNullOrWhiteSpace(value) ? "null" : value)}}}", fast.GetTypeInfo(typeof(Wrapper<T>)))!.t;
     }
+
+    /// <summary>The text without the value that made <see cref="Deserialize"/> throw; null if nothing of it can be kept.</summary>
+    public static string? LeaveOut(JsonException damage, string value, SerializerMode mode) =>
+        DamagedEntry.Blank(value, damage, mode is SerializerMode.FastWithWrapper && IsMainThread ? WrapperStart.Length : 0);
 
     /// <summary>Deserializes on a worker thread and calls back on the main thread. A failure is logged and passes null.</summary>
     public static void DeserializeAsync<T>(string value, Action<T?>? callback) =>

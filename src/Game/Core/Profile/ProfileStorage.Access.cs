@@ -56,13 +56,13 @@ public static partial class ProfileStorage
 
     public static void ResetAll() => getCoins = getGems = episodeIndex = null;
 
-    static int Number(int otherwise, [CallerMemberName] string property = "")
+    static int Number(int otherwise, int most = int.MaxValue, [CallerMemberName] string property = "")
     {
         var key = keys[property];
-        return DataStorage.GetInt(key.Name, key.IsDeviceSpecific, otherwise);
+        return DataStorage.GetCount(key.Name, key.IsDeviceSpecific, otherwise, most);
     }
 
-    static bool Flag(bool otherwise, [CallerMemberName] string property = "") => Number(otherwise ? 1 : 0, property) == 1;
+    static bool Flag(bool otherwise, [CallerMemberName] string property = "") => Number(otherwise ? 1 : 0, property: property) == 1;
 
     [return: NotNullIfNotNull(nameof(otherwise))]
     static string? Text(string? otherwise, [CallerMemberName] string property = "")
@@ -77,8 +77,11 @@ public static partial class ProfileStorage
         return DataStorage.GetDateTime(key.Name, key.IsDeviceSpecific, null);
     }
 
-    static T? Record<T>([CallerMemberName] string property = "") where T : class =>
-        DataStorage.ReadRecord<T>(Text("", property), JsonUtil.SerializerMode.Fast);
+    static T? Record<T>([CallerMemberName] string property = "") where T : class
+    {
+        var key = keys[property];
+        return DataStorage.GetObject<T>(key.Name, JsonUtil.SerializerMode.Fast, key.IsDeviceSpecific);
+    }
 
     static void Store(int value, [CallerMemberName] string property = "")
     {

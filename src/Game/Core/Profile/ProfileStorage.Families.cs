@@ -4,6 +4,7 @@ namespace Kestova.Game.Core;
 public static partial class ProfileStorage
 {
     public const string INVENTORY_SAVE = "ProfileStorage_InventorySave";
+    public const string ALBUMS_SAVE = "ProfileStorage_albumsSave";
     public const string GOAL_COMPLETED_STATE = "ProfileStorage_GoalCompletedState";
     public const string TIMER = "ProfileStorage_timer";
 
@@ -21,7 +22,7 @@ public static partial class ProfileStorage
         DataStorage.Save(false);
     }
 
-    public static string? GetShopSection(string section) => DataStorage.GetString(SHOP_SAVE + section, false, null);
+    public static T? GetShopSection<T>(string section) => DataStorage.GetObject<T>(SHOP_SAVE + section, JsonUtil.SerializerMode.Default, deviceSpecific: false);
 
     public static void SetShopSection(string section, string? value)
     {

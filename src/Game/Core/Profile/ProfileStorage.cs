@@ -5,8 +5,11 @@ namespace Kestova.Game.Core;
 /// </summary>
 public static partial class ProfileStorage
 {
+    /// <summary>More than the game will ever have.</summary>
+    public const int MostLevels = 9999;
+
     // Progress
-    [Key("next_level")] public static int numLevels { get => Number(1); set => Store(value); }
+    [Key("next_level")] public static int numLevels { get => Number(1, MostLevels); set => Store(value); }
     [Key("ProfileStorage_num_energy")] public static int numEnergy { get => Number(100); set => Store(value); }
     [Key("ProfileStorage_num_experience")] public static int numExp { get => Number(0); set => Store(value); }
     [Key("earned_exp")] public static int earnedExp { get => Number(0); set => Store(value); }
@@ -15,7 +18,7 @@ public static partial class ProfileStorage
     [Key("level_chests_opened")] public static int levelChestsOpened { get => Number(0); set => Store(value); }
     [Key("claimed_reward_items")] public static int claimedRewardItems { get => Number(0); set => Store(value); }
     [Key("ProfileStorage_undo_id")] public static int undoID { get => Number(-1); set => Store(value); }
-    [Key("ProfileStorage_albumsSave")] public static string albumsSave { get => Text(""); set => Store(value); }
+    [Key(ALBUMS_SAVE)] public static string albumsSave { get => Text(""); set => Store(value); }
     [Key("ProfileStorage_viewed_wallpapers_save")] public static string? ViewedWallpapers { get => Text(null); set => Store(value); }
 
     // Activities

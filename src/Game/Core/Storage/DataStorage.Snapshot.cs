@@ -42,22 +42,27 @@ public static partial class DataStorage
 
                 // Reading a deleted key would bring it back for whoever asks whether it exists.
                 if (value.IsDeleted && !Settings.Has(value.Key)) continue;
-                try
-                {
-                    write(value.Key, value.Get(Settings, value.Default));
-                }
-                catch (ArgumentException exception)
-                {
-                    DebugEx.LogException(LogModule.DataStorage, $"{value.Key} is left out of the snapshot: {exception.Message}");
-                }
+                TryWrite(value.Key, value.Get(Settings, value.Default));
             }
 
             foreach (var key in values.StoredProfileKeys(Settings).Where(key => !values.IsRegistered(key)))
             {
-                write(key, values.Read(Settings, key, values.Empty));
+                TryWrite(key, values.Read(Settings, key, values.Empty));
             }
 
             writer.WriteEndObject();
+
+            void TryWrite(string key, T value)
+            {
+                try
+                {
+                    write(key, value);
+                }
+                catch (ArgumentException exception)
+                {
+                    DebugEx.LogException(LogModule.DataStorage, $"{key} is left out of the snapshot: {exception.Message}");
+                }
+            }
         }
     }
 

@@ -28,6 +28,10 @@ public static partial class DataStorage
 
     public static int GetInt(string key, bool deviceSpecific, int defaultVal) => Get(ints, key, deviceSpecific, defaultVal);
 
+    /// <summary>How many there are of something. A damaged save can't make it negative, unless that is the default, or greater than <paramref name="most"/>.</summary>
+    public static int GetCount(string key, bool deviceSpecific, int defaultVal = 0, int most = int.MaxValue) =>
+        Math.Clamp(GetInt(key, deviceSpecific, defaultVal), Math.Min(0, defaultVal), most);
+
     public static float GetFloat(string key, bool deviceSpecific, float defaultVal) => Get(floats, key, deviceSpecific, defaultVal);
 
     [return: NotNullIfNotNull(nameof(defaultVal))]
@@ -44,10 +48,6 @@ public static partial class DataStorage
         DebugEx.LogException(LogModule.DataStorage, $"'{text}' under {key} is no date.");
         return defaultVal;
     }
-
-    /// <summary>Reads a record; its empty value when there is none or it can't be understood.</summary>
-    public static T? GetObject<T>(string key, JsonUtil.SerializerMode mode, bool deviceSpecific) where T : ISerializableToJson =>
-        ReadRecord<T>(GetString(key, deviceSpecific, ""), mode);
 
     public static void SetInt(string key, int val, bool deviceSpecific) => Set(ints, key, val, deviceSpecific);
 
@@ -136,25 +136,6 @@ public static partial class DataStorage
             ints.Apply(Settings);
             floats.Apply(Settings);
             strings.Apply(Settings);
-        }
-    }
-
-    /// <summary>Deserialises a stored record. A damaged one counts as missing, so that the game can still start.</summary>
-    internal static T? ReadRecord<T>(string text, JsonUtil.SerializerMode mode)
-    {
-        if (text.Length == 0) return default;
-        try
-        {
-            var record = JsonUtil.Deserialize<T>(text, mode);
-            if (record is not ISerializableToJson stored) return record;
-            stored.PostDeserialize();
-            return (T)stored;
-        }
-        catch (Exception exception)
-        {
-            DebugEx.Log(LogModule.DataStorage, text);
-            DebugEx.LogException(LogModule.DataStorage, exception);
-            return default;
         }
     }
 

@@ -42,11 +42,11 @@ public abstract class Wallet : Component, ICurrencySystem
     /// <summary>Loads all counters except the free amount, whose initial value differs between currencies.</summary>
     private protected void LoadCounters()
     {
-        currencyFreeSpent = DataStorage.GetInt(keys.FreeSpent, false, 0);
-        currencyFreeEarned = DataStorage.GetInt(keys.FreeEarned, false, 0);
-        currencyPaid = DataStorage.GetInt(keys.Paid, false, 0);
-        currencyPaidSpent = DataStorage.GetInt(keys.PaidSpent, false, 0);
-        currencyPaidEarned = DataStorage.GetInt(keys.PaidEarned, false, 0);
+        currencyFreeSpent = DataStorage.GetCount(keys.FreeSpent, deviceSpecific: false);
+        currencyFreeEarned = DataStorage.GetCount(keys.FreeEarned, deviceSpecific: false);
+        currencyPaid = DataStorage.GetCount(keys.Paid, deviceSpecific: false);
+        currencyPaidSpent = DataStorage.GetCount(keys.PaidSpent, deviceSpecific: false);
+        currencyPaidEarned = DataStorage.GetCount(keys.PaidEarned, deviceSpecific: false);
     }
 
     private protected Parts Add(int amount, bool isFree)

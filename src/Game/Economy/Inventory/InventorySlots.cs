@@ -25,9 +25,9 @@ public sealed class InventorySlots(InventoryConfigObject config)
 
     public int RowPrice => config.slotPriceGems[Math.Min(BoughtByGems, config.slotPriceGems.Count - 1)];
 
-    static int BoughtByCoins => DataStorage.GetInt(KEY_BOUGHT_BY_COINS, false, 0);
+    static int BoughtByCoins => DataStorage.GetCount(KEY_BOUGHT_BY_COINS, deviceSpecific: false);
 
-    static int BoughtByGems => DataStorage.GetInt(KEY_BOUGHT_BY_GEMS, false, 0);
+    static int BoughtByGems => DataStorage.GetCount(KEY_BOUGHT_BY_GEMS, deviceSpecific: false);
 
     /// <summary>Gives a new player the initial slots, and derives the purchase count for saves that lack it.</summary>
     public void Init()

@@ -1,5 +1,3 @@
-using Kestova.Game.Progress;
-
 namespace Kestova.Game.Economy;
 
 public sealed partial class RewardsBox
@@ -35,15 +33,7 @@ public sealed partial class RewardsBox
 
         RewardsBoxData Read()
         {
-            var text = DataStorage.GetString(key, false, "");
-            var data = DataStorage.ReadRecord<RewardsBoxData>(text, JsonUtil.SerializerMode.Fast);
-            if (data?.items is null)
-            {
-                if (text.Length > 0) SavedItems.BackUpDamaged(key);
-                return new();
-            }
-
-            data.items.RemoveAll(static item => item is null);
+            var data = DataStorage.GetObject<RewardsBoxData>(key, JsonUtil.SerializerMode.Fast, deviceSpecific: false) ?? new();
             foreach (var item in data.items)
             {
                 if (string.IsNullOrWhiteSpace(item.chainName)) item.chainName = item.chainType.ToString();

@@ -24,7 +24,7 @@ public sealed class EventTokenSystem : Component, ICurrencySystem
 
     public void Init()
     {
-        currentAmount = DataStorage.GetInt(EVENT_TOKENS_AMOUNT_KEY, false, 0);
+        currentAmount = DataStorage.GetCount(EVENT_TOKENS_AMOUNT_KEY, deviceSpecific: false);
         if (metadata.remoteSprite is not null) return;
         var token = AssetDeliveryManager.GetRemoteSprite(DefaultPicture);
         metadata = new(token, token.GetSprite(), DefaultTitle);

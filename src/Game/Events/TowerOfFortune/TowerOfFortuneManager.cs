@@ -71,8 +71,7 @@ public sealed partial class TowerOfFortuneManager : Feature, ITimerUpdater
 
     public void TryClaimSavedRewards()
     {
-        var text = DataStorage.GetString(RECEIVED_REWARDS_KEY, false, "") ?? "";
-        if (DataStorage.ReadRecord<CurrentRewards>(text, JsonUtil.SerializerMode.Fast) is not { rewards: [_, ..] rewards }) return;
+        if (DataStorage.GetObject<CurrentRewards>(RECEIVED_REWARDS_KEY, JsonUtil.SerializerMode.Fast, deviceSpecific: false) is not { rewards: [_, ..] rewards }) return;
         RewardDistributor.Grant(rewards.Select(static reward => reward.ToPack()), origin, () => EndRun("giveup"));
     }
 

@@ -124,9 +124,7 @@ public sealed partial class Mailbox
 
     static List<Letter>? ReadServerLetters()
     {
-        var text = DataStorage.GetString(LettersKey, deviceSpecific: true, "");
-        var letters = DataStorage.ReadRecord<LetterList>(text, JsonUtil.SerializerMode.Default)?.letters?.FindAll(
-            static letter => letter is not null);
+        var letters = DataStorage.GetObject<LetterList>(LettersKey, JsonUtil.SerializerMode.Default, deviceSpecific: true)?.letters;
         letters?.ForEach(static letter => letter.Validate());
         return letters;
     }

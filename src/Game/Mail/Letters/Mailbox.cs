@@ -97,7 +97,7 @@ public sealed partial class Mailbox
 
     static Letter? ReadOwn(LetterKind kind)
     {
-        var letter = DataStorage.ReadRecord<Letter>(DataStorage.GetString(KeyOf(kind), false, ""), JsonUtil.SerializerMode.Default);
+        var letter = DataStorage.GetObject<Letter>(KeyOf(kind), JsonUtil.SerializerMode.Default, deviceSpecific: false);
         letter?.k = kind;
         return letter;
     }

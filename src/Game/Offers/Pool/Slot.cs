@@ -58,7 +58,7 @@ public sealed class Slot : Lot
     }
 
     static Dictionary<string, int> Counters => counters ??=
-        DataStorage.ReadRecord<Dictionary<string, int>>(DataStorage.GetString(CountersKey, false, ""), JsonUtil.SerializerMode.Default) ?? [];
+        DataStorage.GetObject<Dictionary<string, int>>(CountersKey, JsonUtil.SerializerMode.Default, deviceSpecific: false) ?? [];
 
     public static void ResetAll() => counters = null;
 

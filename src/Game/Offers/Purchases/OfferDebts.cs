@@ -72,7 +72,7 @@ public sealed class OfferDebts(IRewardClaimHandler chestScreen)
     static bool CanBeDoubled(ItemPack pack) => pack.Kind is not RewardType.RandomChest;
 
     static List<DebtSaveData> Read() =>
-        DataStorage.ReadRecord<List<DebtSaveData>>(DataStorage.GetString(Key, true, ""), JsonUtil.SerializerMode.Default)
+        DataStorage.GetObject<List<DebtSaveData>>(Key, JsonUtil.SerializerMode.Default, deviceSpecific: true)
             ?.FindAll(static debt => debt?.slot is not null) ?? [];
 
     void Save()

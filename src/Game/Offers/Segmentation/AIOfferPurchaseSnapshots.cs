@@ -60,8 +60,7 @@ public static class AIOfferPurchaseSnapshots
         }
     }
 
-    static Dictionary<string, AIOfferPurchaseSnapshotData?> Read() => DataStorage.ReadRecord<Dictionary<string, AIOfferPurchaseSnapshotData?>>(
-        DataStorage.GetString(Key, false, ""), JsonUtil.SerializerMode.Default) ?? [];
+    static Dictionary<string, AIOfferPurchaseSnapshotData?> Read() => DataStorage.GetObject<Dictionary<string, AIOfferPurchaseSnapshotData?>>(Key, JsonUtil.SerializerMode.Default, deviceSpecific: false) ?? [];
 
     static void Write(Dictionary<string, AIOfferPurchaseSnapshotData?> pending)
     {

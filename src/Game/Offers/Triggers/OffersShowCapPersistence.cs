@@ -41,8 +41,7 @@ public static class OffersShowCapPersistence
     }
 
     static OffersShowCapSave Read() =>
-        DataStorage.ReadRecord<OffersShowCapSave>(
-            DataStorage.GetString(STORAGE_KEY, true, ""), JsonUtil.SerializerMode.Default) is { g: not null } store
+        DataStorage.GetObject<OffersShowCapSave>(STORAGE_KEY, JsonUtil.SerializerMode.Default, deviceSpecific: true) is { g: not null } store
             ? store
             : new();
 

@@ -61,7 +61,7 @@ public sealed class TriggerGroups
     }
 
     static TriggerGroupsSave Read(string key, bool deviceSpecific) =>
-        DataStorage.ReadRecord<TriggerGroupsSave>(DataStorage.GetString(key, deviceSpecific, ""), JsonUtil.SerializerMode.Default) ?? [];
+        DataStorage.GetObject<TriggerGroupsSave>(key, JsonUtil.SerializerMode.Default, deviceSpecific) ?? [];
 
     static bool IsUsable(TriggerGroupSaveData? save) => save?.triggerGroupData?.TryPrepare() is true;
 

@@ -35,15 +35,9 @@ public sealed partial class GameState
         TimerManager.SetActiveQuest(TimerManager.Inventory);
         foreach (var entry in Inventory)
         {
-            if (FindChain(entry.chainName) is not { } chain)
+            if (FindItem(entry) is not { currentItemData: var data })
             {
-                DebugEx.LogError(LogModule.GameState, $"Chain not found: {entry.chainName}");
-                continue;
-            }
-
-            if (chain.GetItemAt(entry.order) is not { currentItemData: var data })
-            {
-                DebugEx.LogError(LogModule.GameState, $"Item not found: {entry.chainName} {entry.order}");
+                ReportUnknown(entry, "in the inventory");
                 continue;
             }
 
@@ -57,7 +51,7 @@ public sealed partial class GameState
         return [.. views];
     }
 
-    /// <summary>Drops what doesn't belong onto a season's field, or no longer exists.</summary>
+    /// <summary>Drops what doesn't belong onto a season's field. An item that nobody knows stays in the save.</summary>
     void RemoveWrongItems(FieldGroup fieldGroup)
     {
         var stored = Inventory.FindAll(IsWrong);
@@ -72,9 +66,7 @@ public sealed partial class GameState
         InventoryUpdated?.Invoke(Inventory);
     }
 
-    bool IsWrong(ItemDataSave entry) =>
-        resourcesPack.GetItemObject(entry.chainName ?? "", entry.order, locked: false, skipBoxed: true) is not { } item
-        || !IsForSeasons(item.currentItemData);
+    bool IsWrong(ItemDataSave entry) => FindItem(entry) is { } item && !IsForSeasons(item.currentItemData);
 
     void CreateField(GameStateSave save)
     {
@@ -89,7 +81,7 @@ public sealed partial class GameState
     {
         if (FindItem(entry) is not { } item)
         {
-            Report($"Nobody knows the chain of a saved item, which is left out until somebody does: {entry.chainName} {entry.order} on field {save.questIdx}");
+            ReportUnknown(entry, $"on field {save.questIdx}");
             return;
         }
 
@@ -139,6 +131,9 @@ public sealed partial class GameState
             save.Save();
         }
     }
+
+    void ReportUnknown(ItemDataSave entry, string place) =>
+        Report($"Nobody knows the chain of a saved item, which is left out until somebody does: {entry.chainName} {entry.order} {place}");
 
     /// <summary>The saved item; when its chain has become shorter, the nearest one.</summary>
     ItemObject? FindItem(ItemDataSave entry)

@@ -42,13 +42,7 @@ public sealed partial class GameStateSave
     public void Load()
     {
         inventorySave.Load();
-        if (isEmpty) return;
-        if (!TryRead(out var items))
-        {
-            SavedItems.BackUpDamaged(Key + questIdx);
-            return;
-        }
-
+        if (!TryRead(out var items)) return;
         field.Clear();
         field.AddRange(items);
         if (field.FindIndex(static item => item.chainName == ObsoleteBox) is not (>= 0 and var box)) return;
@@ -87,7 +81,7 @@ public sealed partial class GameStateSave
 
     bool TryRead([NotNullWhen(true)] out List<ItemDataSave>? items)
     {
-        items = DataStorage.ReadRecord<Record>(Text, JsonUtil.SerializerMode.Fast)?.field;
+        items = SavedItems.Read<Record>(Key + questIdx, static record => record.field);
         if (items is not null) SavedItems.Repair(items, "GameStateSave. Remove broken item from field!");
         return items is not null;
     }

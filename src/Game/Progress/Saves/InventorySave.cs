@@ -10,14 +10,7 @@ public sealed class InventorySave
     /// <summary>Reads the inventory. An unreadable save is backed up and the game continues without it.</summary>
     public void Load()
     {
-        var text = DataStorage.GetString(Key, deviceSpecific: false, "");
-        if (text.Length == 0) return;
-        if (DataStorage.ReadRecord<Record>(text, JsonUtil.SerializerMode.Fast)?.list is not { } items)
-        {
-            SavedItems.BackUpDamaged(Key);
-            return;
-        }
-
+        if (SavedItems.Read<Record>(Key, static record => record.list) is not { } items) return;
         SavedItems.Repair(items, "InventorySave. Remove broken item form inventorySave.list!");
         list.Clear();
         list.AddRange(items);

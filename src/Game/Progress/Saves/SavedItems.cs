@@ -20,20 +20,11 @@ static class SavedItems
         }
     }
 
-    /// <summary>
-    /// Moves unreadable data to a backup key that later saves don't overwrite. The backup is device-specific, since no other device could
-    /// read it either.
-    /// </summary>
-    public static void BackUpDamaged(string key)
+    /// <summary>Null when nothing is saved. A record without a list is set aside, so that the field starts over.</summary>
+    public static List<ItemDataSave>? Read<T>(string key, Func<T, List<ItemDataSave>?> getItems) where T : class
     {
-        var text = DataStorage.GetString(key, deviceSpecific: false, "");
-        var place = 1;
-        while (DataStorage.GetString(SpareKey(key, place), deviceSpecific: true, "").Length > 0) place++;
-        DataStorage.SetString(SpareKey(key, place), text, deviceSpecific: true);
-        DataStorage.DeleteKey(key);
-        DataStorage.Save(false);
-        DebugEx.LogError(LogModule.GameState, $"What is saved under {key} can't be read. It was moved to {SpareKey(key, place)}, and the game goes on without it.");
+        var items = DataStorage.GetObject<T>(key, JsonUtil.SerializerMode.Fast, deviceSpecific: false) is { } record ? getItems(record) : null;
+        if (items is null && DataStorage.GetString(key, deviceSpecific: false, "").Length > 0) DataStorage.SetAside(key, deviceSpecific: false, "It holds no items.");
+        return items;
     }
-
-    static string SpareKey(string key, int place) => $"{key}_unreadable{place}";
 }

@@ -3,12 +3,33 @@ using Kestova.Game.App;
 namespace Kestova.Game.Progress;
 
 /// <summary>
-/// Reloads when the save is ahead of the configured seasons, to fetch newer ones. If there are none, the player continues with
-/// what is here.
+/// Compares the player's level with the completed ones. When the save is ahead of the configured seasons, it reloads to fetch newer
+/// ones. If there are none, the player continues with what is here.
 /// </summary>
 public static class SeasonsProgressionGuard
 {
     const string TriedFor = "SeasonsProgressionGuard.triedFor";
+
+    /// <summary>
+    /// Counts the level again when the stored number is damaged. Levels are played in their order, and never taken back. So when the
+    /// number is right, it tells how many marks are missing between the completed levels.
+    /// </summary>
+    public static void MendLevel(Seasons progressionConfig)
+    {
+        var (stored, counted) = (ProfileStorage.numLevels, Expected(progressionConfig));
+        List<Level> played = [.. LevelsOf(progressionConfig).Reverse().SkipWhile(static level => !level.Completed)];
+        var unmarked = played.FindAll(static level => !level.Completed);
+        if (unmarked.Count > 0 && unmarked.Count == stored - counted)
+        {
+            Log.Error($"The marks of completed levels are damaged, and are set again: {string.Join(", ", unmarked)}");
+            unmarked.ForEach(static level => level.Completed = true);
+            return;
+        }
+
+        if (stored >= counted && stored < ProfileStorage.MostLevels) return;
+        Log.Error($"The stored level can't be {stored}, because {counted - 1} levels are completed. It is {counted} now.");
+        ProfileStorage.numLevels = counted;
+    }
 
     public static bool IsProfileAheadOfConfig(Seasons? progressionConfig) => Expected(progressionConfig) < ProfileStorage.numLevels;
 
@@ -46,6 +67,8 @@ public static class SeasonsProgressionGuard
     }
 
     /// <summary>The next level number that these seasons' completed levels imply.</summary>
-    static int Expected(Seasons? config) =>
-        1 + (config?.seasonsList.SelectMany(static season => season.EpisodeList).SelectMany(static episode => episode.levels).Count(static level => level.Completed) ?? 0);
+    static int Expected(Seasons? config) => 1 + LevelsOf(config).Count(static level => level.Completed);
+
+    static IEnumerable<Level> LevelsOf(Seasons? config) =>
+        config?.seasonsList.SelectMany(static season => season.EpisodeList).SelectMany(static episode => episode.levels) ?? [];
 }

@@ -28,7 +28,7 @@ public sealed class DebtData
     /// <summary>Null when there is none or it can't be read.</summary>
     public static DebtData? Load(string key)
     {
-        var debt = DataStorage.ReadRecord<DebtData>(DataStorage.GetString(key, true, ""), JsonUtil.SerializerMode.Fast);
+        var debt = DataStorage.GetObject<DebtData>(key, JsonUtil.SerializerMode.Fast, deviceSpecific: true);
         debt?.storageKey = key;
         return debt;
     }

@@ -5,7 +5,7 @@ sealed class StoredDebts(string key)
 {
     public List<DebtData> All
     {
-        get => DataStorage.ReadRecord<List<DebtData>>(DataStorage.GetString(key, true, ""), JsonUtil.SerializerMode.FastWithWrapper) ?? [];
+        get => DataStorage.GetObject<List<DebtData>>(key, JsonUtil.SerializerMode.FastWithWrapper, deviceSpecific: true) ?? [];
         set => DataStorage.SetString(key, value.Count == 0 ? "" : JsonUtil.Serialize(value, JsonUtil.SerializerMode.FastWithWrapper), true);
     }
 }

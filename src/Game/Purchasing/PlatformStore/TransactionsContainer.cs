@@ -30,7 +30,7 @@ public static class TransactionsContainer
     internal static void Load()
     {
         transactionsInProgress.Clear();
-        transactionsInProgress.AddRange(Parse<Transaction[]>(DataStorage.GetString(KEY_TRANSACTIONS, true, ""), "saved transactions") ?? []);
+        transactionsInProgress.AddRange(DataStorage.GetObject<Transaction[]>(KEY_TRANSACTIONS, JsonUtil.SerializerMode.Default, deviceSpecific: true) ?? []);
         var oldest = Stage.Current.Clock.UtcNow.AddHours(-LifetimeHours);
         if (transactionsInProgress.RemoveAll(transaction => transaction.time < oldest) > 0) Save();
     }

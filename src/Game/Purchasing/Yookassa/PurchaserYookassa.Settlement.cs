@@ -15,8 +15,7 @@ public sealed partial class PurchaserYookassa
     /// <summary>The payment whose page is open.</summary>
     static YookassaTransactionData? TrackedTransaction
     {
-        get => DataStorage.ReadRecord<YookassaTransactionData>(
-            DataStorage.GetString(TRACKED_TRANSACTION_KEY, true, ""), JsonUtil.SerializerMode.Default);
+        get => DataStorage.GetObject<YookassaTransactionData>(TRACKED_TRANSACTION_KEY, JsonUtil.SerializerMode.Default, deviceSpecific: true);
         set => DataStorage.SetString(
             TRACKED_TRANSACTION_KEY, value is null ? "" : JsonUtil.Serialize(value, JsonUtil.SerializerMode.Default), true);
     }

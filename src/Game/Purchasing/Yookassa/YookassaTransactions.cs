@@ -13,7 +13,7 @@ sealed class TransactionDataList(string key)
     List<YookassaTransactionData> All
     {
         get =>
-            DataStorage.ReadRecord<List<YookassaTransactionData>>(DataStorage.GetString(key, true, ""), JsonUtil.SerializerMode.Default) ?? [];
+            DataStorage.GetObject<List<YookassaTransactionData>>(key, JsonUtil.SerializerMode.Default, deviceSpecific: true) ?? [];
         set
         {
             DataStorage.SetString(key, value.Count == 0 ? "" : JsonUtil.Serialize(value, JsonUtil.SerializerMode.Default), true);

@@ -18,7 +18,7 @@ public sealed class ShopSectionManager
     public ShopSectionManager(Func<List<ShopGameProductData>> setupSection, string configRefreshKey, string sectionSaveKey, Func<float> getMultiplier)
     {
         (this.setupSection, this.configRefreshKey, this.sectionSaveKey, this.getMultiplier) = (setupSection, configRefreshKey, sectionSaveKey, getMultiplier);
-        var stored = DataStorage.ReadRecord<Stored>(ProfileStorage.GetShopSection(sectionSaveKey) ?? "", JsonUtil.SerializerMode.Default);
+        var stored = ProfileStorage.GetShopSection<Stored>(sectionSaveKey);
         date = Parse(stored?.timeInvariant);
         data = [.. (stored?.save ?? []).Select(ShopGameProductData.FromSave)];
         UpdateMultiplier();

@@ -24,7 +24,7 @@ sealed class FlashSaleSave : ISectionSave
 
     public FlashSaleSave()
     {
-        var data = DataStorage.ReadRecord<FlashSaleSaveData>(DataStorage.GetString(Key, false, ""), JsonUtil.SerializerMode.Default);
+        var data = DataStorage.GetObject<FlashSaleSaveData>(Key, JsonUtil.SerializerMode.Default, deviceSpecific: false);
         (lastRefreshTime, isFeatureUsed) = (data?.lastRefreshTime ?? default, data?.isFeatureUsed ?? false);
         slots = [.. (data?.slots ?? []).Select(Restore)];
     }

@@ -16,7 +16,7 @@ sealed class PackagesSectionSave : ISectionSave
 
     public PackagesSectionSave()
     {
-        var data = DataStorage.ReadRecord<PackagesSectionSaveData>(DataStorage.GetString(Key, false, ""), JsonUtil.SerializerMode.Default);
+        var data = DataStorage.GetObject<PackagesSectionSaveData>(Key, JsonUtil.SerializerMode.Default, deviceSpecific: false);
         (lastRefreshTime, useEarthquakeLogic) = (data?.lastRefreshTime ?? default, data?.useEarthquakeLogic ?? false);
         slots = [.. (data?.slots ?? []).Select(Restore)];
     }

@@ -17,7 +17,7 @@ sealed class SpecialOfferSequence(int index)
     static TimeSpan Cooldown => TimeSpan.FromHours(FlexValues.GetLong("special_offers_cooldown"));
 
     IEnumerable<int> Places =>
-        Enumerable.Range(Math.Max(0, DataStorage.GetInt(positionKey, false, 0)), ids.Length).Select(place => place % ids.Length);
+        Enumerable.Range(DataStorage.GetCount(positionKey, deviceSpecific: false), ids.Length).Select(place => place % ids.Length);
 
     public bool Lists(string offerId) => ids.Contains(offerId);
 

@@ -29,7 +29,7 @@ static class ShowCapTracker
     public static void ResetAll() => windowCapValues.Clear();
 
     static ShowCapState Read(string windowId) =>
-        DataStorage.ReadRecord<ShowCapState>(DataStorage.GetString(STORAGE_PREFIX + windowId, deviceSpecific: true, "")!, JsonUtil.SerializerMode.Fast);
+        DataStorage.GetObject<ShowCapState>(STORAGE_PREFIX + windowId, JsonUtil.SerializerMode.Fast, deviceSpecific: true);
 
     struct ShowCapState
     {

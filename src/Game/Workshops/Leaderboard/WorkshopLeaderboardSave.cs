@@ -6,7 +6,13 @@ public sealed class WorkshopLeaderboardSave
     const string SaveKey = "workshopLeaderboard_save", FtueKey = "workshopLeaderboard_ftuePassed";
 
     readonly WorkshopLeaderboardSaveList lists =
-        DataStorage.ReadRecord<WorkshopLeaderboardSaveList>(DataStorage.GetString(SaveKey, false, ""), JsonUtil.SerializerMode.Fast) ?? new();
+        DataStorage.GetObject<WorkshopLeaderboardSaveList>(SaveKey, JsonUtil.SerializerMode.Fast, deviceSpecific: false) ?? new();
+
+    public WorkshopLeaderboardSave()
+    {
+        var damaged = lists.saveDataList.RemoveAll(static record => !record.IsPlayable);
+        if (damaged > 0) Log.Error($"The opponents of {damaged} saved leaderboards are damaged. Their workshops go on without a leaderboard.");
+    }
 
     /// <summary>Whether the player has seen the explanation.</summary>
     public static bool isFtuePassed { get => DataStorage.GetBool(FtueKey, false, false); set => DataStorage.SetBool(FtueKey, value, false); }

@@ -45,7 +45,7 @@ public sealed class ReceivedItemsController
     /// </summary>
     ItemsHashSet LoadOldForm()
     {
-        if (DataStorage.GetString(OldKey, false, "") is not { Length: > 0 } text || DataStorage.ReadRecord<ReceivedItemSave>(text, JsonUtil.SerializerMode.Fast) is not { } old) return [];
+        if (DataStorage.GetObject<ReceivedItemSave>(OldKey, JsonUtil.SerializerMode.Fast, deviceSpecific: false) is not { } old) return [];
         receivedItems = [];
         foreach (var item in old.items) receivedItems.Add(item.chainName.Trim() is { Length: > 0 } name ? name : item.chainType.ToString(), item.order);
         DataStorage.DeleteKey(OldKey);

@@ -96,7 +96,7 @@ public sealed class StarsChest : IProgressChest
 
     ChestsReward ChestAt(int index) => rewardsList[Math.Min(index, rewardsList.Count - 1)];
 
-    static int Read(string key) => Math.Max(0, DataStorage.GetInt(key, false, 0));
+    static int Read(string key) => DataStorage.GetCount(key, deviceSpecific: false);
 
     static int Store(string key, int value)
     {

@@ -7,6 +7,9 @@ namespace Kestova.Game.Events;
 /// <summary>Pays the challenge's rewards, each in the same write as its claim.</summary>
 public sealed class DailyChallengeRewardController(DailyChallengeSave save, DailyChallengeProgressManager progress)
 {
+    /// <summary>More than anybody earns in a day, so that a damaged number can't pay for ever.</summary>
+    const int MostRepeatableRewards = 100;
+
     public void ClaimGoal(int index, Node from) =>
         ClaimRewardWithAnimation(save.Goals[index].reward, from, EnumCurrencySource.DCTask, () => progress.Claim(index));
 
@@ -27,7 +30,8 @@ public sealed class DailyChallengeRewardController(DailyChallengeSave save, Dail
             if (index is DailyChallengeSave.MAIN_REWARD_IDX) RewardDistributor.Grant(DrawChest(), OriginOf(EnumCurrencySource.DCFinalChest));
             else RewardDistributor.Grant([save.Goals[index].reward], OriginOf(EnumCurrencySource.DCTask));
         }
-        while (save.IsRepeatableGoalRewardAvailable())
+
+        for (var left = MostRepeatableRewards; left > 0 && save.IsRepeatableGoalRewardAvailable(); left--)
         {
             RewardDistributor.Grant(
                 [save.Data.currentRepeatableReward!], OriginOf(EnumCurrencySource.DCRepeatableTask), progress.ClaimRepeatable);

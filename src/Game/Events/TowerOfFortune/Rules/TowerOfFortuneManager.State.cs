@@ -40,7 +40,7 @@ public sealed partial class TowerOfFortuneManager
 
         public static State Load()
         {
-            var state = DataStorage.ReadRecord<State>(DataStorage.GetString(STATE, false, "") ?? "", JsonUtil.SerializerMode.Default) ?? new();
+            var state = DataStorage.GetObject<State>(STATE, JsonUtil.SerializerMode.Default, deviceSpecific: false) ?? new();
             if (state.rounds is null) return state;
             if (state.rounds.Count == 0 || !state.rounds.TrueForAll(IsWhole))
             {

@@ -8,7 +8,7 @@ sealed class FomoPurchaseChain(string groupId, FomoOffer[] offers, int limit, Da
 
     int Position
     {
-        get => Math.Max(0, DataStorage.GetInt(positionKey, false, 0)) % offers.Length;
+        get => DataStorage.GetCount(positionKey, deviceSpecific: false) % offers.Length;
         set => DataStorage.SetInt(positionKey, value % offers.Length, false);
     }
 

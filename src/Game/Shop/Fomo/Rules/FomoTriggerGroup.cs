@@ -113,7 +113,7 @@ public sealed class FomoTriggerGroup
     FomoOffer TakeNextInSequence()
     {
         var key = "FomoTriggerGroup.lastOrderIndex" + ID;
-        var position = Math.Max(0, DataStorage.GetInt(key, true, 0)) % Offers.Length;
+        var position = DataStorage.GetCount(key, deviceSpecific: true) % Offers.Length;
         if (Offers[position].eligible) DataStorage.SetInt(key, (position + 1) % Offers.Length, true);
         return Offers[position];
     }

@@ -39,8 +39,7 @@ public static class FomoTriggerGroupPurchaseManager
 
     static FomoTriggerGroupPurchaseSave GetSave(string groupId)
     {
-        var text = DataStorage.GetString(FOMO_TRIGGER_GROUP_PURCHASE + groupId, false, "");
-        var save = DataStorage.ReadRecord<FomoTriggerGroupPurchaseSave>(text, JsonUtil.SerializerMode.Fast) ?? new();
+        var save = DataStorage.GetObject<FomoTriggerGroupPurchaseSave>(FOMO_TRIGGER_GROUP_PURCHASE + groupId, JsonUtil.SerializerMode.Fast, deviceSpecific: false) ?? new();
         save.fomoTriggerGroupID = groupId;
         return save;
     }

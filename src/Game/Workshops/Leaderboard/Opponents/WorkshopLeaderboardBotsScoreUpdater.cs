@@ -13,12 +13,17 @@ public static class WorkshopLeaderboardBotsScoreUpdater
     /// <summary>Without a limit, a day's absence would cost any winner the place.</summary>
     const double LongestPushHours = 3;
 
+    /// <summary>More than any workshop has, so that a damaged date can't keep the game busy for ever.</summary>
+    const int MostTicks = 1000;
+
     /// <summary>Applies the ticks that are due, and returns whether the record has changed.</summary>
     public static bool Update(WorkshopLeaderboardSaveData record, DateTime now)
     {
         var (next, end, last) = (ParseDT(record.nextScoreUpdate), record.EndTime, ParseDT(record.lastScoreUpdate));
         if (now < next || next >= end) return false;
 
+        var earliest = now.AddHours(-MostTicks);
+        last = last < earliest ? earliest : last > now ? now : last;
         var common = Math.Max(0, (int)((now < end ? now : end) - last).TotalHours);
         var push = (int)(Math.Clamp((now - end).TotalHours, 0, LongestPushHours) / PUSH_UPDATE_FREQUENCY);
         ApplyTicks(record, common + push);

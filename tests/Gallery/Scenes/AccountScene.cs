@@ -18,6 +18,11 @@ static class AccountScene
             GDPR.Decline(GDPR.consentPlatform);
             OpenSettings(host);
         }),
+        Exhibit.InGame("Sign-in asks for consent", Setup(cancels: false), static host =>
+        {
+            GDPR.Decline(GDPR.consentPlatform);
+            TapInSettings(host, "ui_settings_social_button_google");
+        }),
         Exhibit.InGame("Sign-in failed", Setup(cancels: true), static host => TapInSettings(host, "ui_settings_social_button_google")),
         Exhibit.InGame("Delete account", Setup(cancels: false), static host => TapInSettings(host, "ui_popup_account_deletion_header")),
         Exhibit.InGame("Save conflict", Setup(cancels: false), ShowConflict),

@@ -10,6 +10,7 @@ namespace Kestova.Game.Tests;
 public sealed class OfferTriggerTests : OfferFixture
 {
     const string Tree = "'offersTree':{'offerId':'A','purchase':{'offerId':'B'},'decline':{'offerId':'C'}}";
+    const string Decline = "'offersTree':{'offerId':'A','decline':{'offerId':'C'}}";
     const string Timed = "'durationM':60,'badgeEnabled':true,'groupId':'shelf'";
     const string Evenings = "'schedule':{'type':'day','startDateUTC':'2020-01-01T18:00:00Z','recurrenceEvery':1,'durationH':3}";
     const string Home = "'triggers':[{'type':'AppStart'},{'type':'EnteredHomeTab'}]";
@@ -30,7 +31,7 @@ public sealed class OfferTriggerTests : OfferFixture
         { "runs out while open", Tree, null, Timed + ",'optionalElements':[true]", "ask:A +61 wait: ask:C" },
         { "runs out while open, without a timer", Tree, null, Timed, "ask:A +61 wait: ask:C" },
         { "chain", Tree + ",'chained':true", null, Timed, "ask:A close:C close: ask:A buy:B buy:" },
-        { "a chain opens no others", Home + ",'chained':true,'offersTree':{'offerId':'A','decline':{'offerId':'C'}}", Home, "'durationM':60", "wait:A close:C close:" },
+        { "a chain opens no others", Home + ",'chained':true," + Decline, Home, "'durationM':60", "wait:A close:C close:" },
         { "chain with a limit", Tree + ",'chained':true,'purchaseLimit':1", null, Timed, "ask:A buy: ask: +90 restart ask:" },
         { "purchase limit", "'purchaseLimitInSequence':1,'showCap':5", null, Timed, "ask:A buy: restart ask: +90 ask:" },
         { "group cooldown", "'groupCooldown':30", null, "", "ask:A close: +29 restart ask: +2 ask:A" },
@@ -151,6 +152,24 @@ public sealed class OfferTriggerTests : OfferFixture
         Configure(offers, Group("B", "'triggerGroupId':'one'"));
         Play("restart");
         Assert.Equal("B", Ask());
+    }
+
+    /// <summary>As version 1.0.0 has stored them: its steps go on beyond the end of the tree.</summary>
+    [Theory]
+    [InlineData("'ss':'0','a':0", 0, "C")]
+    [InlineData("'ss':'00','a':0", 0, "A")]
+    [InlineData("'ss':'000','a':1", 0, "C")]
+    [InlineData("'ss':'1','a':0", 1, "")]
+    public void AGroupGoesOnFromAnOlderSave(string state, int limit, string expected)
+    {
+        var group = Group("A", $"{Decline},'purchaseLimit':{limit}");
+        Configure([Offer("A"), Offer("C")], group);
+        Start();
+        const string Never = "12/31/9999 23:59:59", Before = "01/01/2025 12:00:00";
+        var save = $"'ed':'{Never}','ad':'{Before}','lsd':'{Before}','pd':null,'es':0,'hd':0,'rd':'{Never}','sc':0,'scv':-1,{state}".Replace('\'', '"');
+        DataStorage.SetString("LiveOpsOfferSystem.triggers_save_local", $$"""{"for A":{ {{save}},"tgd":{{group}} } }""", deviceSpecific: true);
+        Play("restart");
+        Assert.Equal(expected, Ask());
     }
 
     [Fact]

@@ -5,6 +5,7 @@ public sealed class Folders : IDisposable
 {
     readonly string data;
     readonly string cache;
+    string[] unwanted = [];
 
     Folders(string? content, string data, string cache, bool areKept)
     {
@@ -44,9 +45,26 @@ public sealed class Folders : IDisposable
         return new(content, folder, Path.Combine(folder, "cache"), areKept: false);
     }
 
+    /// <summary>
+    /// Deletes the cache and what has these names in the data folder, an asterisk standing for any text. It waits for the end of the run,
+    /// when nothing is written any more.
+    /// </summary>
+    public void DeleteAtEnd(params string[] names) => unwanted = names;
+
     public void Dispose()
     {
         if (!ArePersistent && Directory.Exists(data)) Log.Guard(() => Directory.Delete(data, recursive: true), "Clearing away the run's own folder");
+        if (!ArePersistent || unwanted.Length == 0) return;
+        foreach (var path in unwanted.SelectMany(name => Directory.GetFileSystemEntries(data, name)).Append(Cache))
+        {
+            Log.Guard(() => Delete(path), "Deleting the player's data");
+        }
+    }
+
+    static void Delete(string path)
+    {
+        if (Directory.Exists(path)) Directory.Delete(path, recursive: true);
+        else File.Delete(path);
     }
 
     static string Make(string folder)

@@ -136,6 +136,9 @@ public sealed class CloudSaveTests : IDisposable
     {
         Play("desktop", level: 4);
         SignIn();
+        var (player, folder) = (UserIdentifiers.userId, Path.Combine(root, "desktop"));
+        File.Copy(Path.Combine(folder, "settings.txt"), Path.Combine(folder, "settings.txt.damaged-1"));
+        Assert.True(FilesAbout(player) > 3);
         Tap("Delete account");
         Type("delete");
         Assert.False(Host.HasQuit);
@@ -149,8 +152,12 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal((true, 1, ""), (Host.HasQuit, ProfileStorage.numLevels, RemoteSavesManager.documentId));
 
         Play("laptop", level: 2);
+        Assert.Equal(0, FilesAbout(player));
         SignIn();
         Assert.False(ShowsConflict);
+
+        int FilesAbout(string id) => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+            .Count(file => !file.EndsWith(".lock", StringComparison.Ordinal) && File.ReadAllText(file).Contains(id, StringComparison.Ordinal));
 
         void Type(string word)
         {

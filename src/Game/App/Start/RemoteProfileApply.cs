@@ -75,12 +75,17 @@ public sealed class RemoteProfileApply : Component
 
     static string TextOf(string key) => DataStorage.GetString(key, false, "");
 
+    /// <summary>
+    /// Leaves nothing of the player on this device. What the local server and the test pages keep goes too; only the local store remembers
+    /// what was bought, as a real one does.
+    /// </summary>
     static void Erase()
     {
         RemoteSavesManager.forced = false;
         DataStorage.DeleteAll();
         UserIdentifiers.Reset();
         DataStorage.Save(true);
+        Stage.Folders.DeleteAtEnd("settings.txt*", "log*.txt", "reports", "server", "offerwall.json*", "partner.json*");
         Stage.Application.Device.Quit();
     }
 }

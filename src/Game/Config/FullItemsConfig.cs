@@ -21,24 +21,10 @@ public sealed class FullItemsConfig
     public void Load(ResourcesPack pack)
     {
         IsLoaded = false;
-        if (Read(FlexValues.GetString(Key)) is not { items.Count: > 0, chains.Count: > 0 } remote) return;
+        if (FlexValues.GetObject<FullItemsConfig>(Key) is not { items.Count: > 0, chains.Count: > 0 } remote) return;
         (version, chains, items) = (remote.version, remote.chains, remote.items);
         Fill(pack);
         IsLoaded = true;
-    }
-
-    static FullItemsConfig? Read(string text)
-    {
-        if (text.Length == 0) return null;
-        try
-        {
-            return JsonUtil.Deserialize<FullItemsConfig>(StringCompression.Unpack(text), JsonUtil.SerializerMode.Default);
-        }
-        catch (Exception exception)
-        {
-            DebugEx.LogException(LogModule.Configs, exception);
-            return null;
-        }
     }
 
     /// <summary>Adds items first, since chains and locked or boxed variants refer to them.</summary>

@@ -21,7 +21,7 @@ public sealed class AdRevenueReportsTests() : AdsFixture(keepsData: true)
     [Fact]
     public void AFormulaSendsItsEventOnceThroughRestartsAndBrokenConfigurations()
     {
-        ExpectFaults("Can't evaluate formula: no_such_metric", "can't be read");
+        ExpectFaults("Can't evaluate formula: no_such_metric", "can't be parsed");
         const string events = """
             {"events": [
               {"name": "broken", "formula": "no_such_metric > 1"},

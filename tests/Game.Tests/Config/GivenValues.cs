@@ -27,7 +27,7 @@ sealed class GivenValues : IValuesContainer
 
     public void MapKeyToType(Type type, string key) { }
 
-    public T? GetObject<T>(string key, JsonUtil.SerializerMode mode) => values.TryGetValue(key, out var value) ? JsonUtil.Deserialize<T>(value, mode) : default;
+    public T? GetObject<T>(string key, JsonUtil.SerializerMode mode) => RecordTexts.Read<T>(key, GetString(key, ""), mode, reason => $"{key} can't be parsed, reason: {reason}");
 
     public IReadOnlyCollection<string> GetKeys() => values.Keys;
 }

@@ -41,7 +41,7 @@ public sealed class DiscountTests() : ContentFixture(keepsData: true)
     {
         Begin(level, values, lastLevel: 5);
         Assert.Equal(new(percent > 0, percent, multiplier), DiscountManager.GetDiscountForPlace(place));
-        Assert.Equal(values == "many", Errors.Any(static error => error.StartsWith("[INFO] Discount config has a problem.", StringComparison.Ordinal)));
+        Assert.Equal(values == "many", Errors.Any(static error => error.Contains("gems_discounts_values_config", StringComparison.Ordinal)));
     }
 
     void Begin(int level = 3, string values = "0.3,0.2", int lastLevel = -1)

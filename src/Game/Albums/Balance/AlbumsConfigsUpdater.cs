@@ -24,7 +24,6 @@ public sealed class AlbumsConfigsUpdater : IDisposable
         if (GetValue<AlbumsBalanceConfig>(PoolKey) is { albums: not null, chests_duplicates_balance: not null } balance)
         {
             balance.albums.RemoveAll(IsUnreadable);
-            balance.chests_duplicates_balance.RemoveAll(static price => price is null);
             AlbumsBalanceConfig = balance;
         }
 
@@ -39,11 +38,11 @@ public sealed class AlbumsConfigsUpdater : IDisposable
 
     public void Dispose() => FlexValues.onUpdated -= ForceUpdateConfigs;
 
-    static bool IsUnreadable(AlbumEntry? entry) => entry?.UpdateValues() is not true;
+    static bool IsUnreadable(AlbumEntry entry) => !entry.UpdateValues();
 
     static T? GetValue<T>(string key) where T : class
     {
-        if (FlexValues.GetString(key, "") is { Length: > 0 } text) return DataStorage.ReadRecord<T>(text, JsonUtil.SerializerMode.Fast);
+        if (FlexValues.GetObject<T>(key, JsonUtil.SerializerMode.Fast) is { } found) return found;
         DebugEx.LogWarning(LogModule.Configs, $"Empty config value for: {key}");
         return null;
     }

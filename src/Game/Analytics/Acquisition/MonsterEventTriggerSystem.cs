@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Kestova.Game.Config;
 using Kestova.Game.Social;
 
@@ -57,19 +56,8 @@ public static class MonsterEventTriggerSystem
         OnDataChanged();
     }
 
-    static MonsterEventConfigEntity[] ReadEvents()
-    {
-        try
-        {
-            var config = JsonUtil.Deserialize<MonsterEventConfig>(FlexValues.GetString(REMOTE_CONFIG_KEY, ""), JsonUtil.SerializerMode.Fast);
-            return [.. (config?.events ?? []).Where(static entity => entity is { name.Length: > 0, formula: not null })];
-        }
-        catch (JsonException exception)
-        {
-            Log.Error($"{REMOTE_CONFIG_KEY} can't be read, so none of its events is sent", exception);
-            return [];
-        }
-    }
+    static MonsterEventConfigEntity[] ReadEvents() =>
+        [.. (FlexValues.GetObject<MonsterEventConfig>(REMOTE_CONFIG_KEY, JsonUtil.SerializerMode.Fast)?.events ?? []).Where(static entity => entity.name.Length > 0)];
 
     static bool Holds(string formula)
     {

@@ -76,7 +76,7 @@ public abstract class ConditionalNotification(int index, string parseKey)
 
     static void ReadConfig()
     {
-        if (NotificationTexts.ReadList<Data>(REMOTE_VALUE_KEY) is not { } config) return;
+        if (FlexValues.GetObject<Data[]>(REMOTE_VALUE_KEY, JsonUtil.SerializerMode.FastWithWrapper) is not { } config) return;
 
         foreach (var kind in kinds)
         {

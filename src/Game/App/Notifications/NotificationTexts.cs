@@ -1,5 +1,3 @@
-using System.Text.Json;
-using Kestova.Game.Config;
 using Kestova.Game.Content;
 
 namespace Kestova.Game.App;
@@ -12,20 +10,6 @@ public abstract class NotificationTexts
 
     /// <summary>Text keys, of which one is drawn.</summary>
     public string[] body = [];
-
-    /// <summary>Null, and a line in the log, when the remote value is no such list.</summary>
-    public static T[]? ReadList<T>(string key) where T : NotificationTexts
-    {
-        try
-        {
-            return JsonUtil.Deserialize<T[]>(FlexValues.GetString(key), JsonUtil.SerializerMode.FastWithWrapper) ?? [];
-        }
-        catch (JsonException exception)
-        {
-            DebugEx.LogException(LogModule.Notifications, $"The reminders in '{key}' can't be read: {exception.Message}");
-            return null;
-        }
-    }
 
     public string GetTitle() => MergeLocalization.ContainsLocalizationKey(title) ? MergeLocalization.GetLocalization(title) : title;
 

@@ -46,7 +46,7 @@ public static class RetentionNotificationsManager
     /// <summary>A schedule that can't be read leaves the previous one in force.</summary>
     static void ReadSchedule()
     {
-        notifications = NotificationTexts.ReadList<Notification>(REMOTE_VALUE_KEY) ?? notifications;
+        notifications = FlexValues.GetObject<Notification[]>(REMOTE_VALUE_KEY, JsonUtil.SerializerMode.FastWithWrapper) ?? notifications;
         if (notifications.Length > NOTIFICATIONS_LIMIT) DebugEx.LogError(LogModule.Notifications, "Retention notifications is over limit!");
         RestartRetentionDayNotifications();
     }

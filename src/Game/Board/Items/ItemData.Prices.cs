@@ -34,16 +34,5 @@ public sealed partial class ItemData
         return Array.FindLast(pricesConfigs, price => price.id == key);
     }
 
-    static void FlexValuesUpdated()
-    {
-        try
-        {
-            var text = FlexValues.GetString(PricesKey);
-            pricesConfigs = text.Length == 0 ? [] : JsonUtil.Deserialize<PricesConfig[]>(text, JsonUtil.SerializerMode.FastWithWrapper) ?? [];
-        }
-        catch (Exception exception)
-        {
-            DebugEx.LogException(LogModule.Configs, exception);
-        }
-    }
+    static void FlexValuesUpdated() => pricesConfigs = FlexValues.GetObject<PricesConfig[]>(PricesKey, JsonUtil.SerializerMode.FastWithWrapper) ?? [];
 }

@@ -38,16 +38,18 @@ public static class FlexValues
     public static string GetString(string key, string? defaultValue = null, bool forceDefault = false) =>
         Get(key, defaultValue ?? "", forceDefault, static (container, key, value) => container.GetString(key, value), static text => !string.IsNullOrEmpty(text));
 
-    /// <summary>The record that the key's text describes; null, or a struct's default, when no layer has one.</summary>
+    /// <summary>
+    /// The record that the key's text describes; null, or a struct's default, when no layer has one. A text that can't be used is
+    /// reported and passed over, so that the last good one stays in force.
+    /// </summary>
     public static T? GetObject<T>(string key, JsonUtil.SerializerMode mode = JsonUtil.SerializerMode.Default)
     {
         CheckKey(key);
-        T? result = default;
-        foreach (var container in containers)
+        foreach (var container in containers.Reverse())
         {
             try
             {
-                if (container.GetObject<T>(key, mode) is { } found && !EqualityComparer<T>.Default.Equals(found, default)) result = found;
+                if (container.GetObject<T>(key, mode) is { } found && !EqualityComparer<T>.Default.Equals(found, default)) return found;
             }
             catch (Exception exception)
             {
@@ -55,7 +57,7 @@ public static class FlexValues
             }
         }
 
-        return result;
+        return default;
     }
 
     /// <summary>Whether any layer has the key. Ask before reading a key that needs no built-in default, such as one that data names.</summary>
@@ -78,6 +80,7 @@ public static class FlexValues
         UnsubscribeAll();
         mappedTypes.Clear();
         checkedKeys.Clear();
+        RecordTexts.ResetAll();
         Setup();
     }
 

@@ -68,20 +68,9 @@ public sealed class ValuesContainerCdn : IValuesContainer
             DebugEx.LogWarning(LogModule.ValuesContainerCdn, $"CDN JSON for key: {key} is empty, falling back to local default.");
         }
 
-        try
-        {
-            var result = JsonUtil.Deserialize<T>(text, mode);
-            if (result is not null) objectValuesCache[key] = result;
-            return result;
-        }
-        catch (Exception exception)
-        {
-            var head = text[..Math.Min(text.Length, 200)];
-            DebugEx.LogException(
-                LogModule.ValuesContainerCdn,
-                $"Nimbra value for JSON property '{key}' can't be parsed (len={text.Length}), reason: {exception.Message}\nJSON head: {head}");
-            return default;
-        }
+        var result = RecordTexts.Read<T>(key, text, mode, reason => Refusal(key, text, reason));
+        if (result is not null) objectValuesCache[key] = result;
+        return result;
     }
 
     public void MapKeyToType(Type type, string key)
@@ -97,6 +86,9 @@ public sealed class ValuesContainerCdn : IValuesContainer
 
     static IEnumerable<string> NamesIn(IValuesContainer container) =>
         container.GetKeys().Where(static key => key.StartsWith(KEY_PREFIX, StringComparison.Ordinal)).Select(static key => key[KEY_PREFIX.Length..]);
+
+    static string Refusal(string key, string text, string reason) =>
+        $"[{LogModule.ValuesContainerCdn}] Nimbra value for JSON property '{key}' can't be parsed (len={text.Length}), reason: {reason}\nJSON head: {text[..Math.Min(text.Length, 200)]}";
 
     void RemoteUpdated() => ProcessConfigs(useCache: false);
 
@@ -184,7 +176,7 @@ public sealed class ValuesContainerCdn : IValuesContainer
     void ReadAhead(string key, string text, string warning, Action<object> keep, Action? done = null)
     {
         var pass = configs;
-        JsonUtil.DeserializeAsyncByType(text, mappedTypes[key], result =>
+        RecordTexts.ReadAhead(key, text, mappedTypes[key], reason => Refusal(key, text, reason), result =>
         {
             if (pass != configs) return;
             if (result is null) DebugEx.LogWarning(LogModule.ValuesContainerCdn, warning);

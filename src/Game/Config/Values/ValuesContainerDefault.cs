@@ -63,14 +63,20 @@ public sealed class ValuesContainerDefault : IValuesContainer
     public T? GetObject<T>(string key, JsonUtil.SerializerMode mode)
     {
         if (dictionaryObject.GetValueOrDefault(key) is T known) return known;
-        var text = GetString(key, "");
-        return Read<T>(key, text, mode) ?? (BuiltInText(key) is { } builtIn && builtIn != text ? Read<T>(key, builtIn, mode) : default);
+        foreach (var text in new[] { GetString(key, ""), cache.lastGood.GetValueOrDefault(key), BuiltInText(key) })
+        {
+            if (RecordTexts.Read<T>(key, text ?? "", mode, reason => Refusal(key, reason)) is not { } record) continue;
+            dictionaryObject[key] = record;
+            return record;
+        }
+
+        return default;
     }
 
     public void MapKeyToType(Type type, string key)
     {
         if (!dictionaryString.TryGetValue(key, out var text) || text == "" || dictionaryObject.ContainsKey(key)) return;
-        JsonUtil.DeserializeAsyncByType(text, type, result =>
+        RecordTexts.ReadAhead(key, text, type, reason => Refusal(key, reason), result =>
         {
             if (result is not null) dictionaryObject[key] = result;
         });
@@ -145,7 +151,9 @@ public sealed class ValuesContainerDefault : IValuesContainer
             foreach (var (key, value) in builtIn)
             {
                 var hash = cache.builtInHashes[key] = StableHash(FormattableString.Invariant($"{value}"));
-                if (before.GetValueOrDefault(key) != hash) cached.Remove(key);
+                if (before.GetValueOrDefault(key) == hash) continue;
+                cached.Remove(key);
+                cache.lastGood.Remove(key);
             }
         }
     }
@@ -206,8 +214,7 @@ public sealed class ValuesContainerDefault : IValuesContainer
         foreach (var key in dictionaryString.Keys.ToArray())
         {
             var text = FlexValues.GetString(key);
-            if (text == "" || IsAddress(key) || IsEmptyFile(key, text)) continue;
-            cache.dictionaryString[key] = dictionaryString[key] = text;
+            if (text != "" && !IsAddress(key) && !IsEmptyFile(key, text)) Replace(key, text);
         }
 
         WriteCache();
@@ -216,21 +223,26 @@ public sealed class ValuesContainerDefault : IValuesContainer
     /// <summary>Whether the text is an empty CDN file, which must not replace the fallback copy.</summary>
     bool IsEmptyFile(string key, string text) => ValuesContainerCdn.IsEmpty(text) && dictionaryString.ContainsKey(ValuesContainerCdn.KEY_PREFIX + key);
 
-    T? Read<T>(string key, string text, JsonUtil.SerializerMode mode)
+    /// <summary>Only its feature can tell whether a record is sound. Until it has read the new text, the last good one is kept beside it.</summary>
+    void Replace(string key, string text)
     {
-        if (text is "" or "{}") return default;
-        try
-        {
-            var result = JsonUtil.Deserialize<T>(text, mode);
-            if (result is not null) dictionaryObject[key] = result;
-            return result;
-        }
-        catch (Exception exception)
-        {
-            Log.Error(new InfoException($"Default value for JSON property {key} can't be parsed, reason: {exception.Message}"));
-            return default;
-        }
+        var good = LastGood(key);
+        if (RecordTexts.IsRefused(key, text)) text = good;
+        if (text != dictionaryString[key]) dictionaryObject.Remove(key);
+        cache.dictionaryString[key] = dictionaryString[key] = text;
+        if (text == good || RecordTexts.IsSound(key, text)) cache.lastGood.Remove(key);
+        else cache.lastGood[key] = good;
     }
+
+    string LastGood(string key)
+    {
+        var text = dictionaryString[key];
+        if (RecordTexts.IsSound(key, text)) return text;
+        if (cache.lastGood.TryGetValue(key, out var earlier)) return earlier;
+        return RecordTexts.IsRefused(key, text) ? BuiltInText(key) ?? "" : text;
+    }
+
+    static string Refusal(string key, string reason) => $"Default value for JSON property {key} can't be parsed, reason: {reason}";
 
     string? BuiltInText(string key) =>
         Find(key, ValuesContainerDefaultType.String)?.stringValue
@@ -248,6 +260,9 @@ public sealed class ValuesContainerDefault : IValuesContainer
         public Dictionary<string, double> dictionaryFloat { get; init; } = [];
 
         public Dictionary<string, string> dictionaryString { get; init; } = [];
+
+        /// <summary>The text before the one in <see cref="dictionaryString"/>, if that hasn't been read as a record yet.</summary>
+        public Dictionary<string, string> lastGood { get; init; } = [];
 
         /// <summary>Of the built-in values of the version that wrote the file.</summary>
         public Dictionary<string, ulong> builtInHashes { get; init; } = [];

@@ -49,19 +49,9 @@ public sealed class ValuesContainerNimbra : IValuesContainer
     public T? GetObject<T>(string key, JsonUtil.SerializerMode mode)
     {
         if (objectValuesCache.GetValueOrDefault(key) is T known) return known;
-        var text = GetString(key, "");
-        if (text is "" or "{}") return default;
-        try
-        {
-            var result = JsonUtil.Deserialize<T>(text, mode);
-            if (updated && result is not null) objectValuesCache[key] = result;
-            return result;
-        }
-        catch (Exception exception)
-        {
-            Log.Error(new InfoException($"Nimbra value for JSON property {key} can't be parsed, reason: {exception.Message}"));
-            return default;
-        }
+        var result = RecordTexts.Read<T>(key, GetString(key, ""), mode, reason => Refusal(key, reason));
+        if (updated && result is not null) objectValuesCache[key] = result;
+        return result;
     }
 
     public void MapKeyToType(Type type, string key)
@@ -148,11 +138,13 @@ public sealed class ValuesContainerNimbra : IValuesContainer
     {
         var text = GetString(key, "");
         if (text is "" or "{}") return;
-        JsonUtil.DeserializeAsyncByType(text, type, result =>
+        RecordTexts.ReadAhead(key, text, type, reason => Refusal(key, reason), result =>
         {
             if (result is not null && text == GetString(key, "")) objectValuesCache[key] = result;
         });
     }
+
+    static string Refusal(string key, string reason) => $"Nimbra value for JSON property {key} can't be parsed, reason: {reason}";
 
     static RemoteValue? Find(string key) => Service?.GetValue(GetKey(key)) is { Source: ValueSource.Remote } value ? value : null;
 

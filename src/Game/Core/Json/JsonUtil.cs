@@ -31,7 +31,7 @@ namespace Kestova.Game.Core;
 /// </summary>
 public static class JsonUtil
 {
-    static readonly JsonSerializerOptions general = Options(new DefaultJsonTypeInfoResolver { Modifiers = { StoredMembers.Arrange } }, new EnumConverter(keepsMarks: true));
+    static readonly JsonSerializerOptions general = Options(new DefaultJsonTypeInfoResolver { Modifiers = { StoredMembers.Arrange, RecordChecks.AddTo } }, new EnumConverter(keepsMarks: true));
     static readonly JsonSerializerOptions generalWithoutNulls = new(general) { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
     static readonly JsonSerializerOptions fast = Options(new PlainRecords(), new EnumConverter(keepsMarks: false));
 
@@ -77,6 +77,13 @@ public static class JsonUtil
     /// <summary>The text without the value that made <see cref="Deserialize"/> throw; null if nothing of it can be kept.</summary>
     public static string? LeaveOut(JsonException damage, string value, SerializerMode mode) =>
         DamagedEntry.Blank(value, damage, mode is SerializerMode.FastWithWrapper && IsMainThread ? WrapperStart.Length : 0);
+
+    /// <summary>Does the same with a text that comes from outside, and refuses one in which an <see cref="ICheckedRecord"/> is at fault.</summary>
+    /// <inheritdoc cref="Deserialize"/>
+    public static T? DeserializeChecked<T>(string value, SerializerMode mode) => RecordChecks.Run(() => Deserialize<T>(value, mode));
+
+    /// <inheritdoc cref="DeserializeChecked{T}"/>
+    public static object? DeserializeChecked(string value, Type type) => RecordChecks.Run(() => Read(value, general.GetTypeInfo(type)));
 
     /// <summary>Deserializes on a worker thread and calls back on the main thread. A failure is logged and passes null.</summary>
     public static void DeserializeAsync<T>(string value, Action<T?>? callback) =>

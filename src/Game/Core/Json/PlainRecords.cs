@@ -18,6 +18,7 @@ sealed class PlainRecords : IJsonTypeInfoResolver
         if (type.IsValueType || type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) is not null)
             record.CreateObject = () => Activator.CreateInstance(type, nonPublic: true)!;
         foreach (var member in StoredMembers.Of(type).Where(IsTaken)) record.Properties.Add(Describe(record, member));
+        RecordChecks.AddTo(record);
         if (record.Properties.Count == 0)
             throw new NotSupportedException($"The fast JSON mode finds nothing in {type}: its fields must be public, or marked with [JsonInclude].");
         return record;

@@ -59,13 +59,7 @@ public static class DiscountManager
 
     static void UpdateConfig()
     {
-        if (DiscountsConfig.Read() is not { } news)
-        {
-            config = DiscountsConfig.None;
-            return;
-        }
-
-        config = news;
+        config = DiscountsConfig.Read();
         currentDiscountIdx = ProfileStorage.discountsIndex;
         currentDiscountsCount = ProfileStorage.discountsCount is >= 0 and var left ? left : config.Count;
         OnUnpause();

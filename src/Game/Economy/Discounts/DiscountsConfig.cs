@@ -11,37 +11,20 @@ namespace Kestova.Game.Economy;
 sealed record DiscountsConfig(bool IsEnabled, IReadOnlyList<float> Values, IReadOnlyCollection<string> Places, int FirstLevel, int LastLevel, int Count, int Pause)
 {
     const int UNLIMITED_LEVEL_INDEX = -1;
-    const string ValuesKey = "gems_discounts_values_config";
-    const string PlacesKey = "gems_discounts_placements";
 
     public static readonly DiscountsConfig None = new(false, [], [], 0, UNLIMITED_LEVEL_INDEX, 0, 0);
 
-    /// <summary>Reads the settings. Invalid values are logged and disable discounts.</summary>
-    public static DiscountsConfig? Read()
-    {
-        var (values, places) = (FlexValues.GetString(ValuesKey), FlexValues.GetString(PlacesKey));
-        try
-        {
-            return new(
-                FlexValues.GetBool("gems_discounts_enabled"),
-                Parse<DiscountsValuesConfig>(values)?.values ?? [],
-                [.. (Parse<Dictionary<string, int>>(places) ?? []).Where(static place => place.Value == 1).Select(static place => place.Key)],
-                (int)FlexValues.GetLong("gems_discounts_level_start"),
-                (int)FlexValues.GetLong("gems_discounts_level_end"),
-                (int)FlexValues.GetLong("gems_discounts_count"),
-                (int)FlexValues.GetLong("gems_discounts_cooldown"));
-        }
-        catch (Exception exception)
-        {
-            Log.Error(new InfoException($"Discount config has a problem. \n{ValuesKey} {values}\n{PlacesKey} {places} Exception: {exception.Message}"));
-            return null;
-        }
-    }
+    public static DiscountsConfig Read() => new(
+        FlexValues.GetBool("gems_discounts_enabled"),
+        FlexValues.GetObject<DiscountsValuesConfig>("gems_discounts_values_config")?.values ?? [],
+        [.. (FlexValues.GetObject<Dictionary<string, int>>("gems_discounts_placements") ?? []).Where(static place => place.Value == 1).Select(static place => place.Key)],
+        (int)FlexValues.GetLong("gems_discounts_level_start"),
+        (int)FlexValues.GetLong("gems_discounts_level_end"),
+        (int)FlexValues.GetLong("gems_discounts_count"),
+        (int)FlexValues.GetLong("gems_discounts_cooldown"));
 
     public bool Covers(string place, int level) =>
         IsEnabled && level >= FirstLevel && (level <= LastLevel || LastLevel == UNLIMITED_LEVEL_INDEX) && Places.Contains(place);
-
-    static T? Parse<T>(string text) => text.Length == 0 ? default : JsonUtil.Deserialize<T>(text, JsonUtil.SerializerMode.Default);
 
     sealed class DiscountsValuesConfig
     {

@@ -37,18 +37,10 @@ public sealed class RandomChestsPoolConfig
 
     void Read()
     {
-        try
-        {
-            var text = FlexValues.GetString(Key);
-            if (text.Length == 0 || JsonUtil.Deserialize<RandomChestsPoolData>(text, JsonUtil.SerializerMode.Default) is not { } pool) return;
-            foreach (var (id, chest) in pool.records) chest.id = id;
-            data = pool;
-            if (hashes is not null) LoadAssets(hashes);
-        }
-        catch (Exception exception)
-        {
-            DebugEx.LogException(LogModule.Configs, exception);
-        }
+        if (FlexValues.GetObject<RandomChestsPoolData>(Key) is not { } pool) return;
+        foreach (var (id, chest) in pool.records) chest.id = id;
+        data = pool;
+        if (hashes is not null) LoadAssets(hashes);
     }
 }
 

@@ -14,23 +14,37 @@ public static class ScheduleConfigParser
     /// <summary>An entry that can't be used is left out; a malformed one gives false and the empty schedule. Both are logged.</summary>
     public static bool TryParse(string json, out ScheduleConfig config)
     {
-        config = new();
         try
         {
-            if (JsonNode.Parse(json) is not JsonObject root) return Fail("Wrong json: a schedule is an object.");
-            if (root[ENTRIES] is not JsonArray records) return Fail("Problem with entries array.");
-            var duration = ScheduleEntryParser.ReadDuration(root) ?? TimeSpan.Zero;
-            var isActive = root[IS_ACTIVE]?.GetValue<bool>() ?? false;
-            config = new() { isActive = isActive, duration = duration, entries = ReadEntries(records, duration) };
+            config = Parse(json);
             return true;
         }
         catch (JsonException error)
         {
-            return Fail($"Wrong json: {error.Message}");
+            Log.Error(new InfoException(error.Message));
+            config = new();
+            return false;
+        }
+    }
+
+    /// <exception cref="JsonException">The text is no schedule, or an entry is malformed.</exception>
+    public static ScheduleConfig Parse(string json)
+    {
+        try
+        {
+            if (JsonNode.Parse(json) is not JsonObject root) throw new JsonException("a schedule is an object.");
+            if (root[ENTRIES] is not JsonArray records) throw new JsonException("Problem with entries array.");
+            var duration = ScheduleEntryParser.ReadDuration(root) ?? TimeSpan.Zero;
+            var isActive = root[IS_ACTIVE]?.GetValue<bool>() ?? false;
+            return new() { isActive = isActive, duration = duration, entries = ReadEntries(records, duration) };
+        }
+        catch (JsonException error)
+        {
+            throw new JsonException($"Wrong json: {error.Message}", error);
         }
         catch (Exception error) when (error is FormatException or OverflowException or InvalidOperationException or ArgumentException)
         {
-            return Fail($"Error parsing entry: {error.Message}");
+            throw new JsonException($"Error parsing entry: {error.Message}", error);
         }
     }
 
@@ -44,11 +58,5 @@ public static class ScheduleConfigParser
         }
 
         return entries;
-    }
-
-    static bool Fail(string reason)
-    {
-        Log.Error(new InfoException(reason));
-        return false;
     }
 }

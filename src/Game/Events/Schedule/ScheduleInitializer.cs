@@ -8,10 +8,7 @@ public sealed class ScheduleInitializer
     public ScheduleConfig config { get; private set; } = new();
 
     /// <summary>Reads that remote value. An unreadable one leaves the schedule as it was.</summary>
-    public void Init(string configKey)
-    {
-        if (ScheduleConfigParser.TryParse(FlexValues.GetString(configKey), out var read)) config = read;
-    }
+    public void Init(string configKey) => config = FlexValues.GetObject<ScheduleConfig>(configKey) ?? config;
 
     public List<ScheduleEntry> GetAllAvailableEntries(DateTime dateTime, int level) =>
         [.. config.entries.Where(entry => entry.IsAvailable(dateTime, level))];

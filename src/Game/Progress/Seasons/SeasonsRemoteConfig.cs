@@ -10,21 +10,8 @@ public sealed class SeasonsRemoteConfig
 
     public SeasonsConfigEntry[]? seasons;
 
-    /// <summary>Reads the remote seasons, compressed or not; returns null if they are missing or unreadable.</summary>
-    public static SeasonsRemoteConfig? Load()
-    {
-        var text = FlexValues.GetString(CONFIG_KEY);
-        if (text.Length == 0) return null;
-        try
-        {
-            return JsonUtil.Deserialize<SeasonsRemoteConfig>(StringCompression.Unpack(text), JsonUtil.SerializerMode.Default);
-        }
-        catch (Exception exception)
-        {
-            Log.Error($"The seasons in {CONFIG_KEY} can't be read", exception);
-            return null;
-        }
-    }
+    /// <summary>The remote seasons, if there are any.</summary>
+    public static SeasonsRemoteConfig? Load() => FlexValues.GetObject<SeasonsRemoteConfig>(CONFIG_KEY);
 }
 
 public sealed class SeasonsConfigEntry

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Kestova.Game.Config;
 
 namespace Kestova.Game.Shop;
@@ -42,21 +41,11 @@ public sealed class CurrencySpriteController
 
     void ParseConfig()
     {
-        try
-        {
-            var read = JsonUtil.Deserialize<CurrencySpriteData>(FlexValues.GetString("iap_images", ""), JsonUtil.SerializerMode.Default);
-            if (read is null) Log.Error(new InfoException("Config data is invalid!"));
-            read ??= new();
-            cSData = new(
-                Validate(read.image_gems, gems.Count, "image_gems"),
-                Validate(read.image_coins, coins.Count, "image_coins"),
-                Validate(read.image_badge, BADGES_COUNT, "badgesCount"));
-        }
-        catch (JsonException exception)
-        {
-            Log.Error("'iap_images' can't be read; the packs keep their pictures.", exception);
-        }
-
+        var read = FlexValues.GetObject<CurrencySpriteData>("iap_images") ?? new();
+        cSData = new(
+            Validate(read.image_gems, gems.Count, "image_gems"),
+            Validate(read.image_coins, coins.Count, "image_coins"),
+            Validate(read.image_badge, BADGES_COUNT, "badgesCount"));
         onConfigWasUpdated.Raise();
     }
 

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using System.Text.Json.Serialization;
 using Kestova.Game.Config;
 
@@ -29,7 +28,7 @@ public sealed class ShopProductData
     [JsonIgnore]
     public bool best => Override?.best ?? isBestOffer;
 
-    Config? Override => Array.Find(configs, config => config?.iap == iapId);
+    Config? Override => Array.Find(configs, config => config.iap == iapId);
 
     public static void Init()
     {
@@ -44,16 +43,9 @@ public sealed class ShopProductData
     /// <summary>An empty or unreadable value leaves the last good one in force.</summary>
     static void ParseConfig()
     {
-        try
-        {
-            if (JsonUtil.Deserialize<Config[]>(FlexValues.GetString(REMOTE_VALUE_CONFIG, ""), JsonUtil.SerializerMode.Default) is not { } read) return;
-            configs = read;
-            configUpdated.Raise();
-        }
-        catch (JsonException exception)
-        {
-            Log.Error($"'{REMOTE_VALUE_CONFIG}' can't be read; the packs stay as they are.", exception);
-        }
+        if (FlexValues.GetObject<Config[]>(REMOTE_VALUE_CONFIG) is not { } read) return;
+        configs = read;
+        configUpdated.Raise();
     }
 
     sealed record Config(string iap, int amount, bool best);

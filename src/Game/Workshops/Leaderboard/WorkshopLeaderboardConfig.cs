@@ -58,8 +58,7 @@ public sealed class WorkshopLeaderboardScheduleConfig
 
     public static WorkshopLeaderboardScheduleConfig Read()
     {
-        var text = FlexValues.GetString("workshop_leaderboard_schedule", "");
-        if (DataStorage.ReadRecord<WorkshopLeaderboardScheduleConfig>(text, JsonUtil.SerializerMode.Default) is { } schedule) return schedule;
+        if (FlexValues.GetObject<WorkshopLeaderboardScheduleConfig>("workshop_leaderboard_schedule") is { } schedule) return schedule;
 
         Log.Error(new InfoException("LB schedule is null"));
         return new();

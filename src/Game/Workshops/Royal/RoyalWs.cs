@@ -124,6 +124,5 @@ public sealed class RoyalWsConfig
     public bool isActive;
     public int level_from;
 
-    public static RoyalWsConfig Load() =>
-        DataStorage.ReadRecord<RoyalWsConfig>(FlexValues.GetString(CONFIG_KEY, ""), JsonUtil.SerializerMode.Default) ?? new();
+    public static RoyalWsConfig Load() => FlexValues.GetObject<RoyalWsConfig>(CONFIG_KEY) ?? new();
 }

@@ -35,6 +35,33 @@ public sealed class ValuesContainerDefaultTests : ValuesFixture
         Assert.Equal(2, FlexValues.GetObject<Price>("price")?.gems);
     }
 
+    [Theory]
+    [InlineData("{broken", true)]
+    [InlineData("{broken", false)]
+    [InlineData("""{"gems":-1}""", true)]
+    [InlineData("""{"gems":-1}""", false)]
+    public void TheLastGoodRecordStaysInForceAlsoWithoutTheServer(string text, bool isReadAtOnce)
+    {
+        ExpectFaults("price can't be parsed");
+        Start("""{"gems":3}""", expected: 3);
+        Start(text, isReadAtOnce ? 3 : null);
+        Start(null, expected: 3);
+        Start(text, expected: 3);
+        Start("""{"gems":4}""", expected: 4);
+        Start(null, expected: 4);
+
+        void Start(string? price, int? expected)
+        {
+            StartAgain();
+            if (price is not null) SetOnServer(new { price });
+            FlexValues.Setup(price is null ? [BuiltIn(entries)] : [BuiltIn(entries), LoadNimbra()]);
+            FlexValues.ForceUpdate();
+            if (expected is null) return;
+            Assert.Equal(expected, FlexValues.GetObject<Price>("price")?.gems);
+            FlexValues.ForceUpdate();
+        }
+    }
+
     [Fact]
     public void ANewVersionsDefaultsReachAPlayerWhoKeepsTheServersOtherValues()
     {

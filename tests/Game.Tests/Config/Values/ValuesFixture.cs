@@ -61,8 +61,10 @@ public abstract class ValuesFixture : GameFixture
         return condition();
     }, TimeSpan.FromSeconds(20)));
 
-    protected sealed record Price
+    protected sealed record Price : ICheckedRecord
     {
         public int gems { get; init; }
+
+        public string? FindFault() => gems < 0 ? "costs less than nothing" : null;
     }
 }

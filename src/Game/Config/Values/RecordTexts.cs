@@ -1,0 +1,58 @@
+using System.Buffers.Text;
+using System.Text.Json;
+
+namespace Kestova.Game.Config;
+
+/// <summary>
+/// The way by which the records among the remote values enter the game. A text that can't be parsed, or in which something is at fault, is
+/// reported once and then counts as none, so that the layer below answers. It is read when its feature first asks for it.
+/// </summary>
+public static class RecordTexts
+{
+    static readonly Dictionary<(string Key, string Text), bool> verdicts = [];
+
+    public static bool IsSound(string key, string text) => verdicts.GetValueOrDefault((key, text));
+
+    public static bool IsRefused(string key, string text) => verdicts.TryGetValue((key, text), out var isSound) && !isSound;
+
+    /// <param name="describe">Makes the line for the log from the reason.</param>
+    public static T? Read<T>(string key, string text, JsonUtil.SerializerMode mode, Func<string, string> describe)
+    {
+        if (text is "" or "{}" || IsRefused(key, text)) return default;
+        try
+        {
+            var record = JsonUtil.DeserializeChecked<T>(Unpack(text), mode);
+            verdicts[(key, text)] = true;
+            return record;
+        }
+        catch (Exception exception)
+        {
+            Refuse(key, text, exception, describe);
+            return default;
+        }
+    }
+
+    /// <summary>Reads on a worker thread and answers on the main thread, with null for a text that is refused.</summary>
+    public static void ReadAhead(string key, string text, Type type, Func<string, string> describe, Action<object?> done) =>
+        Task.Run(() => JsonUtil.DeserializeChecked(Unpack(text), type)).ContinueWithOnMainThread(task =>
+        {
+            if (task.Exception is { } error) Refuse(key, text, error.InnerException ?? error, describe);
+            else verdicts[(key, text)] = true;
+            done(task.IsCompletedSuccessfully ? task.Result : null);
+        });
+
+    internal static void ResetAll() => verdicts.Clear();
+
+    static void Refuse(string key, string text, Exception exception, Func<string, string> describe)
+    {
+        if (!IsRefused(key, text)) Log.Error(new InfoException(describe(ReasonOf(exception))));
+        verdicts[(key, text)] = false;
+    }
+
+    static string ReasonOf(Exception exception) =>
+        exception is JsonException { Path: { } path } && !exception.Message.Contains(path, StringComparison.Ordinal) ? $"{exception.Message} at {path}" : exception.Message;
+
+    /// <summary>Long records may be sent compressed.</summary>
+    static string Unpack(string text) =>
+        text.AsSpan().TrimStart() is ['{' or '[' or '"', ..] || !Base64.IsValid(text) ? text : StringCompression.Decompress(text);
+}

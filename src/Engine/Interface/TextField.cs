@@ -74,6 +74,12 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
     /// <summary>Whether the field is multi-line: the text wraps, and enter inserts a line break instead of ending the edit.</summary>
     public bool IsMultiline { get => edit.IsMultiline; init => edit.IsMultiline = value; }
 
+    /// <summary>Whether enter ends the edit also in a multi-line field, as in a chat. Together with shift it inserts a line break.</summary>
+    public bool EndsWithEnter { get; init; }
+
+    /// <summary>The height at which the whole text is in sight.</summary>
+    public float FullHeight => Lay(Node.Size - Style.Padding.Total).Size.Y + Style.Padding.Total.Y;
+
     public bool Interactable
     {
         get;
@@ -161,7 +167,7 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
         switch (key)
         {
             case Key.Escape: Leave(EditEndReason.Cancelled); return true;
-            case Key.Enter when !IsMultiline: Leave(EditEndReason.Done); return true;
+            case Key.Enter when !IsMultiline || (EndsWithEnter && !Stage.Keyboard.IsHeld(Key.Shift)): Leave(EditEndReason.Done); return true;
             case Key.Enter: edit.Insert("\n"); break;
             case Key.Backspace: edit.Erase(forward: false); break;
             case Key.Delete: edit.Erase(forward: true); break;

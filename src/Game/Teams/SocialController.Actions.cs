@@ -35,9 +35,9 @@ public sealed partial class SocialController
         pendingTeamState.CheckForPendingTeam(force: false);
     });
 
-    /// <summary>Loads the team's own record anew too.</summary>
+    /// <summary>Loads the team's own record anew too. A team without members is gone.</summary>
     public void GetTeamMembers(ISocialTeam asked, Action<Result, List<ISocialUser>?> complete) =>
-        SignedIn(complete, () => asked.Refresh(result => complete(result, result.succeed ? asked.users : null)));
+        SignedIn(complete, () => asked.Refresh(result => complete(result, result.succeed && asked.users.Count > 0 ? asked.users : null)));
 
     /// <summary>The price is the caller's business.</summary>
     public void CreateTeam(TeamDraft draft, Action<Result, ISocialTeam?> complete) => SignedIn(complete, () => socialClient.CreateTeam(

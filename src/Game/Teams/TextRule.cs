@@ -1,5 +1,4 @@
 using Kestova.Game.Ui;
-using static Kestova.Game.Teams.TeamParts;
 
 namespace Kestova.Game.Teams;
 
@@ -24,18 +23,11 @@ sealed record TextRule(bool ChecksSymbols, int Min, int Max, AlertType Length, A
 
     public InputTextValidator.Result Check(string text) => InputTextValidator.Validate(text, ChecksSymbols, true, Min, Max, Lines);
 
-    /// <summary>Tells the player what is wrong with a text that it refuses.</summary>
-    public bool Accepts(string text)
+    /// <summary>What tells the player why a text was refused.</summary>
+    public AlertType AlertFor(InputTextValidator.Result failure) => failure switch
     {
-        var result = Check(text);
-        if (result is InputTextValidator.Result.Valid) return true;
-
-        Alert(result switch
-        {
-            InputTextValidator.Result.DisallowedSymbols => Symbols,
-            InputTextValidator.Result.DisallowedWords => Words,
-            _ => Length,
-        });
-        return false;
-    }
+        InputTextValidator.Result.DisallowedSymbols => Symbols,
+        InputTextValidator.Result.DisallowedWords => Words,
+        _ => Length,
+    };
 }

@@ -171,6 +171,23 @@ public sealed class TextFieldTests : IDisposable
     }
 
     [Fact]
+    public void InAChatEnterSendsAndWithShiftItBreaksTheLine()
+    {
+        var field = Show(new(style) { IsMultiline = true, EndsWithEnter = true });
+        var height = field.FullHeight;
+        field.Write();
+        host.Type("one");
+        host.Stage.Input.Report(new(InputKind.KeyDown, Key: Key.Shift));
+        host.PressKey(Key.Enter);
+        host.Stage.Input.Report(new(InputKind.KeyUp, Key: Key.Shift));
+        host.Type("two");
+        Assert.Equal(2 * (height - 20), field.FullHeight - 20, 1f);
+
+        host.PressKey(Key.Enter);
+        Assert.Equal(("one\ntwo", "Done"), (field.Text, news[^1]));
+    }
+
+    [Fact]
     public void OneLineStaysOneLineWhateverIsPasted()
     {
         var field = Show(new(style));

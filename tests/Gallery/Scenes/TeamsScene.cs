@@ -11,6 +11,12 @@ static class TeamsScene
     [
         Exhibit.InGame("Teams locked", new() { Level = 5 }, static host => host.OpenTeams()),
         Teams("Teams suggested", static _ => { }),
+        Teams("Teams none", static host =>
+        {
+            Outside.Services.LocalServer.Backend.Game.Change(static world => world.State.Teams.Clear());
+            host.TapNode("home tab");
+            host.OpenTeams();
+        }),
         Teams("Teams search", static host => host.Choose("ui_clubs_search")),
         Teams("Teams info", static host => host.ViewTeam("Ford")),
         Teams("Teams name", static host =>
@@ -83,7 +89,7 @@ static class TeamsScene
         new TeamMate(host, "Ada").Join("Ford Friends").Say("<size=300>Good morning!</size> Has anybody found out what comes after the jam? 🍓");
         host.Enter("A cake, I hope 🎂");
         host.Choose("ui_clubs_chat_ask");
-        host.Write("🦔 Thanks! ");
+        host.Write("🦔 Thanks! That should be enough until tomorrow morning. ");
         host.Stage.Input.Report(new(InputKind.Compose, Text: "ありがとう"));
     }
 

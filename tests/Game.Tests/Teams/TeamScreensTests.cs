@@ -263,11 +263,33 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         Host.JoinTeam("Ford", "ロビン");
         Assert.True(Shows(MergeLocalization.GetLocalization("ui_clubs_chat_joined", "ロビン")));
 
+        // The last member who leaves ends the team.
+        Teams.LeaveTeam(Teams.team!, null, fromSettingsPopup: false, declineRequest: true);
+        Host.Wait(0.5);
+        laptop.Found("Larks", open: true);
+        Reopen();
+        Assert.Equal("Larks", Teams.team?.name);
+        laptop.Leave();
+        Reopen();
+        Assert.IsType<TeamsUnlockedState>(Screen);
+
         void Reopen()
         {
             Host.TapNode("home tab");
             Host.OpenTeams();
         }
+    }
+
+    [Fact]
+    public void TheChatFollowsWhatThePlayerPostsAfterALongMessage()
+    {
+        Start();
+        Host.JoinTeam("Ford", "Robin");
+        Host.Enter(string.Join(' ', Enumerable.Repeat("long words here", 28)));
+        Host.Wait(1);
+        Host.Choose("ui_clubs_chat_ask");
+        Host.Wait(1);
+        Assert.Equal(0, Screen!.Node.Find("Rows")!.Y);
     }
 
     [Fact]

@@ -78,6 +78,23 @@ public sealed class LongListTests : GameFixture
     }
 
     [Fact]
+    public void AtItsStartItFollowsWhatComesEvenOnTheWayThere()
+    {
+        var list = Build(isInverted: true, count: 100);
+        list.ScrollTo(list.Elements[50], 0);
+        list.ScrollToStart(0.3f);
+        Host.Wait(0.1);
+        foreach (var text in (string[])["tall", "new"])
+        {
+            list.Elements.Insert(0, new Line(this, text) { Height = text == "tall" ? 2 * Window : Height });
+            list.UpdateLayout();
+            Host.Wait(1);
+        }
+
+        Assert.StartsWith("new", Seen(list), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void ARowThatFailsCostsOnlyItself()
     {
         ExpectFaults("Measuring a Line failed", "Showing a Line failed");

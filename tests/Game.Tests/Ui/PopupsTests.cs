@@ -131,7 +131,7 @@ public sealed class PopupsTests : GameFixture
         screen.Add(new PoppingAlerts());
         UIPoppingAlert.ShowMessage(Stage.Screen.Size * new Vector2(x, y), AlertType.energyConsumptionBoosterOn);
         Host.Wait(1.4);
-        var plate = screen.Find("Energy")!;
+        var plate = screen.Find("Plate")!;
         Span<Vector2> corners = stackalloc Vector2[4];
         plate.GetWorldCorners(corners);
         foreach (var corner in corners)

@@ -1,3 +1,4 @@
+using Nakama;
 using static Kestova.Game.Social.ISocialClient;
 using static Kestova.Game.Social.ISocialTeam;
 
@@ -6,7 +7,7 @@ namespace Kestova.Game.Social;
 /// <summary>Who is in the team. The checks of rank here only spare a request: the server has the last word.</summary>
 public sealed partial class SocialTeamNakama
 {
-    const int LeaderState = 0, CoLeaderState = 1, MemberState = 2, EnrolleeState = 3, MostListed = 100;
+    const int LeaderState = 0, CoLeaderState = 1, MemberState = 2, EnrolleeState = 3, MostListed = 100, NotFound = 404;
 
     public event Action? onMembersUpdated;
 
@@ -112,11 +113,11 @@ public sealed partial class SocialTeamNakama
 
     async Task<List<ISocialUser>> LoadMembers()
     {
-        var listed = await client.Client.ListGroupUsersAsync(client.Server.Required, id, state: null, MostListed, cursor: null);
+        var entries = await ListMembers();
         (users, superAdmin) = ([], null);
         admins.Clear();
         enrollees.Clear();
-        foreach (var entry in listed.GroupUsers)
+        foreach (var entry in entries)
         {
             var user = client.GetUser(entry.User);
             Enter(user);
@@ -131,11 +132,24 @@ public sealed partial class SocialTeamNakama
         return users;
     }
 
+    /// <summary>Nobody is in a team that has been dissolved, which the server no longer knows.</summary>
+    async Task<IEnumerable<IGroupUserListGroupUser>> ListMembers()
+    {
+        try
+        {
+            return (await client.Client.ListGroupUsersAsync(client.Server.Required, id, state: null, MostListed, cursor: null)).GroupUsers;
+        }
+        catch (ApiResponseException refusal) when (refusal.StatusCode == NotFound)
+        {
+            return [];
+        }
+    }
+
     /// <summary>The player may have left on another device, or missed the news. A ban or refusal keeps its team, to be shown.</summary>
     void OnFoundOutside(SocialUserNakama player)
     {
         CloseChannel();
-        if (GetUserRole(player) is Role.NotMember) player.team = null;
+        if (GetUserRole(player) is Role.NotMember or Role.Unknown) player.team = null;
     }
 
     /// <summary>A new request replaces one to another team, and an earlier refusal by this one.</summary>

@@ -48,6 +48,9 @@ sealed class MyTeamChat(SocialController controller)
         Rebuild();
     }
 
+    /// <summary>Shows what the player has just posted, and whatever comes after it.</summary>
+    public void ScrollToNewest() => list.ScrollToStart(0.3f);
+
     public void Rebuild()
     {
         var entries = (currentChannel?.messages ?? []).Select(message => CreateEntry(message, realtime: false));

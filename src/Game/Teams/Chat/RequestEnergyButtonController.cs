@@ -43,7 +43,12 @@ sealed class RequestEnergyButtonController(SocialController controller)
         {
             requestInProgress = false;
             answered();
-            if (result.succeed) return;
+            if (result.succeed)
+            {
+                controller.chat.ScrollToNewest();
+                return;
+            }
+
             Refuse();
             controller.LoadLetters();
         });

@@ -4,19 +4,24 @@ using static Kestova.Game.Teams.TeamParts;
 
 namespace Kestova.Game.Teams;
 
-/// <summary>The screen of a member: the team's chat, with a line to write in and the button that asks for energy.</summary>
+/// <summary>The screen of a member: the team's chat, with a field to write in and the button that asks for energy.</summary>
 public sealed class TeamsTabStateMyTeam : TeamsTabState
 {
     const float HeaderHeight = 176, InputHeight = 124, Gap = 18, AskWidth = 330;
+
+    /// <summary>The field grows up to three lines, which is as many as a message may have.</summary>
+    const float HighestInput = 248;
 
     /// <summary>The seconds between two attempts to get the chat back.</summary>
     const int RetrySeconds = 3;
 
     readonly Picture logoImg = new(TeamLogos.Names[0]);
     readonly Label teamName = Plain(Theme.Heading), teamSize = new(Theme.Faint);
-    readonly CheckedField input = new("ui_clubs_chat_placeholder", TextRule.ChatMessage, Layout.Fill(AskWidth + Gap, 0, InputHeight + Gap, 0));
+    readonly CheckedField input = new(
+        "ui_clubs_chat_placeholder", TextRule.ChatMessage, Layout.Fill(AskWidth + Gap, 0, InputHeight + Gap, 0), wraps: true, endsWithEnter: true);
+
     readonly SocialController controller;
-    readonly Node content;
+    readonly Node content, tray, inputRow;
     readonly TeamsTryAgain noConnection;
     bool isSending;
 
@@ -27,22 +32,22 @@ public sealed class TeamsTabStateMyTeam : TeamsTabState
         {
             if (how is EditEndReason.Done) Send();
         };
-        content = new("Content", Layout.Fill(0, HeaderHeight + Gap, 0, 0))
+        input.Field.Changed += _ => FitInput();
+        input.Field.Style = TextInputPanel.Style with { Padding = new(32, 30) };
+        tray = Tray(controller.chat.list, default);
+        inputRow = new("Input")
         {
-            Tray(controller.chat.list, Layout.Fill(0, 0, 0, InputHeight + Gap)),
-            new Node("Input", Layout.Bottom(InputHeight))
+            new ReadingOrder(),
+            new Node("Ask for energy", Layout.At(0, 0, AskWidth, InputHeight)) { new RequestEnergyButtonView(controller.energyRequestBtnController) },
+            input.Node,
+            new Node("Send", Layout.At(1, 0, InputHeight, InputHeight))
             {
-                new ReadingOrder(),
-                new Node("Ask for energy", Layout.Left(AskWidth)) { new RequestEnergyButtonView(controller.energyRequestBtnController) },
-                input.Node,
-                new Node("Send", Layout.Right(InputHeight))
-                {
-                    new Panel(Surfaces.Other),
-                    new Button(Send),
-                    Icon(new("✉️"), Layout.Fill(20, 14, 20, 26)),
-                },
+                new Panel(Surfaces.Other),
+                new Button(Send),
+                Icon(new("✉️"), Layout.Fill(20, 14, 20, 26)),
             },
         };
+        content = new("Content", Layout.Fill(0, HeaderHeight + Gap, 0, 0)) { tray, inputRow };
         Node.Add(BuildHeader());
         Node.Add(content);
         noConnection = new(Node);
@@ -53,6 +58,7 @@ public sealed class TeamsTabStateMyTeam : TeamsTabState
     protected override void Enabled()
     {
         input.Reset(input.Text);
+        FitInput();
         controller.MembersChanged += SetTeamInformation;
         SetTeamInformation();
         Run(WatchConnection());
@@ -70,6 +76,12 @@ public sealed class TeamsTabStateMyTeam : TeamsTabState
         Line(teamSize, Layout.Fill(190, 92, 140, 30)),
         InfoSign.Build(Layout.At(1, 0.5f, 84, 84).Move(-34, 4)),
     };
+
+    void FitInput()
+    {
+        var height = Math.Clamp(input.Field.FullHeight, InputHeight, HighestInput);
+        (inputRow.Layout, tray.Layout) = (Layout.Bottom(height), Layout.Fill(0, 0, 0, height + Gap));
+    }
 
     void SetTeamInformation()
     {
@@ -103,7 +115,7 @@ public sealed class TeamsTabStateMyTeam : TeamsTabState
             isSending = false;
             if (!result.succeed) Alert(AlertType.socialGenericError);
             else if (input.Text.StartsWith(text, StringComparison.Ordinal)) input.Reset(input.Text[text.Length..]);
-            if (result.succeed && controller.chat.list.Elements is [var newest, ..]) controller.chat.list.ScrollTo(newest, 0.3f);
+            if (result.succeed) controller.chat.ScrollToNewest();
         });
     }
 

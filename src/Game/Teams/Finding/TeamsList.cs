@@ -11,6 +11,12 @@ sealed class TeamsList : Component
     readonly ScrollableDynamicList list = NewList();
     readonly SocialController controller;
     readonly Action<ISocialTeam> onViewClick;
+    readonly Node noTeams = new("No teams", Layout.Size(780, 460))
+    {
+        Icon(new("🏕️"), Layout.Top(220)),
+        Line(new(Theme.Heading, Text("ui_clubs_list_empty")) { Lines = 0 }, Layout.Fill(0, 240, 0, 0), align: 0.5f),
+    };
+
     bool hasTeams;
 
     /// <param name="placement">Reported with each team that the player looks at.</param>
@@ -23,6 +29,8 @@ sealed class TeamsList : Component
             view(team);
         };
         Tray(list, layout).Add(this);
+        Node.Add(noTeams);
+        noTeams.Active = false;
         Loading = new(Node);
     }
 
@@ -31,13 +39,14 @@ sealed class TeamsList : Component
     public void Refresh(List<ISocialTeam> teams)
     {
         hasTeams = true;
+        noTeams.Active = teams.Count == 0;
         list.SetElements(teams.Select(team => new JoinTeamScrollableElement(team, onViewClick)));
         UpdatePendingTeam();
     }
 
     public void Clear()
     {
-        hasTeams = false;
+        hasTeams = noTeams.Active = false;
         Loading.Cancel();
         list.SetElements([]);
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kestova.Game.Content;
 using Kestova.Game.Ui;
 
@@ -9,15 +10,18 @@ sealed class CheckedField
     /// <summary>More than any rule allows, so that a long text is refused with a reason instead of being cut silently.</summary>
     const int Limit = 600;
 
+    /// <summary>From the field's upper edge to the middle of an alert, which rises from there.</summary>
+    const float AlertDistance = 90;
+
     static readonly Color warning = "#FF8C7E";
 
     readonly string placeholderKey;
     readonly TextRule rule;
 
-    public CheckedField(string placeholderKey, TextRule rule, Layout layout, bool wraps = false)
+    public CheckedField(string placeholderKey, TextRule rule, Layout layout, bool wraps = false, bool endsWithEnter = false)
     {
         (this.placeholderKey, this.rule) = (placeholderKey, rule);
-        Field = new(TextInputPanel.Style) { Limit = Limit, IsMultiline = wraps };
+        Field = new(TextInputPanel.Style) { Limit = Limit, IsMultiline = wraps, EndsWithEnter = endsWithEnter };
         Node = TextInputPanel.Build(Field, layout);
         Field.Ended += _ => FlashIfRefused();
     }
@@ -34,8 +38,16 @@ sealed class CheckedField
     /// <summary>Starts anew, with the hint in the current language.</summary>
     public void Reset(string text = "") => (Field.Text, Field.Placeholder, Failure) = (text, MergeLocalization.GetLocalization(placeholderKey), null);
 
-    /// <summary>Shows the alert for a refused text.</summary>
-    public bool Validate() => Check() || rule.Accepts(Text);
+    /// <summary>Says above the field why a text is refused, and lets the player go on writing.</summary>
+    public bool Validate()
+    {
+        if (Check()) return true;
+
+        var above = Node.WorldCenter + Vector2.TransformNormal(new(0, Node.Height / 2 + AlertDistance), Node.ToWorld);
+        UIPoppingAlert.ShowMessage(Stage.Current.Screen.FromWorld(above), rule.AlertFor(Failure!.Value));
+        Field.Write();
+        return false;
+    }
 
     bool Check()
     {

@@ -6,7 +6,10 @@ namespace Kestova.Game.Ui;
 /// <summary>Shows the messages of <see cref="UIPoppingAlert"/> on the top layer, without blocking input.</summary>
 public sealed class PoppingAlerts : Component
 {
-    const float Width = 900, Height = 160, PlateMargin = 130, Rise = 130, RiseSeconds = 1, FadeSeconds = 0.5f;
+    const float Width = 900, Height = 160, Rise = 130, RiseSeconds = 1, FadeSeconds = 0.5f;
+
+    /// <summary>A text that takes longer to read stays longer.</summary>
+    const float LettersPerSecond = 24;
 
     static readonly TextStyle style = Theme.Caption with { Size = Theme.Heading.Size };
 
@@ -94,13 +97,14 @@ public sealed class PoppingAlerts : Component
     void Pop(Vector2 screenPos, LocalizedText words, bool isAboutEnergy, float factor)
     {
         var label = new Label(style, words) { Lines = 2, Touchable = false };
-        var width = Math.Min(Width, label.Measure(Width).X) + (isAboutEnergy ? 2 * PlateMargin : 0);
-        var fading = new Group();
-        var message = new Node("Message", Layout.Size(Width, Height)) { fading };
-        if (isAboutEnergy) message.Add(EnergyPlate(width));
-        message.Add(new Node("Words", Layout.Fill()) { label });
+        var (fading, plate) = (new Group(), new Node("Plate") { new Panel(Surfaces.Other) { Touchable = false } });
+        var message = new Node("Message", Layout.Size(Width, Height)) { fading, plate, new Node("Words", Layout.Fill()) { label } };
+        if (isAboutEnergy) plate.Add(new Node("Sign", Layout.At(0, 0.5f, 170, 170).Move(-10, 0)) { new Picture("energy") { Touchable = false } });
         Node.Add(message);
-        message.Position = Inside(Node.FromWorld(Stage.Screen.ToWorld(screenPos)), width);
+        var text = label.Fit().Place;
+        plate.Layout = Layout.Size(text.Width + (isAboutEnergy ? 260 : 88), Math.Max(text.Height + 44, 110));
+        factor = Math.Max(factor, label.Text.Length / LettersPerSecond);
+        message.Position = Inside(Node.FromWorld(Stage.Screen.ToWorld(screenPos)), plate.Width);
         message.Scale = new(0.6f);
         message.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
 
@@ -109,12 +113,6 @@ public sealed class PoppingAlerts : Component
             .Append(fading.FadeTo(0, FadeSeconds * factor))
             .OnDone(message.Destroy);
     }
-
-    static Node EnergyPlate(float width) => new("Energy", Layout.Size(width, Height))
-    {
-        new Panel(Surfaces.Other) { Touchable = false },
-        new Node("Sign", Layout.At(0, 0.5f, 170, 170).Move(-10, 0)) { new Picture("energy") { Touchable = false } },
-    };
 
     /// <summary>Clamps the position so that the message stays on screen after it has risen.</summary>
     Vector2 Inside(Vector2 place, float width)

@@ -82,19 +82,10 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
     }
 
     /// <summary>Brings an entry to the middle, or as near to it as the list's ends allow.</summary>
-    public void ScrollTo(ScrollableListElement element, float seconds)
-    {
-        ScrollRect.Velocity = default;
-        way?.Stop();
-        if (seconds <= 0)
-        {
-            Scrolled = FindMiddle(element);
-            return;
-        }
+    public void ScrollTo(ScrollableListElement element, float seconds) => Scroll(() => FindMiddle(element), seconds);
 
-        var distance = Scrolled - FindMiddle(element);
-        way = Motions.Steps(seconds, share => Scrolled = FindMiddle(element) + (distance * (1 - share))).Ease(Ease.InOutSine).Of(Node);
-    }
+    /// <summary>New entries come into sight by themselves from then on.</summary>
+    public void ScrollToStart(float seconds) => Scroll(static () => 0, seconds);
 
     protected override void Created()
     {
@@ -126,6 +117,21 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
     {
         if (content.Width == width) ShowWhatIsInSight();
         else Arrange();
+    }
+
+    /// <param name="findEnd">Asked again at each step, since the entries may change on the way.</param>
+    void Scroll(Func<float> findEnd, float seconds)
+    {
+        ScrollRect.Velocity = default;
+        way?.Stop();
+        if (seconds <= 0)
+        {
+            Scrolled = findEnd();
+            return;
+        }
+
+        var distance = Scrolled - findEnd();
+        way = Motions.Steps(seconds, share => Scrolled = findEnd() + (distance * (1 - share))).Ease(Ease.InOutSine).Of(Node);
     }
 
     void Arrange()

@@ -67,6 +67,32 @@ public sealed class AdRulesTests() : AdsFixture(keepsData: true)
         Assert.Equal(isAvailable, AdsManager.IsAdAvailable(AdsPlacement.OutOfEnergy));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void RemoteValuesMayLiftTheLimitForSpeedUps(bool isLifted)
+    {
+        LoadAds(new()
+        {
+            Values =
+            {
+                ["rv_ads_config"] = Limit("session").Replace("OutOfEnergy", "ContainerSpeedUp"),
+                ["rv_out_of_boosts_enabled"] = isLifted,
+            },
+        });
+        for (var i = 0; i < 2; i++)
+        {
+            Request(AdsPlacement.ContainerSpeedUp);
+            Watch();
+        }
+
+        Assert.False(AdsManager.IsAdAvailable(AdsPlacement.ContainerSpeedUp));
+        Assert.Equal(isLifted, RewardedAd.IsReady(AdsPlacement.ContainerSpeedUp));
+        Request(AdsPlacement.ContainerSpeedUp);
+        if (isLifted) Watch();
+        Assert.Equal([true, true, isLifted], Answers);
+    }
+
     [Fact]
     public void AStrategyKeepsItsStepOverRestartsUntilANewVersion()
     {

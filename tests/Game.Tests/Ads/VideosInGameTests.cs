@@ -52,6 +52,17 @@ public sealed class VideosInGameTests : AdsFixture
         Assert.Equal(isOffered, Stage.Root.Find("Video pack")!.IsLive);
     }
 
+    [Theory]
+    [InlineData("""["rewarded_video"]""", 1)]
+    [InlineData("[]", 0)]
+    public void AVideoCountsAsOfferedOnlyWhenThereIsOne(string formats, int offered)
+    {
+        StartWithAds(new() { Values = { ["energy_for_rv_threshold"] = -1, ["ad_formats_config"] = formats } });
+        Stage.Root.GetBelow<BuyEnergyPopup>()!.Show();
+        Pass(1);
+        Assert.Equal(offered, Reported("rv_offered").Count());
+    }
+
     [Fact]
     public void AChestCanStillBeDoubledAfterASkippedVideo()
     {

@@ -37,6 +37,7 @@ public sealed class YookassaTests : PurchaseFixture
             "capture":false,"description":"Cobble Ford: pack"}
             """;
         Assert.Equal(body.ReplaceLineEndings(""), Yookassa.Requests[0].Body);
+        Assert.All(Yookassa.Requests, static sent => Assert.Equal("application/json", sent.Request.Content?.Headers.ContentType?.MediaType));
         var login = Convert.ToBase64String("1234567:live_do-not-log"u8);
         Assert.All(Yookassa.Requests, sent => Assert.Equal($"Basic {login}", sent.Request.Headers.Authorization!.ToString()));
 

@@ -157,7 +157,12 @@ public sealed class Stage : IDisposable
         Settings.EndFrame();
     }
 
-    public void Draw(SKCanvas canvas) => painter.Draw(canvas, Screen, layers);
+    public void Draw(SKCanvas canvas)
+    {
+        if (painter.Draw(canvas, Screen, layers)) return;
+        HasMotion = true;
+        Redraw();
+    }
 
     public void Dispose()
     {

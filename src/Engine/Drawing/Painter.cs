@@ -24,6 +24,7 @@ public sealed class Painter
     Matrix3x2 toScreen;
     Matrix3x2 projection;
     SKSizeI window;
+    bool isForBackdrop, isComplete;
     Canvas layer = null!;
     float layerPixelsPerUnit, pictureResolution;
 
@@ -90,16 +91,29 @@ public sealed class Painter
     internal (SKImage Image, SKRect Area)? Find(Sprite sprite, float scale = 1)
     {
         var rendering = renderings.Of(sprite, PixelsPerUnit * scale * pictureResolution);
+        if (!isForBackdrop && renderings.IsLate(rendering))
+        {
+            var other = renderings.FindReady(sprite);
+            if (other is not null || (Opacity < 1 && !sprite.IsBrief))
+            {
+                isComplete = false;
+                return other is null ? null : renderings.UseShared(other);
+            }
+        }
+
         if (rendering.Pixels.IsCompleted) return renderings.UseShared(rendering);
         awaited.Add(rendering.Pixels);
         return null;
     }
 
     /// <summary>
-    /// Sprites that aren't cached yet render in parallel during the first pass; the frame is drawn again when they are ready.
+    /// Sprites that aren't cached yet render in parallel during the first pass; the frame is drawn again when they are ready. A
+    /// window's frame doesn't wait for what is still fading in, or can be shown in another size for a moment.
     /// </summary>
-    internal void Draw(SKCanvas canvas, Screen screen, List<Canvas> layers)
+    /// <returns>Whether nothing was left for the next frame.</returns>
+    internal bool Draw(SKCanvas canvas, Screen screen, List<Canvas> layers)
     {
+        isComplete = true;
         renderings.BeginPicture(canvas.Context as GRContext);
         Canvas = canvas;
         (projection, pictureResolution) = (screen.Projection, screen.PictureResolution);
@@ -111,6 +125,8 @@ public sealed class Painter
             awaited.Clear();
             DrawAll(layers);
         }
+
+        return isComplete;
     }
 
     /// <summary>One of the nine parts into which a border cuts a rectangle. Where it is too small, the border shrinks.</summary>
@@ -207,9 +223,9 @@ public sealed class Painter
         var screen = Canvas;
         screen.Finish();
         using var aside = screen.Context is { } card ? SKSurface.Create(card, false, WholeScreen) : SKSurface.Create(WholeScreen);
-        Canvas = aside.Canvas;
+        (Canvas, isForBackdrop) = (aside.Canvas, true);
         DrawChildren(backdrop.Node, place, 1);
-        Canvas = screen;
+        (Canvas, isForBackdrop) = (screen, false);
         screen.Finish();
         return awaited.Count > 0 ? null : backdrop.Remember(aside, place.ToWorld);
     }

@@ -122,5 +122,8 @@ public sealed class Picture : Graphic, IMeasured
         using var path = outline.Detach();
         canvas.ClipPath(path, antialias: true);
         whole.Paint(canvas);
-    });
+    })
+    {
+        IsBrief = true,
+    };
 }

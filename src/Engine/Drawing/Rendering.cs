@@ -21,7 +21,6 @@ sealed class Rendering(Task<SKImage> pixels, float scale) : IDisposable
     public void MoveTo(GRContext card)
     {
         var image = Pixels.Result;
-        if (image.IsTextureBacked) return;
         Pixels = Task.FromResult(image.ToTextureImage(card, mipmapped: false, budgeted: false));
         image.Dispose();
     }

@@ -23,12 +23,16 @@ sealed class Renderings(Clock clock) : IDisposable
     /// <summary>In pixels, of four bytes each.</summary>
     const int Large = 100_000, Much = 1_000_000;
 
+    /// <summary>How many pixels a frame may upload after its first new image. More would hold the frame up.</summary>
+    const int MostUploaded = 300_000;
+
     readonly Dictionary<Sprite, List<Rendering>> ofSprites = [];
     readonly HashSet<Rendering> all = [];
     readonly Atlas atlas = new();
     GRContext? card;
     double now, nextEviction;
     long evictedPixels;
+    int uploadedPixels;
 
     /// <summary>A rendering suitable for that many pixels per unit. It may still be in progress.</summary>
     public Rendering Of(Sprite sprite, float wanted)
@@ -46,6 +50,18 @@ sealed class Renderings(Clock clock) : IDisposable
         return Start(sprite, isGrowing ? Math.Min(wanted * Headroom, sprite.LargestScale) : wanted, known);
     }
 
+    /// <summary>Whether showing it would hold up a window's frame, because it isn't rendered yet or because of its upload.</summary>
+    public bool IsLate(Rendering rendering)
+    {
+        if (card is null) return false;
+        if (!rendering.Pixels.IsCompleted) return true;
+        var image = rendering.Pixels.Result;
+        return uploadedPixels > 0 && !image.IsTextureBacked && !Atlas.Takes(image) && uploadedPixels + image.Width * image.Height > MostUploaded;
+    }
+
+    /// <summary>A rendering of the sprite in whatever size is ready to be shown.</summary>
+    public Rendering? FindReady(Sprite sprite) => ofSprites[sprite].FindLast(rendering => !rendering.IsGone && !IsLate(rendering));
+
     /// <summary>Renders a sprite in advance and keeps it as long as a small image.</summary>
     public void Prepare(Sprite sprite, float scale) => Keep(Of(sprite, scale), clock.UnscaledTime + SmallKeepSeconds);
 
@@ -59,7 +75,12 @@ sealed class Renderings(Clock clock) : IDisposable
     /// <summary>Returns a finished rendering as an image of its own, outside the atlas.</summary>
     public SKImage Use(Rendering rendering)
     {
-        if (card is not null) rendering.MoveTo(card);
+        if (card is not null && rendering.Pixels.Result is { IsTextureBacked: false } image)
+        {
+            uploadedPixels += image.Width * image.Height;
+            rendering.MoveTo(card);
+        }
+
         return MarkUsed(rendering);
     }
 
@@ -72,6 +93,7 @@ sealed class Renderings(Clock clock) : IDisposable
         if (now >= nextEviction) EvictUnused();
         now = clock.UnscaledTime;
         card = drawingCard;
+        uploadedPixels = 0;
         if (card is not null) atlas.Pack(card);
     }
 

@@ -36,6 +36,9 @@ public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint)
     /// <summary>Whether a large image may be rendered in parallel strips. That pays off when clipped content is cheap to skip.</summary>
     internal bool InStrips { get; init; }
 
+    /// <summary>Whether it is replaced so soon that it has to be waited for, or it would never show.</summary>
+    internal bool IsBrief { get; init; }
+
     /// <summary>The largest scale at which the sprite is rendered, in pixels per unit.</summary>
     internal float LargestScale => Math.Min(MostPixels, LargestSide) / Math.Max(Size.X, Size.Y);
 

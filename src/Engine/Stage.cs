@@ -144,7 +144,7 @@ public sealed class Stage : IDisposable
         MainThread.Drain();
         Web.Deliver();
         LayoutQueue.Flush();
-        if (isStale && draw is not null)
+        if (isStale && draw is not null && Application.TakePicture())
         {
             isStale = false;
             draw(picture);

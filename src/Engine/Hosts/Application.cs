@@ -32,6 +32,11 @@ public sealed class Application(IDevice device, Settings settings, Clock clock)
 
     public NotificationScheduler Notifications { get; } = new(device, clock);
 
+    /// <summary>In seconds: how long loading may go before smooth frames, and how often it is drawn meanwhile.</summary>
+    const double LongestLoading = 2, LoadingPicture = 0.25;
+
+    double loadingEnd, nextPicture;
+
     /// <summary>The most frames that a window draws in a second.</summary>
     public int TargetFrameRate { get; set; } = 60;
 
@@ -50,8 +55,19 @@ public sealed class Application(IDevice device, Settings settings, Clock clock)
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>Whether this frame comes late on purpose, because the window is idle or has no focus.</summary>
+    /// <summary>Whether this frame's length tells nothing about the machine: the window is idle, has no focus or is loading.</summary>
     public bool IsThrottled { get; internal set; }
+
+    /// <summary>Whether frames follow each other without a pause, and few are drawn.</summary>
+    internal bool IsLoading => clock.UnscaledTime < loadingEnd;
+
+    /// <summary>
+    /// Puts loading before smooth frames, which shortens the start. Input ends that, and so do two seconds, since the game may also
+    /// be waiting for the player or a download.
+    /// </summary>
+    public void BeginLoading() => (loadingEnd, nextPicture) = (clock.UnscaledTime + LongestLoading, 0);
+
+    public void EndLoading() => loadingEnd = 0;
 
     /// <summary>Raises <see cref="Paused"/>. Also used while an overlay, such as a store dialog, covers the game.</summary>
     public void Pause(bool isPaused)
@@ -78,6 +94,14 @@ public sealed class Application(IDevice device, Settings settings, Clock clock)
         if (IsPaused) return;
         clock.AtLastFrame(() => Pause(true));
         Pause(false);
+    }
+
+    /// <summary>Whether this frame may be drawn.</summary>
+    internal bool TakePicture()
+    {
+        if (IsLoading && clock.UnscaledTime < nextPicture) return false;
+        nextPicture = clock.UnscaledTime + LoadingPicture;
+        return true;
     }
 
     internal void Focus(bool isFocused) => Raise(Focused, isFocused, "focus");

@@ -18,6 +18,9 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     /// <summary>SDL's waits don't count the time that the machine sleeps, so a long one would make a notification late.</summary>
     const int LongestWaitMilliseconds = 60_000;
 
+    /// <summary>Leaves the background threads some time even on a single core.</summary>
+    const int LoadingFrameRate = 500;
+
     readonly Stopwatch watch = Stopwatch.StartNew();
     readonly FramePacer pacer = new();
     readonly string title;
@@ -84,8 +87,8 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         pacer.Wake(watch.Elapsed);
         for (; frames > 0 && !isEnding; frames--)
         {
-            Stage.Application.IsThrottled = pacer.IsSlowed;
-            pacer.SetFullRate(Stage.Application.TargetFrameRate);
+            Stage.Application.IsThrottled = pacer.IsSlowed || Stage.Application.IsLoading;
+            pacer.SetFullRate(Stage.Application.IsLoading ? LoadingFrameRate : Stage.Application.TargetFrameRate);
             HandleEvents();
             Stage.Frame(pacer.BeginFrame(watch.Elapsed) ? show : null);
             pacer.EndFrame(watch.Elapsed, Stage.HasMotion, Stage.Pointer.IsDown);
@@ -220,6 +223,8 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
 
     void Report(InputEvent input)
     {
+        // The pointer may rest where the window opens.
+        if (input.Kind is not InputKind.Move) Stage.Application.EndLoading();
         Stage.Input.Report(input);
         pacer.Wake(watch.Elapsed);
     }

@@ -27,6 +27,7 @@ public sealed class LoadingScreenPlayerID : Component
         instance?.Node.Destroy();
         instance = new();
         Stage.Root.Add(new Node("Loading screen") { instance });
+        Stage.Application.BeginLoading();
     }
 
     /// <summary>Moves the bar to the target in that time. It never moves backwards.</summary>
@@ -50,6 +51,7 @@ public sealed class LoadingScreenPlayerID : Component
     public void Hide()
     {
         instance = null;
+        Stage.Application.EndLoading();
         all.BlocksInput = false;
         all.FadeTo(0, 0.2f).Ease(Ease.OutCirc).OnDone(Node.Destroy);
     }

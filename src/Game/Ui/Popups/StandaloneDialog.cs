@@ -28,6 +28,7 @@ public abstract class StandaloneDialog : Component, IBackHandler
         BackButtonListener.Register(this);
         OpenedPopupTracker.PopupOpened(Node, transparentPopup: false);
         Presenter.Show();
+        Stage.Application.EndLoading();
     }
 
     /// <summary>Does nothing while the dialog is opening or closing.</summary>

@@ -12,6 +12,7 @@ public static class StartAlert
         alert.Name = name;
         parent.Add(alert);
         alert.Get<PresenterPopup>()!.Show();
+        Stage.Current.Application.EndLoading();
         yield return Wait.Until(() => closed);
         alert.Destroy();
     }

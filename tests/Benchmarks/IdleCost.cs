@@ -19,19 +19,20 @@ sealed class IdleCost(Stage stage)
     public const string Option = "--idle";
 
     const int Rounds = 3;
-    const double SampleSeconds = 2, SettleSeconds = 3;
+    const double SampleSeconds = 2, SettleSeconds = 3, AbandonedSeconds = 31;
 
-    readonly List<double> dragging = [], board = [], village = [], unfocused = [], minimised = [], firstTouch = [];
+    readonly List<double> dragging = [], board = [], village = [], abandoned = [], unfocused = [], minimised = [], firstTouch = [];
 
     public static IEnumerable<Comparison> Measure()
     {
-        if (LateGame.Measure(Option) is not [var dragging, var board, var village, var unfocused, var minimised, var firstTouch])
+        if (LateGame.Measure(Option) is not [var dragging, var board, var village, var abandoned, var unfocused, var minimised, var firstTouch])
         {
             throw new InvalidOperationException("The idle game wasn't measured to the end.");
         }
 
         yield return new("The board left alone, against a drag", board, dragging, "%", 1 / 3d);
         yield return new("The village left alone", village, dragging, "%", 1 / 3d);
+        yield return new("The village left alone for half a minute", abandoned, dragging, "%", 0.13);
         yield return new("The village without focus", unfocused, dragging, "%", 0.1);
         yield return new("Frames while minimised, against a second's", minimised, 60, "", 0);
         yield return new("The first touch, against a frame", firstTouch, 1000 / 60d, "ms", 1);
@@ -49,6 +50,8 @@ sealed class IdleCost(Stage stage)
         yield return Wait.Until(static () => StartCost.IsPlayable);
         yield return Wait.For(ClosePopups());
         for (var round = 0; round < Rounds; round++) yield return Wait.For(SampleLoad(village));
+        yield return Wait.RealSeconds(AbandonedSeconds);
+        for (var round = 0; round < Rounds; round++) yield return Wait.For(SampleLoad(abandoned));
 
         Send(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST);
         for (var round = 0; round < Rounds; round++)
@@ -74,7 +77,7 @@ sealed class IdleCost(Stage stage)
         }
 
         // A busy machine lets the drag draw fewer frames, and so makes it look cheaper than it is.
-        Subprocess.Say(Report.Median(dragging), board.Min(), village.Min(), unfocused.Min(), minimised.Max(), firstTouch.Min());
+        Subprocess.Say(Report.Median(dragging), board.Min(), village.Min(), abandoned.Min(), unfocused.Min(), minimised.Max(), firstTouch.Min());
         quit();
     }
 

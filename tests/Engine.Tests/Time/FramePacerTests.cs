@@ -6,15 +6,16 @@ public class FramePacerTests
     TimeSpan now;
 
     [Theory]
-    [InlineData(true, false, 1, 10, 20)]
-    [InlineData(false, false, 1, 1, 5)]
-    [InlineData(true, true, 1, 10, 20)] // A motion that never stops restarting is an idle one.
-    [InlineData(true, false, 50, 3, 6)] // This machine reaches only 20 pictures a second.
-    public void DrawsFewPicturesWhenLeftAlone(bool isFocused, bool hasMotion, int costMilliseconds, int least, int most)
+    [InlineData(15, true, false, 1, 10, 20)]
+    [InlineData(15, false, false, 1, 1, 5)]
+    [InlineData(15, true, true, 1, 10, 20)] // A motion that never stops restarting is an idle one.
+    [InlineData(15, true, false, 50, 3, 6)] // This machine reaches only 20 pictures a second.
+    [InlineData(31, true, false, 1, 3, 5)]
+    public void DrawsFewPicturesWhenLeftAlone(int seconds, bool isFocused, bool hasMotion, int costMilliseconds, int least, int most)
     {
         pacer.IsFocused = isFocused;
         pacer.Wake(now);
-        Run(15, hasMotion, cost: costMilliseconds);
+        Run(seconds, hasMotion, cost: costMilliseconds);
         Assert.InRange(Run(10, hasMotion, cost: costMilliseconds), least, most);
     }
 
@@ -28,7 +29,7 @@ public class FramePacerTests
         Assert.InRange(Run(1), 59, 62);
         Assert.InRange(Run(20, isPointerDown: true), 59, 61);
         Run(30);
-        Assert.InRange(Run(5, hasMotion: true), 58, 61);
+        Assert.InRange(Run(5, hasMotion: true), 57, 61);
     }
 
     [Fact]

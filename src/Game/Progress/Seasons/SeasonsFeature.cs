@@ -21,6 +21,7 @@ public sealed class SeasonsFeature : Feature
         Scene.Locks.Add(LockUIFlags.SeasonsButtons, Manager.SetButtonsLockedState);
         Scene.GameState.CompleteSeasonEvent += SetUnlocked;
         Scene.Get<LevelEndFeature>().Completed += FollowProgress;
+        Scene.Get<LevelEndFeature>().Closed += ShowEpisodeArt;
         SetUnlocked(GameState.seasonsUnlocked);
         ShowEpisodeArt();
     }
@@ -53,7 +54,6 @@ public sealed class SeasonsFeature : Feature
     {
         if (played.Completed) Manager.UpdateSeasons();
         InitChallengesTimer();
-        ShowEpisodeArt();
     }
 
     void ShowEpisodeArt() => Scene.Menu.Background.SetupEpisodeArt(GameState.CurrentEpisode?.keyart);

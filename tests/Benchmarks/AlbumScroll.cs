@@ -21,11 +21,10 @@ static class AlbumScroll
         foreach (var entry in feature.Collections.GetItems()) feature.Collections.ChangeItemStateToOpen(entry.claimChainName, entry.Order);
         return [.. Enum.GetValues<CollectionsUpperTabType>()[1..].Select(Scroll)];
 
-        Comparison Scroll(CollectionsUpperTabType page)
+        Comparison Scroll(CollectionsUpperTabType page) => bench.Measure($"A frame of the scrolling {page.ToString().ToLowerInvariant()}", () =>
         {
             feature.Tab.SetTab(page);
-            var list = bench.Stage.Root.AllBelow<ListPage>().Single(static shown => shown.IsRunning).List;
-            return bench.Measure($"A frame of the scrolling {page.ToString().ToLowerInvariant()}", list);
-        }
+            return bench.Stage.Root.AllBelow<ListPage>().Single(static shown => shown.IsRunning).List;
+        });
     }
 }

@@ -17,7 +17,8 @@ static class ChatScroll
     {
         using var bench = new ScrollBench(new(), SocialController.TabId);
         var stage = bench.Stage;
-        return [bench.Measure($"A frame of a scrolling chat of {Messages} messages", FillChat(bench.Scene.Get<SocialController>()))];
+        var list = FillChat(bench.Scene.Get<SocialController>());
+        return [bench.Measure($"A frame of a scrolling chat of {Messages} messages", () => list)];
 
         ScrollableDynamicList FillChat(SocialController teams)
         {
@@ -32,9 +33,9 @@ static class ChatScroll
                 bench.Until(() => isSent);
             }
 
-            var list = stage.Root.GetBelow<TeamsTabStateMyTeam>()!.Node.GetBelow<ScrollableDynamicList>()!;
-            bench.Until(() => list.Elements.Count >= Messages);
-            return list;
+            var chat = stage.Root.GetBelow<TeamsTabStateMyTeam>()!.Node.GetBelow<ScrollableDynamicList>()!;
+            bench.Until(() => chat.Elements.Count >= Messages);
+            return chat;
         }
     }
 }

@@ -17,11 +17,13 @@ sealed class PopupCost(HeadlessHost host, WindowScreen screen)
 
     const int Runs = 3;
 
-    /// <summary>The aim is 100. A screen that paints forty new pictures or a whole scenery takes longer, and a tab paints both.</summary>
-    const double PopupMilliseconds = 200, TabMilliseconds = 350;
+    const double Limit = 100;
 
     /// <summary>Long enough for a popup to be built and to grow to its size.</summary>
     const double OpeningSeconds = 0.7;
+
+    /// <summary>These show new pictures that cover the screen and don't fade in, so that they have to be waited for.</summary>
+    static readonly Dictionary<string, double> exceptions = new() { ["Tab -2"] = 150, ["Level end"] = 150 };
 
     readonly Stopwatch frame = new();
     double longest;
@@ -32,8 +34,7 @@ sealed class PopupCost(HeadlessHost host, WindowScreen screen)
         let parts = line.Split('\t')
         group double.Parse(parts[1], CultureInfo.InvariantCulture) by parts[0] into times
         orderby times.Min() descending
-        let limit = times.Key.StartsWith("Tab ", StringComparison.Ordinal) ? TabMilliseconds : PopupMilliseconds
-        select new Comparison($"Opening: {times.Key}", times.Min(), limit, "ms", 1);
+        select new Comparison($"Opening: {times.Key}", times.Min(), exceptions.GetValueOrDefault(times.Key, Limit), "ms", 1);
 
     public static void Play()
     {

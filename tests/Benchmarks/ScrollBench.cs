@@ -22,44 +22,36 @@ sealed class ScrollBench : IDisposable
 
     readonly WindowHost host = new("Scrolling", new(720, 1280));
     readonly Action<Action<SKCanvas>> show;
-    readonly double board;
+    readonly int tab;
+    double board = double.MaxValue;
 
-    /// <summary>Measures the board, and goes on to a tab of the village.</summary>
+    /// <param name="tab">The one in the village that has the list.</param>
     public ScrollBench(GameSetup setup, int tab)
     {
-        show = host.Screen.Show;
+        (show, this.tab) = (host.Screen.Show, tab);
         setup.Launch(Stage);
         Until(static () => GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay);
-        Settle();
         Scene = Stage.Root.GetBelow<MainScene>()!.parts;
-        Scene.Board.ClearSuggestedMerge();
-        var motions = Scene.GameState.fieldItems.Select(static item => item.Node.MoveBy(new(0, 12), 0.6f).Loop(backAndForth: true)).ToList();
-        board = Fastest(static () => { });
-        motions.ForEach(static motion => motion.Stop());
-
-        Scene.Navigation.OpenTab(tab);
-        Until(() => Scene.Menu.Tabs.Place == tab);
+        MeasureBoard();
     }
 
     public Stage Stage => host.Stage;
 
     public MainSceneParts Scene { get; }
 
-    /// <summary>Scrolls the list from end to end and back, again and again.</summary>
-    public Comparison Measure(string what, ScrollableDynamicList list)
+    /// <param name="open">Opens the list's page in the tab.</param>
+    public Comparison Measure(string what, Func<ScrollableDynamicList> open)
     {
-        Settle();
-        var rows = list.ScrollRect.Content;
-        var (scrolled, range, direction) = (0f, rows.Height - rows.Parent!.Height, rows.Layout.AnchorMin.Y == 0 ? -1 : 1);
-        var cost = Fastest(Step);
-        for (var retry = 0; retry < Retries && cost > Limit * board; retry++) cost = Math.Min(cost, Fastest(Step));
-        return new(what, cost, board, "ms", Limit);
-
-        void Step()
+        var cost = Scroll(open());
+        for (var retry = 0; retry < Retries && cost > Limit * board; retry++)
         {
-            scrolled = (scrolled + Speed) % (2 * range);
-            rows.Y = direction * Math.Min(scrolled, 2 * range - scrolled);
+            Scene.Navigation.Play();
+            Until(static () => GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay);
+            MeasureBoard();
+            cost = Math.Min(cost, Scroll(open()));
         }
+
+        return new(what, cost, board, "ms", Limit);
     }
 
     public void Until(Func<bool> isDone)
@@ -77,6 +69,32 @@ sealed class ScrollBench : IDisposable
     }
 
     public void Dispose() => host.Dispose();
+
+    /// <summary>Measures the board with every item on the move, and goes on to the tab.</summary>
+    void MeasureBoard()
+    {
+        Settle();
+        Scene.Board.ClearSuggestedMerge();
+        var motions = Scene.GameState.fieldItems.Select(static item => item.Node.MoveBy(new(0, 12), 0.6f).Loop(backAndForth: true)).ToList();
+        board = Math.Min(board, Fastest(static () => { }));
+        motions.ForEach(static motion => motion.Stop());
+        Scene.Navigation.OpenTab(tab);
+        Until(() => GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu && Scene.Menu.Tabs.Place == tab);
+    }
+
+    /// <summary>Scrolls the list from end to end and back, again and again.</summary>
+    double Scroll(ScrollableDynamicList list)
+    {
+        Settle();
+        if (!list.IsRunning) throw new InvalidOperationException("The list isn't shown.");
+        var rows = list.ScrollRect.Content;
+        var (scrolled, range, direction) = (0f, rows.Height - rows.Parent!.Height, rows.Layout.AnchorMin.Y == 0 ? -1 : 1);
+        return Fastest(() =>
+        {
+            scrolled = (scrolled + Speed) % (2 * range);
+            rows.Y = direction * Math.Min(scrolled, 2 * range - scrolled);
+        });
+    }
 
     double Fastest(Action step) => Enumerable.Range(0, Rounds).Min(_ => FrameCost.Time(_ =>
     {

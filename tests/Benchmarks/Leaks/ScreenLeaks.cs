@@ -26,9 +26,9 @@ static class ScreenLeaks
         var twenty = CountAfter(host, tours: 18);
         return
         [
-            Compare("Nodes", twenty.Nodes, twice.Nodes),
-            Compare("Subscribers", twenty.Subscribers, twice.Subscribers),
-            Compare("Pictures", twenty.Pictures, twice.Pictures),
+            .. Compare("Nodes", twenty.Nodes, twice.Nodes),
+            .. Compare("Subscribers", twenty.Subscribers, twice.Subscribers),
+            .. Compare("Pictures", twenty.Pictures, twice.Pictures),
         ];
     }
 
@@ -51,13 +51,16 @@ static class ScreenLeaks
         return new(host.Stage);
     }
 
-    static Comparison Compare(string what, Dictionary<string, int> twenty, Dictionary<string, int> twice)
+    /// <summary>Compares the totals, and the kind that has grown most: in a total, what has become fewer could hide it.</summary>
+    static IEnumerable<Comparison> Compare(string what, Dictionary<string, int> twenty, Dictionary<string, int> twice)
     {
-        var grown = twenty.Where(pair => pair.Value > twice.GetValueOrDefault(pair.Key)).OrderByDescending(static pair => pair.Value);
+        var grown = twenty.Select(pair => (Kind: pair.Key, Before: twice.GetValueOrDefault(pair.Key), After: pair.Value))
+            .Where(static kind => kind.After > kind.Before)
+            .OrderByDescending(static kind => kind.After - kind.Before)
+            .ToList();
+        string[] details = [.. grown.Select(static kind => $"{kind.Kind}: from {kind.Before} to {kind.After}")];
         var before = twice.Values.Sum();
-        return new($"{what} after 20 tours of all screens, against 2", twenty.Values.Sum(), before, "", (before + Slack) / before)
-        {
-            Details = [.. grown.Select(pair => $"{pair.Key}: from {twice.GetValueOrDefault(pair.Key)} to {pair.Value}")],
-        };
+        yield return new($"{what} after 20 tours of all screens, against 2", twenty.Values.Sum(), before, "", (before + Slack) / before) { Details = details };
+        yield return new("  the most that one kind has grown", grown.Select(static kind => kind.After - kind.Before).FirstOrDefault(), Slack, "", 1) { Details = details };
     }
 }

@@ -19,6 +19,8 @@ public sealed class HeadlessHost : IDevice, IDisposable
         Resize(width, height);
     }
 
+    public event Action? FrameEnded;
+
     public Stage Stage { get; }
 
     public SteppedTime Time { get; } = new();
@@ -57,6 +59,7 @@ public sealed class HeadlessHost : IDevice, IDisposable
 
         // Stepped time doesn't wait for the disk.
         Stage.Settings.Writing.Wait();
+        FrameEnded?.Invoke();
     }
 
     /// <summary>Runs frames until the given time has passed.</summary>

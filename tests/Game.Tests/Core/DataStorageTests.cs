@@ -105,16 +105,15 @@ public sealed class DataStorageTests() : GameFixture(keepsData: true)
     {
         ExpectFaults("settings can't be saved");
         var calls = new List<string>();
-        using (new FullDisk(Stage))
-        {
-            DataStorage.SetInt("gems", 480, false);
-            DataStorage.WhenSaved(() => calls.Add("order confirmed"));
-            DataStorage.WhenSaved(() => calls.Add("store opened"), () => calls.Add("purchase given up"));
-            Host.Wait(30);
-            Assert.Equal(["purchase given up"], calls);
-            Assert.True(Stage.Settings.IsFailing);
-        }
+        FullDisk.Set(Stage, true);
+        DataStorage.SetInt("gems", 480, false);
+        DataStorage.WhenSaved(() => calls.Add("order confirmed"));
+        DataStorage.WhenSaved(() => calls.Add("store opened"), () => calls.Add("purchase given up"));
+        Host.Wait(30);
+        Assert.Equal(["purchase given up"], calls);
+        Assert.True(Stage.Settings.IsFailing);
 
+        FullDisk.Set(Stage, false);
         Host.Wait(6);
         Assert.Equal(["purchase given up", "order confirmed"], calls);
         Restart(isKilled: true);

@@ -1,12 +1,12 @@
 namespace Kestova.SimulatedPlayer;
 
-/// <summary>Lets the game save nothing until this is disposed.</summary>
-public sealed class FullDisk : IDisposable
+/// <summary>Lets the game save nothing: a folder stands where the next version of its save would be written.</summary>
+public static class FullDisk
 {
-    readonly string obstacle;
-
-    /// <summary>A folder stands where the next version of the save would be written.</summary>
-    public FullDisk(Stage stage) => obstacle = Directory.CreateDirectory(Path.Combine(stage.Folders.Data, "settings.txt.next")).FullName;
-
-    public void Dispose() => Directory.Delete(obstacle);
+    public static void Set(Stage stage, bool isFull)
+    {
+        var obstacle = Path.Combine(stage.Folders.Data, "settings.txt.next");
+        if (isFull) Directory.CreateDirectory(obstacle);
+        else if (Directory.Exists(obstacle)) Directory.Delete(obstacle);
+    }
 }

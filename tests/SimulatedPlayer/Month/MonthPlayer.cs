@@ -105,28 +105,35 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
         var outage = plan.IsRough && chance.Value < 0.5f ? Outages.All[outages++ % Outages.All.Count] : null;
         var failsFromStart = chance.Value < 0.5f;
         stepsToLive = plan.IsRough && visits++ % 3 == 1 ? chance.Range(1, 250) : int.MaxValue;
-        Arrive(time, services, failsFromStart ? outage : null);
-        outage?.Set(services, true);
-
-        var visit = new Visit(Host, hand, navigator, plan.MovesPerBoard);
-        if (ProfileStorage.numLevels >= 3)
+        Visit visit;
+        try
         {
-            LookAtCalendar();
-            navigator.IsTempted = chance.Value < 0.4f;
-            visit.LookAroundVillage();
-            visit.LookIntoShop();
-            visit.LookIntoCollections();
-            visit.MeetTeam(canJoin: outage is null);
-            visit.Work();
+            visit = Arrive(time, services, failsFromStart ? outage : null);
+            outage?.Set(services, true);
+            if (ProfileStorage.numLevels >= 3) LookAround(visit, canJoin: outage is null);
+        }
+        finally
+        {
+            outage?.Set(services, false);
         }
 
-        outage?.Set(services, false);
         visit.FillOrders();
         TakePicture("board");
         if (visit.HasReachedEnd) LastOrderDay ??= Today.Number;
     }
 
-    void Arrive(DateTimeOffset time, OutsideServices services, Outages.Outage? outage)
+    void LookAround(Visit visit, bool canJoin)
+    {
+        LookAtCalendar();
+        navigator.IsTempted = chance.Value < 0.4f;
+        visit.LookAroundVillage();
+        visit.LookIntoShop();
+        visit.LookIntoCollections();
+        visit.MeetTeam(canJoin);
+        visit.Work();
+    }
+
+    Visit Arrive(DateTimeOffset time, OutsideServices services, Outages.Outage? outage)
     {
         if (game is not null)
         {
@@ -137,6 +144,7 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
         {
             game = new(folder.FullName, time);
             Host.Stage.RandomSource = new(plan.Seed * 1000 + (ulong)starts);
+            _ = new SaveWatch(Host, Complain);
             outage?.Set(services, true);
             Start(services);
         }
@@ -147,6 +155,7 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
         navigator.Settle(quietSteps: 6);
         navigator.Opened -= popups.Add;
         if (popups.Count > Today.PopupsAtStart.Length && starts > 1) Today.PopupsAtStart = [.. popups];
+        return new(Host, hand, navigator, plan.MovesPerBoard);
     }
 
     void Start(OutsideServices services)

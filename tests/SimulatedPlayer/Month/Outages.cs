@@ -7,6 +7,7 @@ static class Outages
 {
     public static IReadOnlyList<Outage> All { get; } =
     [
+        new("full disk", static (_, fails) => FullDisk.Set(Stage.Current, fails)),
         new("server offline", static (services, fails) => services.LocalServer.IsOffline = fails),
         new("store", static (services, fails) => ((LocalStore)services.Store).IsFailing = fails),
         new("remote values", static (services, fails) => ((LocalRemoteConfiguration)services.Cloud.RemoteConfiguration).IsFailing = fails),
@@ -19,7 +20,7 @@ static class Outages
     ];
 
     /// <summary>What the errors say that these failures are meant to cause.</summary>
-    public static IReadOnlyList<string> ProvokedErrors { get; } = ["was told to", "OnServiceInitialize Failed"];
+    public static IReadOnlyList<string> ProvokedErrors { get; } = ["was told to", "OnServiceInitialize Failed", "settings can't be saved"];
 
     static LocalAdUnit Videos(OutsideServices services) => ((LocalAdMediation)services.AdMediation).Rewarded[services.Settings.Ads.RewardedUnit];
 

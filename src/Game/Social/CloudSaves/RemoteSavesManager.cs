@@ -90,7 +90,10 @@ public static partial class RemoteSavesManager
 
     internal static void ResetAll() => (remoteUserProfile, forced) = (null, false);
 
-    /// <summary>The stamp is on the disk before it leaves: after a kill, the game would else take its own upload for a stranger's.</summary>
+    /// <summary>
+    /// The cloud gets nothing that this disk doesn't have. After a kill, the game would else take its own upload for a stranger's, and
+    /// orders that are granted in it would be granted again.
+    /// </summary>
     static IEnumerator<Wait> Upload()
     {
         // The caller may be in the middle of a change.
@@ -100,9 +103,7 @@ public static partial class RemoteSavesManager
         var stamp = Math.Max((long)Stage.Current.Clock.UtcNow.TotalSeconds(utc: true), Math.Max(lastSync, sentSync) + 1);
         sentSync = stamp;
         var data = JsonUtil.Serialize(TakeProfile(stamp), JsonUtil.SerializerMode.Fast);
-
-        // While the disk takes nothing, the cloud keeps the progress alone.
-        DataStorage.WhenSaved(() => Send(data, stamp), () => Send(data, stamp));
+        DataStorage.WhenSaved(() => Send(data, stamp));
     }
 
     static void Send(string data, long stamp)

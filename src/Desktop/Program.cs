@@ -45,6 +45,9 @@ catch (Exception exception) when (exception is ArgumentException or InvalidDataE
     or UnauthorizedAccessException or PlatformNotSupportedException)
 {
     Console.Error.WriteLine(exception.Message);
+
+    // Whoever starts the game from an icon sees no error line.
+    if (exception is UnusableFolderException) WindowHost.ShowError("Cobble Ford", exception.Message);
     return 1;
 }
 

@@ -107,12 +107,13 @@ public sealed class Settings : IDisposable
     /// <summary>Whether the end of that frame couldn't be written when it was last tried.</summary>
     public bool HasFailed(int frame) => !IsSaved(frame) && failedCopy >= frame;
 
-    /// <summary>Writes now, and returns when everything is on disk or can't be written. Inside a frame, it may write half of an action.</summary>
-    public void Save()
+    /// <summary>Writes now, and returns whether everything is on disk. Inside a frame, it may write half of an action.</summary>
+    public bool Save()
     {
         Collecting?.Invoke();
         TakeCopy();
         WriteNewest();
+        return !IsFailing;
     }
 
     /// <summary>Releases the folder without saving, like a killed process.</summary>

@@ -17,11 +17,12 @@ static class LocalOrders
         return JsonSerializer.Deserialize<List<StoreOrder>>(file.GetString(Key, "[]"))!;
     }
 
+    /// <exception cref="IOException">The disk takes nothing.</exception>
     public static void Write(List<StoreOrder> orders)
     {
         Directory.CreateDirectory(Folder);
         using var file = new Settings(Folder);
         file.SetString(Key, JsonSerializer.Serialize(orders));
-        file.Save();
+        if (!file.Save()) throw new IOException("The local store can't save its orders.");
     }
 }

@@ -134,11 +134,8 @@ public sealed class LocalStore : IPlatformStore
     void Finish(string productId, string tag, TestPayment answer)
     {
         isAsking = false;
-        if (answer is TestPayment.Paid)
+        if (answer is TestPayment.Paid && TryPlaceOrder(productId, tag) is { } order)
         {
-            var id = $"LOCAL.{Guid.NewGuid():N}";
-            var order = new StoreOrder(id, productId, tag, ReceiptOf(id));
-            LocalOrders.Write([.. LocalOrders.Read(), order]);
             Later(() => PurchasePending?.Invoke(order));
         }
         else
@@ -148,6 +145,23 @@ public sealed class LocalStore : IPlatformStore
         }
 
         Stage.Current.Application.Pause(false);
+    }
+
+    /// <summary>Null when the disk can't keep the order, as a real store doesn't take money for one that it would forget.</summary>
+    static StoreOrder? TryPlaceOrder(string productId, string tag)
+    {
+        var id = $"LOCAL.{Guid.NewGuid():N}";
+        var order = new StoreOrder(id, productId, tag, ReceiptOf(id));
+        try
+        {
+            LocalOrders.Write([.. LocalOrders.Read(), order]);
+            return order;
+        }
+        catch (IOException exception)
+        {
+            Log.Warning($"A test payment is declined: {exception.Message}");
+            return null;
+        }
     }
 
     /// <summary>A receipt is three JSON texts inside each other.</summary>

@@ -53,6 +53,42 @@ public sealed class ExactlyOnceTests : PurchaseFixture
     }
 
     [Theory, MemberData(nameof(Stores))]
+    public void AFullDiskConfirmsNothingThatCouldBeLost(Till store)
+    {
+        ExpectFaults("settings can't be saved");
+        Store = store;
+        Start();
+        var before = Gems;
+        BuyPack();
+        Host.WaitUntil(() => IsAsked);
+        FullDisk.Set(Stage, true);
+        Complete(TestPayment.Paid);
+        Assert.Equal(before + PackGems, Gems);
+        Assert.True(HasOpenOrder);
+
+        BuyPack();
+        Settle();
+        Assert.Equal((false, false), (Outcomes[^1], IsAsked));
+
+        Restart(isKilled: true);
+        FullDisk.Set(Stage, false);
+        Start();
+        Assert.Equal(before + PackGems, Gems);
+        Assert.False(HasOpenOrder);
+
+        FullDisk.Set(Stage, true);
+        BuyPack();
+        Settle();
+        Assert.False(IsAsked);
+        FullDisk.Set(Stage, false);
+        Host.Wait(6);
+        BuyPack();
+        Complete(TestPayment.Paid);
+        Assert.Equal(before + 2 * PackGems, Gems);
+        Assert.False(HasOpenOrder);
+    }
+
+    [Theory, MemberData(nameof(Stores))]
     public void APaidLotWaitsInItsStoreUntilItsFeatureTakesIt(Till store)
     {
         (Store, HasLotProcessor) = (store, false);

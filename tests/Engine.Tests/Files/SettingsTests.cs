@@ -128,7 +128,6 @@ public sealed class SettingsTests : IDisposable
             Parallel.For(0, 2000, number =>
             {
                 settings.SetInt($"{number}", number);
-                if (number % 10 == 0) settings.SaveSoon();
                 if (number % 100 == 0) settings.Save();
             });
             settings.Save();

@@ -1,5 +1,6 @@
 using Kestova.Engine;
 using Kestova.Game.App;
+using Kestova.Game.Screens;
 
 namespace Kestova.Gallery;
 
@@ -12,11 +13,18 @@ static class StartScene
         new("Old version", BuildOldVersion),
         new("Save restored", static () => BuildDamaged(new(Stage.Current.Clock.UtcNow))),
         new("Save lost", static () => BuildDamaged(new(RestoredFrom: null))),
+        new("Full disk", BuildFullDisk, 1),
     ];
 
     public static Node Build() => new("Start", Layout.Fill()) { new Loading() };
 
     public static Node BuildOldVersion() => new("Start", Layout.Fill()) { new Loading(isOld: true) };
+
+    static Node BuildFullDisk()
+    {
+        Motions.After(0.05f, SaveFailureNotice.Show);
+        return Village.Build();
+    }
 
     static Node BuildDamaged(Recovery recovery) => new("Start", Layout.Fill()) { new Loading(recovery: recovery) };
 

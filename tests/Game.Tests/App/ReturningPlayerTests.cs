@@ -33,6 +33,29 @@ public sealed class ReturningPlayerTests() : GameFixture(keepsData: true)
         Assert.All(Errors, static error => Assert.Contains("is damaged", error, StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void OnAFullDiskThePlayerIsWarnedOnceAndBeforeLeaving()
+    {
+        ExpectFaults("settings can't be saved");
+        StartGame(new() { Level = 2 });
+        FullDisk.Set(Stage, true);
+        for (var warnings = 1; warnings >= 0; warnings--)
+        {
+            ProfileStorage.claimedRewardItems++;
+            DataStorage.Save(false);
+            Host.Wait(12);
+            Assert.Equal(warnings, Stage.Root.AllBelow<Label>().Count(static label => label.Text.Contains("can't be saved", StringComparison.Ordinal)));
+            if (warnings > 0) Host.Tap("Continue");
+        }
+
+        Host.PressKey(Key.Escape);
+        Host.Wait(1);
+        var promise = Stage.Root.AllBelow<Label>().Single(static label => label.Text.Contains("can't be saved", StringComparison.Ordinal));
+        FullDisk.Set(Stage, false);
+        Host.Wait(6);
+        Assert.Contains("Everything is saved", promise.Text, StringComparison.Ordinal);
+    }
+
     /// <summary>The sample is what the game wrote in two evenings of play, before it had a shop, events or their tutorials.</summary>
     [Fact]
     public void AnEarlySaveGoesOnWithItsProgressAndTodaysDefaults()

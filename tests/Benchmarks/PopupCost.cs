@@ -22,7 +22,7 @@ sealed class PopupCost(HeadlessHost host, WindowScreen screen)
     /// <summary>Long enough for a popup to be built and to grow to its size.</summary>
     const double OpeningSeconds = 0.7;
 
-    /// <summary>These show new pictures that cover the screen and don't fade in, so that they have to be waited for.</summary>
+    /// <summary>Both show new sceneries, which have to be waited for once they are opaque.</summary>
     static readonly Dictionary<string, double> exceptions = new() { ["Tab -2"] = 150, ["Level end"] = 150 };
 
     readonly Stopwatch frame = new();

@@ -15,7 +15,7 @@ static class StartCost
     /// <summary>The game starts on several cores, so a busy machine slows it more than the empty window, and gets more tries.</summary>
     const int Runs = 5, MostRuns = 20;
 
-    const double Limit = 6;
+    const double Limit = 5;
 
     /// <summary>Whether nothing stands between the player and the game any more.</summary>
     public static bool IsPlayable => ApplicationLoader.initialized && LoadingScreenPlayerID.instance is null;

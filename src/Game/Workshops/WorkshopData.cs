@@ -6,8 +6,10 @@ using Kestova.Game.Economy;
 namespace Kestova.Game.Workshops;
 
 /// <summary>One variant of a workshop: its board, its levels and its face.</summary>
-public sealed class WorkshopData
+public sealed class WorkshopData : ICheckedRecord
 {
+    const int MostPercent = 1000;
+
     public string variantID = "";
 
     /// <summary>The board as it is written. <see cref="field"/> is made from it once the types are known.</summary>
@@ -49,6 +51,12 @@ public sealed class WorkshopData
     {
         garlandTabElementSprite, garlandTeaserSprite, tabPortraitSprite, popupKeyArtSprite, badgeSprite, widgetSprite, scenerySprite,
     }.Where(static name => !string.IsNullOrEmpty(name));
+
+    public string? FindFault()
+    {
+        if (!HasAllScores || scores.Exists(static score => score < 1)) return $"{variantID} needs a score above 0 for each level";
+        return Array.Exists(percentByEpisode, static percent => percent is < 1 or > MostPercent) ? $"{variantID} needs percentages from 1 to {MostPercent}" : null;
+    }
 
     /// <param name="level">From 1; one that doesn't exist pays nothing.</param>
     public IEnumerable<ItemPack> GetRewards(int level, int episode)

@@ -10,7 +10,7 @@ public sealed class EnergyConsumptionTests : ContentFixture
     [InlineData("""{"x2_toggle_lvl_from":5}""", 4, EnergyConsumptionMode.Double, EnergyConsumptionMode.Disabled, EnergyConsumptionMode.Disabled)]
     [InlineData("""{"x2_toggle_lvl_from":5}""", 5, EnergyConsumptionMode.Undefined, EnergyConsumptionMode.Single, EnergyConsumptionMode.Double)]
     [InlineData("""{"x2_toggle_lvl_from":5}""", 5, EnergyConsumptionMode.Double, EnergyConsumptionMode.Double, EnergyConsumptionMode.Single)]
-    [InlineData("{}", 1, EnergyConsumptionMode.Disabled, EnergyConsumptionMode.Single, EnergyConsumptionMode.Double)]
+    [InlineData("{ }", 1, EnergyConsumptionMode.Disabled, EnergyConsumptionMode.Single, EnergyConsumptionMode.Double)]
     [InlineData(null, 9, EnergyConsumptionMode.Single, EnergyConsumptionMode.Disabled, EnergyConsumptionMode.Disabled)]
     public void TheChoiceOpensAtALevel(string? config, int level, EnergyConsumptionMode stored, EnergyConsumptionMode opened, EnergyConsumptionMode switched)
     {

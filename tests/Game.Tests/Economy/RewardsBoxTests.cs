@@ -52,7 +52,7 @@ public sealed class RewardsBoxTests() : ContentFixture(keepsData: true)
         Assert.Equal(["1"], given);
     }
 
-    /// <summary>The first of them no longer exists, and the second one's field depends on its episode.</summary>
+    /// <summary>The first of them is unknown and waits as it is, and the second one's field depends on its episode.</summary>
     [Fact]
     public void ItemsFollowTheContentToTheirFields()
     {
@@ -61,7 +61,7 @@ public sealed class RewardsBoxTests() : ContentFixture(keepsData: true)
         RewardsBox.AddRewardItem("stimulusChest", 0, FieldGroup.CreateCommon(), epIndex: 10);
         RewardsBox.AddRewardItem("vegetable", 0, FieldGroup.CreateSidejob(default));
         Restart();
-        Assert.Equal(["10", "21", "10"], RewardsBox.GetMainFieldRewards().items.Select(static item => item.fieldGroup.ToString()));
+        Assert.Equal(["21", "10"], RewardsBox.GetMainFieldRewards().items.Select(static item => item.fieldGroup.ToString()));
     }
 
     [Fact]

@@ -25,11 +25,10 @@ public sealed class VillageChestsTests() : GameFixture(keepsData: true)
     [InlineData(3, 0, 1, 6, 4)]
     [InlineData(3, 0, 9, 9, 4)]
     [InlineData(8, 3, 0, 3, 7)]
-    [InlineData(3, 2, 0, 2, 7, "Star chest is out of range. 1 < 2")]
+    [InlineData(3, 2, 0, 0, 7)]
     public void The_start_corrects_the_stars_from_the_completed_orders(
-        int level, int opened, int stored, int stars, int target, params string[] faults)
+        int level, int opened, int stored, int stars, int target)
     {
-        ExpectFaults(faults);
         DataStorage.SetInt(StarsChest.STAR_CHESTS_OPENED, opened, false);
         DataStorage.SetInt(StarsChest.NUM_STARS, stored, false);
         Start(level);

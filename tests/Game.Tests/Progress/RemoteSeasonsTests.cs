@@ -49,8 +49,8 @@ public sealed class RemoteSeasonsTests : ContentFixture
 
     [Theory]
     [InlineData("[{ \"s\": \"vg2\", \"x\": 1 }]", "[{ \"s\": \"vg77\", \"x\": 1 }]", "Invalid item vg77 in goal 9/1/2")]
-    [InlineData("[]", "[]", "Rewards; episode summer level s2: Rewards null or empty")]
-    [InlineData("[{ \"s\": \"no_ads\", \"x\": 1 }]", "[]", "Rewards; episode summer level s2: Item no_ads not supported")]
+    [InlineData("[]", "[{ \"s\": \"vg2\", \"x\": 1 }]", "Rewards; episode summer level s2: Rewards null or empty")]
+    [InlineData("[{ \"s\": \"no_ads\", \"x\": 1 }]", "[{ \"s\": \"vg2\", \"x\": 1 }]", "Rewards; episode summer level s2: Item no_ads not supported")]
     public void EpisodesThatFailHalfWayLeaveTheOldOnes(string rewards, string targets, string reason)
     {
         Remote.Send((SeasonsRemoteConfig.CONFIG_KEY, $$"""{"seasons":[{"order":2,"title":"far","episodes":[{{Spring}}],"field":{{Field}},"challenges":{{Challenges}}}]}"""));
@@ -66,6 +66,9 @@ public sealed class RemoteSeasonsTests : ContentFixture
     [Theory]
     [InlineData("{ torn", 1)]
     [InlineData("neither JSON nor compressed", 1)]
+    [InlineData("""{"seasons":[{"order":1,"episodes":[{"title":"summer","levels":[{"id":"s2","goals":[{"id":"9/1/2","npc":"cook"}]}]}]}]}""", 1)]
+    [InlineData("""{"seasons":[{"order":1,"episodes":[{"title":"summer","levels":[{"id":"s2","goals":[{"id":"9/1/2","npc":"cook","targets":[{"s":"vg2","x":0}]}]}]}]}]}""", 1)]
+    [InlineData("""{"seasons":[{"order":1,"episodes":[{"title":"summer","levels":[{"id":"s2","goals":[]}]}]}]}""", 1)]
     [InlineData("""{"seasons":[]}""", 0)]
     [InlineData("{}", 0)]
     public void WhatHoldsNoSeasonsChangesNothing(string text, int errors)

@@ -9,12 +9,14 @@ public sealed class RemoteMTTasks
     public string grandPrizeRandomChestId = "";
 }
 
-public sealed class RemoteMTMilestone
+public sealed class RemoteMTMilestone : ICheckedRecord
 {
     public int score;
 
     /// <summary>The id of the reward pool.</summary>
     public string pool = "";
+
+    public string? FindFault() => score < 1 ? "needs no tickets" : null;
 }
 
 public sealed class RemoteMTReward

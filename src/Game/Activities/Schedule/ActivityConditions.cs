@@ -25,7 +25,7 @@ public sealed class ActivityConditions
     /// <summary>In hours after the end; below 0 for ever.</summary>
     public float time_to_claim_rewards;
 
-    public TimeSpan TimeToClaimRewards => TimeSpan.FromHours(time_to_claim_rewards);
+    public TimeSpan TimeToClaimRewards => TimeExtensions.Hours(time_to_claim_rewards);
 
     public bool HasBeenActivatedAtLeastOnce => DataStorage.GetBool(HAS_BEEN_ACTIVATED_AT_LEAST_ONCE + activity_id, false, false);
 
@@ -65,7 +65,7 @@ public sealed class ActivityConditions
     {
         var entry = times.Find(time => time.key == subtype) ?? times.Find(static time => time.key == DEFAULT_KEY);
         if (entry is null && times.Count > 0) Log.Error(new InfoException($"Wrong activity Conditions config for {subtype}"));
-        return TimeSpan.FromHours(entry?.value ?? oldValue);
+        return TimeExtensions.Hours(entry?.value ?? oldValue);
     }
 }
 

@@ -7,12 +7,14 @@ public sealed class AlbumsBalanceConfig
     public List<AlbumConfig> albums = [];
 }
 
-public sealed class AlbumsChestExchangeConfig
+public sealed class AlbumsChestExchangeConfig : ICheckedRecord
 {
     public string chest_id = "";
 
     /// <summary>How many duplicates buy one such chest.</summary>
     public int value;
+
+    public string? FindFault() => value < 1 ? "costs no duplicates" : null;
 }
 
 /// <summary>The ids of the built-in tables that an album uses.</summary>

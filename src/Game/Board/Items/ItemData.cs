@@ -107,11 +107,13 @@ public sealed partial class ItemData
     }
 
     /// <summary>Prices that replace those of one item; a negative one replaces nothing.</summary>
-    public sealed class PricesConfig
+    public sealed class PricesConfig : ICheckedRecord
     {
         public string id = "";
         public int gems;
         public int coins;
+
+        public string? FindFault() => Amounts.FindFault(Math.Max(gems, coins), id);
     }
 
     public sealed class BubbleConfigData

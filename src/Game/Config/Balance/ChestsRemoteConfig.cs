@@ -16,12 +16,14 @@ public static class ChestsRemoteConfig
         public RemoteChestsReward[] levelChestsReward = [];
     }
 
-    public sealed class RemoteChestsReward
+    public sealed class RemoteChestsReward : ICheckedRecord
     {
         /// <summary>How many stars or levels open the chest.</summary>
         public int target;
 
         /// <summary>The codes of the items in it.</summary>
         public string[] rewardItems = [];
+
+        public string? FindFault() => target < 1 ? "has no target" : null;
     }
 }

@@ -21,7 +21,15 @@ static class SeasonRules
         {
             foreach (var fault in FaultsOf(episode, pack)) yield return $"{episode.title} {fault}";
         }
+
+        foreach (var fault in FaultsOfOrders(season)) yield return fault;
     }
+
+    /// <summary>Finds what players would get through without filling an order. Remote seasons are refused for that too.</summary>
+    public static IEnumerable<string> FaultsOfOrders(SeasonsConfigEntry season) =>
+        from episode in season.episodes ?? []
+        from fault in episode.levels is not { Length: > 0 } ? ["has no levels, and the season ends there"] : episode.levels.SelectMany(FaultsOfOrders)
+        select $"{episode.title} {fault}";
 
     /// <summary>Completed levels and orders are known by their ids, and levels are counted through all seasons.</summary>
     public static IEnumerable<string> FaultsBetween(IEnumerable<SeasonsConfigEntry> seasons)
@@ -40,21 +48,24 @@ static class SeasonRules
     static IEnumerable<string> FaultsOf(EpisodeConfig episode, ResourcesPack pack)
     {
         foreach (var picture in new[] { episode.keyArtName, episode.wallPaperArtName }.Where(Lacks)) yield return $"names the picture '{picture}', which doesn't exist";
-        if (episode.levels is not { Length: > 0 }) yield return "has no levels, and the season ends there";
-        else if (!episode.levels.SelectMany(static level => level.jigsaw ?? []).Order().SequenceEqual(puzzle)) yield return "needs each piece from 1 to 36 in one of its levels";
+        if (episode.levels is { Length: > 0 } && !episode.levels.SelectMany(static level => level.jigsaw ?? []).Order().SequenceEqual(puzzle)) yield return "needs each piece from 1 to 36 in one of its levels";
         foreach (var level in episode.levels ?? [])
         {
-            if (level.goals is not { Length: > 0 }) yield return $"has no orders in the level {level.id}";
             foreach (var code in Unknown(level.rewardItems, pack)) yield return $"gives '{code}' for the level {level.id}, which is no item";
             foreach (var goal in level.goals ?? [])
             {
-                if (goal.targets is not { Length: > 0 }) yield return $"wants nothing in the order {goal.id}";
                 if (!Array.Exists(pack.clients, client => client.Name == goal.npc)) yield return $"has the customer '{goal.npc}' in the order {goal.id}, whom nobody knows";
                 var rewards = (goal.rewardItems ?? []).Where(static reward => reward.s != ItemPack.ALBUM_CHEST);
                 foreach (var code in Unknown([.. goal.targets ?? [], .. rewards], pack)) yield return $"names '{code}' in the order {goal.id}, which is no item";
             }
         }
     }
+
+    static IEnumerable<string> FaultsOfOrders(LevelConfig level) => level.goals is not { Length: > 0 } ? [$"has no orders in the level {level.id}"]
+        : from goal in level.goals
+          let targets = (goal.targets ?? []).Where(static target => target.s.Length > 0)
+          where !targets.Any() || targets.Any(static target => target.x < 1)
+          select $"wants nothing in the order {goal.id}";
 
     static bool Lacks(string picture) => !Stage.Current.Pictures.Has(picture);
 

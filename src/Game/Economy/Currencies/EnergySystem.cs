@@ -65,7 +65,7 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
     {
         if (amount < 0) Log.Error(new InfoException("Can't add negative energy amount"));
         if (amount <= 0) return;
-        Store(Balance + amount);
+        Store(Amounts.Add(Balance, amount));
         if (!silent) onEnergyUpdated.Raise(Balance);
         if (Balance >= RENEWABLE_ENERGY_MAXIMUM) EndRegeneration();
         if (amount != 1 && Balance > ConditionalNotificationEnergy.Limit) ConditionalNotificationEnergy.Update();
@@ -149,8 +149,8 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
 
     void Count(int amount, bool isFree, bool isFromAds)
     {
-        if (isFree) currencyFreeEarned += amount;
-        else currencyPaidEarned += amount;
+        if (isFree) currencyFreeEarned = Amounts.Add(currencyFreeEarned, amount);
+        else currencyPaidEarned = Amounts.Add(currencyPaidEarned, amount);
         if (isFromAds) energyAdsTotal += amount;
         StoreCounters();
     }

@@ -52,10 +52,10 @@ public abstract class Wallet : Component, ICurrencySystem
     private protected Parts Add(int amount, bool isFree)
     {
         var parts = isFree ? new Parts(amount, 0) : new(0, amount);
-        currencyFree += parts.Free;
-        currencyFreeEarned += parts.Free;
-        currencyPaid += parts.Paid;
-        currencyPaidEarned += parts.Paid;
+        currencyFree = Amounts.Add(currencyFree, parts.Free);
+        currencyFreeEarned = Amounts.Add(currencyFreeEarned, parts.Free);
+        currencyPaid = Amounts.Add(currencyPaid, parts.Paid);
+        currencyPaidEarned = Amounts.Add(currencyPaidEarned, parts.Paid);
         Store();
         return parts;
     }

@@ -58,8 +58,8 @@ public sealed class ExperienceSystem : Component, ICurrencySystem
     /// <param name="silent">Doesn't update the bar; the caller does that later.</param>
     public void AddExp(int value, bool silent)
     {
-        curExp += value;
-        ProfileStorage.earnedExp += value;
+        curExp = Amounts.Add(curExp, value);
+        ProfileStorage.earnedExp = Amounts.Add(ProfileStorage.earnedExp, value);
         Store();
         if (!silent) UpdateAfterSilentAddition();
         expReceived.Raise(value, silent);

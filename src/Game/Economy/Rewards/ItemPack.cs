@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace Kestova.Game.Economy;
 
 /// <summary>A reward or a price: a code and an amount.</summary>
-public sealed partial class ItemPack
+public sealed partial class ItemPack : ICheckedRecord
 {
     public const string COINS = "coins";
     public const string GEMS = "gems";
@@ -42,6 +42,8 @@ public sealed partial class ItemPack
 
     /// <summary>One line of a web purchase. The format resembles JSON but isn't valid JSON.</summary>
     public string GetJsonObject() => $"{{{s},{x}}}";
+
+    public string? FindFault() => Amounts.FindFault(s, x);
 
     public override string ToString() => s;
 

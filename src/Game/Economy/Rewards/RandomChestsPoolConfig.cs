@@ -70,10 +70,12 @@ public sealed class RandomChestConfig
     }
 
     /// <summary>One thing that the chest gives, and how many of it.</summary>
-    public sealed class Line
+    public sealed class Line : ICheckedRecord
     {
         public ItemPack item = new();
         public List<Amount> dropChance = [];
+
+        public string? FindFault() => dropChance.Select(chance => Amounts.FindFault(item.s, chance.amount)).FirstOrDefault(static fault => fault is not null);
     }
 
     public sealed class Amount

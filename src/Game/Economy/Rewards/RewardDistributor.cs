@@ -115,7 +115,7 @@ public static class RewardDistributor
                 currencies.eventTokenSystem.AddEventTokens(pack.x, origin.tokenSource);
                 return true;
             case RewardType.Item when pack.GetItemObject()?.currentItemData is { } item:
-                for (var i = 0; i < pack.x; i++) RewardsBox.AddRewardItem(item.ChainName, item.Order, item.fieldGroup);
+                RewardsBox.AddRewardItem(item.ChainName, item.Order, item.fieldGroup, amount: pack.x);
                 return true;
             default:
                 return false;

@@ -21,13 +21,16 @@ public sealed partial class RewardsBox
     /// <param name="chainType">The chain's name.</param>
     /// <param name="epIndex">The episode that it was won in; -1 for the current one.</param>
     /// <param name="restoredItem">The player owned it before, so it isn't announced.</param>
-    public static void AddRewardItem(string chainType, int order, FieldGroup fieldGroup, int epIndex = -1, bool restoredItem = false)
+    /// <param name="amount">How many of it, up to <see cref="Amounts.MostItems"/>.</param>
+    public static void AddRewardItem(string chainType, int order, FieldGroup fieldGroup, int epIndex = -1, bool restoredItem = false, int amount = 1)
     {
-        Queue.Add(Describe(chainType, order, fieldGroup, epIndex));
+        amount = Math.Min(amount, Amounts.MostItems);
+        for (var i = 0; i < amount; i++) Queue.Add(Describe(chainType, order, fieldGroup, epIndex));
         Save();
         if (!restoredItem) onRewardAdded.Raise();
         FTUEEnergyContainer.TryStart();
-        if (ResourcesPack.instance.GetItemData(chainType, order) is { } item) EventItemEarn.Send(item.itemCode);
+        if (ResourcesPack.instance.GetItemData(chainType, order) is not { } item) return;
+        for (var i = 0; i < amount; i++) EventItemEarn.Send(item.itemCode);
     }
 
     /// <summary>Queues an item behind the next two.</summary>
@@ -80,13 +83,13 @@ public sealed partial class RewardsBox
 
     static FieldGroup SeasonOf(int episode) => FieldGroup.CreateSeasons(FieldGroup.GetSeasonByEpisode(episode));
 
-    /// <summary>Repairs queued items that content has since moved to another field or removed.</summary>
+    /// <summary>Repairs queued items that content has since moved to another field. An item that nobody knows stays as it is.</summary>
     static void RepairFields()
     {
         foreach (var item in Queue)
         {
-            item.fieldGroup = item.chainName == ItemPack.StimulusChest ? SeasonOf(item.episodeWhenReceived)
-                : ResourcesPack.instance.GetItemData(item.chainName, item.order)?.fieldGroup ?? FieldGroup.CreateCommon();
+            if (item.chainName == ItemPack.StimulusChest) item.fieldGroup = SeasonOf(item.episodeWhenReceived);
+            else if (ResourcesPack.instance.TryGetChain(item.chainName, out var chain) && chain.GetItemAt(item.order) is { currentItemData: var data }) item.fieldGroup = data.fieldGroup;
         }
 
         Save();

@@ -114,9 +114,9 @@ public sealed partial class RewardsBox : Component
 
     protected override void Destroyed() => onRewardAdded -= ShowNewReward;
 
-    /// <summary>Common items come out on the seasons' fields; everything else only on its own.</summary>
-    bool IsVisible(RewardItemData item) => item.fieldGroup == currentFieldGroup
-        || (item.fieldGroup.Type is FieldGroup.FIELD_TYPE_COMMON && currentFieldGroup.Type is not (FieldGroup.FIELD_TYPE_SIDEJOBS or FieldGroup.FIELD_TYPE_WORKSHOPS));
+    /// <summary>Common items come out on the seasons' fields, everything else only on its own, and what nobody knows not at all.</summary>
+    bool IsVisible(RewardItemData item) => ResourcesPack.instance.TryGetChain(item.chainName, out _) && (item.fieldGroup == currentFieldGroup
+        || (item.fieldGroup.Type is FieldGroup.FIELD_TYPE_COMMON && currentFieldGroup.Type is not (FieldGroup.FIELD_TYPE_SIDEJOBS or FieldGroup.FIELD_TYPE_WORKSHOPS)));
 
     void ShowNewReward()
     {

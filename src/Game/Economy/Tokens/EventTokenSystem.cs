@@ -33,7 +33,7 @@ public sealed class EventTokenSystem : Component, ICurrencySystem
     public void AddEventTokens(int amount, EventTokenEarnData.CurrencySource source)
     {
         if (!EventTokenDistributionController.isEventAvailable) return;
-        Store(currentAmount + amount);
+        Store(Amounts.Add(currentAmount, amount));
         foreach (var listener in Delegate.EnumerateInvocationList(onEventTokensEarned)) Log.Guard(() => listener(amount, source), nameof(onEventTokensEarned));
         SendUpdateEvent(currentAmount);
     }

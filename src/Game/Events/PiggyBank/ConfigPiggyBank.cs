@@ -7,7 +7,7 @@ using Kestova.Purchasing;
 namespace Kestova.Game.Events;
 
 /// <summary>The chain of piggy banks, as remote values describe it.</summary>
-public sealed class ConfigPiggyBank
+public sealed class ConfigPiggyBank : ICheckedRecord
 {
     public const string KEY = "piggy_bank_config";
 
@@ -28,6 +28,8 @@ public sealed class ConfigPiggyBank
     [JsonIgnore]
     public bool IsUsable => rewards_type is RewardType.Gems or RewardType.Energy
         && chain?.TrueForAll(static state => state is { lot.isValidProduct: true, lotUnit.max: > 0 }) is true;
+
+    public string? FindFault() => Amounts.FindFault(exchange_rate, "gold");
 
     public static ConfigPiggyBank Read() => FlexValues.GetObject<ConfigPiggyBank>(KEY) ?? new();
 }

@@ -101,7 +101,7 @@ public sealed class PiggyBankStatesController
 
     DateTime RestartTime()
     {
-        var end = Now.AddHours(Current!.duration);
+        var end = Now.After(TimeExtensions.Hours(Current!.duration));
         save.endStateDateTime = InvariantDate.Write(end);
         save.Write();
         return end;

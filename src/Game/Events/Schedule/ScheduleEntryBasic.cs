@@ -66,7 +66,7 @@ public abstract class ScheduleEntryBasic : ScheduleEntry
             throw new FormatException($"Invalid duration hours: {text}");
         }
 
-        return hours is Unlimited || hours >= TimeSpan.MaxValue.TotalHours ? TimeSpan.MaxValue : TimeSpan.FromHours(hours);
+        return hours is Unlimited ? TimeSpan.MaxValue : TimeExtensions.Hours(hours);
     }
 }
 

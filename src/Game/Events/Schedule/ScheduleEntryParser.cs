@@ -47,7 +47,7 @@ public static class ScheduleEntryParser
     }
 
     internal static TimeSpan? ReadDuration(JsonObject json) => json[ScheduleConfigParser.DURATION_H] is { } hours
-        ? TimeSpan.FromHours(Math.Max(0, double.Parse(hours.ToString(), CultureInfo.InvariantCulture)))
+        ? TimeExtensions.Hours(double.Parse(hours.ToString(), CultureInfo.InvariantCulture))
         : null;
 
     static ScheduleEntryBasic? ParseLiveOpsEntry(JsonObject json, string id) => json[ScheduleConfigParser.TYPE]?.ToString() switch

@@ -30,7 +30,7 @@ public sealed class LocalMailDistributor
             if (pool.TryGetElement(kind) is not { } gift || record is { deleted: true }) continue;
             if (letters.Exists(letter => letter.uniqueId == entry.UniqueId)) continue;
 
-            var letter = Letter.Create(kind, "gift_header", "gift_sender", "gift_message", start, TimeSpan.FromDays(gift.expire_time));
+            var letter = Letter.Create(kind, "gift_header", "gift_sender", "gift_message", start, TimeExtensions.Hours(24 * gift.expire_time));
             (letter.uniqueId, letter.items, letter.read) = (entry.UniqueId, gift.items, record?.read ?? false);
 
             // This gift thanks those who were playing when it was announced.

@@ -73,7 +73,7 @@ public sealed class Letter : ILetter
         from = sender,
         message = body,
         date = (long)dateUtc.TotalMilliseconds(utc: true),
-        expiration = (long)(Stage.Current.Clock.UtcNow.TotalMilliseconds(utc: true) + lifetime.TotalMilliseconds),
+        expiration = (long)Stage.Current.Clock.UtcNow.After(lifetime).TotalMilliseconds(utc: true),
     };
 
     public long GetExpirationMilliseconds() => expiration;

@@ -1,4 +1,5 @@
 using Kestova.Game.Board;
+using Kestova.Game.Config;
 using Kestova.Game.Economy;
 
 namespace Kestova.Game.Progress;
@@ -66,7 +67,9 @@ public sealed partial class GameState
         InventoryUpdated?.Invoke(Inventory);
     }
 
-    bool IsWrong(ItemDataSave entry) => FindItem(entry) is { } item && !IsForSeasons(item.currentItemData);
+    /// <summary>Only the game's own catalogue can tell. A remote one may be mistaken for a while.</summary>
+    bool IsWrong(ItemDataSave entry) =>
+        FindItem(entry) is { } item && !IsForSeasons(item.currentItemData) && ResourcesPack.instance.itemsObjects.Contains(item);
 
     void CreateField(GameStateSave save)
     {

@@ -14,7 +14,7 @@ public sealed class SeasonsRemoteConfig
     public static SeasonsRemoteConfig? Load() => FlexValues.GetObject<SeasonsRemoteConfig>(CONFIG_KEY);
 }
 
-public sealed class SeasonsConfigEntry
+public sealed class SeasonsConfigEntry : ICheckedRecord
 {
     /// <summary>The season's place in the list, from 1.</summary>
     public int order;
@@ -24,4 +24,6 @@ public sealed class SeasonsConfigEntry
     public FieldData? field;
     public EpisodeConfig[]? episodes;
     public SeasonChallengesConfigEntry? challenges;
+
+    public string? FindFault() => SeasonRules.FaultsOfOrders(this).FirstOrDefault() is { } fault ? $"{order} {fault}" : null;
 }

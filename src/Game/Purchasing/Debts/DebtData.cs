@@ -104,8 +104,7 @@ public sealed class DebtData
         if (Find(item) is not { } data) return false;
 
         var field = item.chain == ItemPack.StimulusChest ? FieldGroup.CreateCommon() : data.fieldGroup;
-        if (item.amount == 0) item.amount = 1;
-        for (; item.amount > 0; item.amount--) RewardsBox.AddRewardItem(item.chain, item.order, field, item.GetEpisodeIndex());
+        RewardsBox.AddRewardItem(item.chain, item.order, field, item.GetEpisodeIndex(), amount: Math.Max(1, item.amount));
         return true;
     }
 }

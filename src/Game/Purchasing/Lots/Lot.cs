@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Kestova.Game.Economy;
 
 namespace Kestova.Purchasing;
 
@@ -53,7 +54,7 @@ public class Lot : ILot
 }
 
 /// <summary>One line of a lot as data.</summary>
-public sealed class LotUnitData
+public sealed class LotUnitData : ICheckedRecord
 {
     public string id = "";
     public int value;
@@ -62,6 +63,8 @@ public sealed class LotUnitData
     public LotUnitData() { }
 
     public LotUnitData(string id, int value, int? max = null) => (this.id, this.value, this.max) = (id, value, max);
+
+    public string? FindFault() => Amounts.FindFault(Math.Max(value, max ?? 0), id);
 
     public LotUnit? CreateLotUnit() => LotUnitFactory.Create(id, value, max);
 }

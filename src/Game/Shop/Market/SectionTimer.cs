@@ -13,7 +13,7 @@ sealed class SectionTimer : ITimerWatch
 
     public SectionTimer(string id, float timerHours, ISectionSave save)
     {
-        (this.id, period, this.save) = (id, TimeSpan.FromHours(timerHours), save);
+        (this.id, period, this.save) = (id, TimeExtensions.Hours(timerHours), save);
         timerWatch.AddTimerWatch(this);
     }
 
@@ -41,7 +41,7 @@ sealed class SectionTimer : ITimerWatch
         onTimeUpdated.Raise(period);
     }
 
-    public DateTime GetEndTime() => save.GetLastRefreshTime() + period;
+    public DateTime GetEndTime() => save.GetLastRefreshTime().After(period);
 
     public string GetID() => id;
 

@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Kestova.Game.Config;
+using Kestova.Game.Economy;
 
 namespace Kestova.Game.Shop;
 
@@ -48,5 +49,8 @@ public sealed class ShopProductData
         configUpdated.Raise();
     }
 
-    sealed record Config(string iap, int amount, bool best);
+    sealed record Config(string iap, int amount, bool best) : ICheckedRecord
+    {
+        public string? FindFault() => Amounts.FindFault(amount, iap);
+    }
 }

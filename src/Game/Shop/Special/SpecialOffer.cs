@@ -12,7 +12,7 @@ public sealed class SpecialOffer
         activated = DataStorage.GetBool(ActivatedKey + id, false, false);
         enDateTime = DataStorage.GetDateTime(EndKey + id, false, null) ?? Now;
         // A run that began while the clock was ahead must not last until the clock gets there.
-        if (activated && enDateTime > Now.AddHours(cfg.duration)) Start();
+        if (activated && enDateTime > End) Start();
     }
 
     public SpecialOfferCfg config { get; }
@@ -30,6 +30,9 @@ public sealed class SpecialOffer
     public TimeSpan TimeLeft => active ? enDateTime - Now : TimeSpan.Zero;
 
     static DateTime Now => Stage.Current.Clock.Now;
+
+    /// <summary>Of a run that begins now.</summary>
+    DateTime End => Now.After(TimeExtensions.Hours(config.duration));
 
     public static void CountPurchase(string offerId) => Count(PurchasesKey + offerId);
 
@@ -61,7 +64,7 @@ public sealed class SpecialOffer
 
     void Start()
     {
-        (activated, enDateTime) = (true, Now.AddHours(config.duration));
+        (activated, enDateTime) = (true, End);
         DataStorage.SetBool(ActivatedKey + id, true, false);
         DataStorage.SetDateTime(EndKey + id, enDateTime, false);
         DataStorage.Save(false);

@@ -14,14 +14,14 @@ sealed class SpecialOfferSequence(int index)
 
     public IEnumerable<string> Upcoming => Places.Select(place => ids[place]);
 
-    static TimeSpan Cooldown => TimeSpan.FromHours(FlexValues.GetLong("special_offers_cooldown"));
+    static TimeSpan Cooldown => TimeExtensions.Hours(FlexValues.GetLong("special_offers_cooldown"));
 
     IEnumerable<int> Places =>
         Enumerable.Range(DataStorage.GetCount(positionKey, deviceSpecific: false), ids.Length).Select(place => place % ids.Length);
 
     public bool Lists(string offerId) => ids.Contains(offerId);
 
-    public void ResetCooldown(DateTime start) => DataStorage.SetDateTime(refreshKey, start + Cooldown, false);
+    public void ResetCooldown(DateTime start) => DataStorage.SetDateTime(refreshKey, start.After(Cooldown), false);
 
     public void MovePast(string offerId) =>
         DataStorage.SetInt(positionKey, (Places.First(place => ids[place] == offerId) + 1) % ids.Length, false);

@@ -1,9 +1,10 @@
 using System.Text.Json.Serialization;
+using Kestova.Game.Economy;
 
 namespace Kestova.Game.Social;
 
 /// <summary>The settings of teams, from the remote value "social_config".</summary>
-public sealed class SocialConfig
+public sealed class SocialConfig : ICheckedRecord
 {
     [JsonIgnore] public int SearchTeamsLimit { get; } = 50;
 
@@ -30,4 +31,6 @@ public sealed class SocialConfig
 
     /// <summary>With this many unclaimed energy letters, the player can't ask for more.</summary>
     [JsonPropertyName("maxNotCollectedEnergyLetters")] public int MailLimit { get; init; }
+
+    public string? FindFault() => Amounts.FindFault(ItemPack.COINS, EnRequestCoinsPerHelp) ?? Amounts.FindFault(ItemPack.ENERGY, EnergyPerHelp);
 }

@@ -27,7 +27,7 @@ static class WindowCooldowns
 
     public static void Start(string id, float hours)
     {
-        var end = new Timer(Stage.Current.Clock.Now.AddHours(hours));
+        var end = new Timer(Stage.Current.Clock.Now.After(TimeExtensions.Hours(hours)));
         DataStorage.SetString(STORAGE_PREROLLS_TIMER_PREFIX + id, JsonUtil.Serialize(end, JsonUtil.SerializerMode.Fast), deviceSpecific: true);
     }
 

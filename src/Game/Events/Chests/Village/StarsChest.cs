@@ -81,14 +81,9 @@ public sealed class StarsChest : IProgressChest
 
     void CorrectStars(int earned)
     {
-        var affordable = Enumerable.Range(1, rewardsList.Count).TakeWhile(count => PriceOfFirst(count) <= earned).Count();
-        if (affordable < rewardsList.Count && affordable < starChestsOpened)
-        {
-            Log.Error($"Star chest is out of range. {affordable} < {starChestsOpened}");
-            starChestsOpened = affordable;
-        }
-
-        starCount = (int)Math.Max(starCount, earned - PriceOfFirst(starChestsOpened));
+        // The prices of the opened chests may have changed since, so they only tell what a save without the total lacks.
+        var lacking = totalStarsEarned > 0 ? earned - totalStarsEarned : earned - PriceOfFirst(starChestsOpened) - starCount;
+        starCount += (int)Math.Max(0, lacking);
         if (earned > 0) totalStarsEarned = earned;
     }
 

@@ -31,11 +31,13 @@ public sealed class DailyChallengeConfig
     }
 }
 
-public sealed class DailyChallengeGoals
+public sealed class DailyChallengeGoals : ICheckedRecord
 {
     /// <summary>The experience that it takes, counted from the start of the challenge.</summary>
     public int currencyRequired;
     public ItemPack reward = new();
+
+    public string? FindFault() => currencyRequired < 1 ? "takes no experience" : null;
 }
 
 /// <summary>Pays again and again for experience beyond the last goal.</summary>

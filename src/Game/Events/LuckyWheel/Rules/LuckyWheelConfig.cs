@@ -7,7 +7,7 @@ public sealed class LuckyWheelConfig
 {
     public List<Record> records = [];
 
-    public sealed class Record
+    public sealed class Record : ICheckedRecord
     {
         public string id = "";
 
@@ -16,6 +16,8 @@ public sealed class LuckyWheelConfig
 
         /// <summary>In ascending order of their spins.</summary>
         public List<Milestone> milestones = [];
+
+        public string? FindFault() => milestones.Exists(static milestone => milestone.reward.s.Length == 0) ? "has a milestone without a reward" : Amounts.FindFault(ItemPack.ENERGY, convertedRate);
     }
 
     public sealed class Milestone
@@ -86,13 +88,15 @@ public sealed class LuckyWheelPoolsConfig
         public int maxWins = 77;
     }
 
-    public sealed class PoolElement
+    public sealed class PoolElement : ICheckedRecord
     {
         public ItemPack item = new();
         public int levelFrom;
 
         /// <summary>The first level that doesn't get it any more; -1 for none.</summary>
         public int levelTo;
+
+        public string? FindFault() => item.s.Length == 0 ? "has no item" : null;
 
         public bool Suits(int level) => levelFrom <= level && (level < levelTo || levelTo == -1);
     }

@@ -50,7 +50,7 @@ public sealed class LuckyWheelSchedule(LuckyWheelSave save)
             if (!Enum.TryParse(entry?.day, ignoreCase: true, out DayOfWeek day) || !Enum.IsDefined(day)) continue;
 
             var start = now.Date.AddDays(-((now.DayOfWeek - day + 7) % 7)) + first.TimeOfDay;
-            var end = start.AddHours(Hours);
+            var end = start.After(TimeExtensions.Hours(Hours));
             if (start <= now && now <= end) return new(entry.id, entry.day, start, end);
         }
 

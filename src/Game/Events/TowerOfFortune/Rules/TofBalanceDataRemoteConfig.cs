@@ -1,3 +1,5 @@
+using Kestova.Game.Economy;
+
 namespace Kestova.Game.Events;
 
 /// <summary>One variant of the tower's rounds, and categories of dishes that all variants may use.</summary>
@@ -15,7 +17,7 @@ public sealed class TofCategoryData
     public List<TofRewardData>? rewards = [];
 }
 
-public sealed class TofRewardData
+public sealed class TofRewardData : ICheckedRecord
 {
     /// <summary>The name or the number of a reward type; anything else means coins.</summary>
     public string type = "";
@@ -25,6 +27,8 @@ public sealed class TofRewardData
 
     /// <summary>The first level at which it is no longer offered; negative for never.</summary>
     public int disableSinceLevel;
+
+    public string? FindFault() => string.IsNullOrEmpty(itemCode) ? Amounts.FindFault(amount, type) : Amounts.FindFault(itemCode, amount);
 
     public bool IsOfferedAt(int level) => level >= availableSinceLevel && (disableSinceLevel < 0 || level < disableSinceLevel);
 }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kestova.Engine.Tests;
 
 /// <summary>Texts that the text library fails on when they reach it unchanged.</summary>

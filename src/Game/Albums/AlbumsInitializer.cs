@@ -38,20 +38,20 @@ public sealed class AlbumsInitializer : Feature
         Scene.GameState.CompleteLevelEvent += _ => Albums.TriggerHandler();
         Motions.Every(1, Albums.TriggerHandler).Of(Node);
         Scene.ChestScreen.Init(Albums.OpenChests, opening => chestScreen.Show(opening));
-        RewardDistributor.Register(RewardType.AlbumChest, (pack, _) =>
+        RewardDistributor.Register(RewardType.AlbumChest, (pack, origin) =>
         {
-            GetChestRewardsAndPrepareScreen(pack.x);
+            GetChestRewardsAndPrepareScreen(pack.x, origin.photoSource);
             return true;
         });
     }
 
     /// <summary>Opens chests at once and shows them when it is their turn. Most callers grant an album chest as a reward instead.</summary>
     /// <param name="fromMerge">Holds the screen back until the next merge on the board has ended.</param>
-    public void GetChestRewardsAndPrepareScreen(int amount, bool fromMerge = false, Action? onScreenHidden = null)
+    public void GetChestRewardsAndPrepareScreen(int amount, SenderAlbumsEvents.SourceOfRewards source, bool fromMerge = false, Action? onScreenHidden = null)
     {
         if (amount <= 0) onScreenHidden?.Invoke();
-        else if (fromMerge) chestScreen.PrepareToShow(Albums.OpenChests(amount), onScreenHidden);
-        else chestScreen.Show(Albums.OpenChests(amount), onScreenHidden);
+        else if (fromMerge) chestScreen.PrepareToShow(Albums.OpenChests(amount, source), onScreenHidden);
+        else chestScreen.Show(Albums.OpenChests(amount, source), onScreenHidden);
     }
 
     public void PhotoClickHandler(Album album, string photoID, Node cell)
@@ -99,8 +99,7 @@ public sealed class AlbumsInitializer : Feature
         Albums.TriggerHandler();
         var chests = HasStarterChest ? 1 : 0;
         if (Albums.ActiveAlbum is { } album) DataStorage.SetString(StarterKey, album.Data.id.ToString(), false);
-        SenderAlbumsEvents.source = SenderAlbumsEvents.SourceOfRewards.NewAlbumPopup;
-        GetChestRewardsAndPrepareScreen(chests, onScreenHidden: done);
+        GetChestRewardsAndPrepareScreen(chests, SenderAlbumsEvents.SourceOfRewards.NewAlbumPopup, onScreenHidden: done);
     }
 
     void Exchange()

@@ -32,7 +32,6 @@ public sealed class WorkshopsFeature : Feature
 
         var tutorial = new FTUEFirstWorkshop(activities);
         Scene.Get<TutorialsFeature>().Manager.Add(tutorial, FTUEActivityBase.Triggers);
-        kind.NeedsFirstTime = () => tutorial.IsPending;
         kind.AreWindowsAllowed = () => !tutorial.IsPending;
     }
 

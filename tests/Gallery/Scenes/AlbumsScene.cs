@@ -63,7 +63,7 @@ static class AlbumsScene
     static void OpenChests(HeadlessHost host, int count)
     {
         host.ClosePopups();
-        Feature(host).GetChestRewardsAndPrepareScreen(count);
+        Feature(host).GetChestRewardsAndPrepareScreen(count, Analytics.SenderAlbumsEvents.SourceOfRewards.Other);
         host.Wait(7);
     }
 

@@ -52,6 +52,7 @@ public sealed class ActivityScheduleTests : JobsFixture
     public void AVariantThatIsGoneBlocksNoLaterJob(string gone)
     {
         Values["ftue_registry"] = $$"""{"ftueList":["FirstV2","CompleteLevelV2"{{(gone is "sj_first" ? ",\"Sidejob\"" : "")}}]}""";
+        Values["ftue_activities_config"] = """[{"activityType":"sidejob","variantId":"sj_first"}]""";
         Play(tutorials: true);
         Assert.Equal($"{gone} NotStarted", Shown);
 

@@ -145,6 +145,9 @@ public sealed class AlbumPlayTests : AlbumsFixture
         Host.Tap(ChestScreen!.Node.AllBelow<Label>().Single(static label => label.Text == "Album").Node);
         Host.FastForward(TimeSpan.FromSeconds(4));
         Assert.Equal((GameScreen.mainMenu, true, false), (GameScreensTranslator.CurrentGameScreen, Page.IsLive, OpenedPopupTracker.anyPopupsOpened));
+
+        RewardDistributor.Grant([new(ItemPack.ALBUM_CHEST, 1)], new(EnumCurrencySourceType.FortuneWheel, EnumCurrencySource.FortuneWheel));
+        Assert.Equal("Other", ReportsOf("album_photo_claimed")[^1]["source_type"]);
     }
 
     [Fact]
@@ -220,7 +223,7 @@ public sealed class AlbumPlayTests : AlbumsFixture
         Start();
         Host.ClosePopups();
         var isSeen = false;
-        Parts.Get<AlbumsInitializer>().GetChestRewardsAndPrepareScreen(2, fromMerge: true, () => isSeen = true);
+        Parts.Get<AlbumsInitializer>().GetChestRewardsAndPrepareScreen(2, SenderAlbumsEvents.SourceOfRewards.Other, fromMerge: true, () => isSeen = true);
         Host.Wait(0.5);
         Assert.Equal((2, null), (Rolls, ChestScreen));
         ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.MergeWithNewContainerOrTreasuresAlbum);

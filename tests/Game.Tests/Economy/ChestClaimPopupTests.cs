@@ -24,7 +24,7 @@ public sealed class ChestClaimPopupTests : ContentFixture
             CurrencyBar.Build().Node,
         });
         popup.Init(
-            amount =>
+            (amount, _) =>
             {
                 story.Add($"roll {amount}");
                 return new(["bridge"], [], 0, 0, amount);

@@ -33,7 +33,10 @@ public sealed class RandomChestTests() : GameFixture(keepsData: true)
         Dispatcher.Subscribe(RandomChestRewardController.SIGNAL_ALL_CHESTS_OPENED, _ => signals++);
         RandomChestRewardController.ProcessRandomChest("lost", 1, RewardOrigin.Unknown);
 
-        RewardDistributor.Grant([new("purse", 2)], RewardOrigin.Unknown);
+        var reports = new AnalyticsReader();
+        AnalyticsHub.Connect(reports);
+        RewardDistributor.Grant([new("purse", 2)], new(EnumCurrencySourceType.DailyChallenge, EnumCurrencySource.DCTask) { activityVariant = "first steps" });
+        Assert.Equal("first steps", reports.Details[reports.Events.IndexOf("earned_currency_soft")]["activity_variant"]);
         Assert.Equal((true, coins + 7), (Screen.IsShown, ProfileStorage.numCoins));
         Host.FastForward(TimeSpan.FromSeconds(20));
         Assert.Equal((false, coins + 14, 1), (Screen.IsShown, ProfileStorage.numCoins, signals));

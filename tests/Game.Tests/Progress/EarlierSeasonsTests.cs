@@ -33,6 +33,8 @@ public sealed class EarlierSeasonsTests : GameFixture
         Assert.Equal(stars, DataStorage.GetInt("num_stars", false, 0));
         Close();
 
+        var reports = new AnalyticsReader();
+        AnalyticsHub.Connect(reports);
         foreach (var other in Orders.Where(static order => !order.Completed).ToArray())
         {
             Win(other);
@@ -41,6 +43,7 @@ public sealed class EarlierSeasonsTests : GameFixture
         }
 
         Assert.NotNull(Find("All done for today. Put your feet up."));
+        Assert.Equal(4, reports.Events.Count(static name => name is "season_challenge_complete"));
         Close();
 
         GoTo(season: 2);

@@ -52,14 +52,16 @@ public sealed class LeaderboardRulesTests : GameFixture
     }
 
     [Theory]
-    [InlineData(10.9, 0, 11)]
-    [InlineData(15.75, 5, 16)]
-    [InlineData(21.5, 16, 20)]
-    [InlineData(999, 22, 20)]
-    public void TicksComeHourlyAndInAShortPushAfterTheEnd(double hour, int ticks, int nextHour)
+    [InlineData(10, 10.9, 0, 11)]
+    [InlineData(10, 15.75, 5, 16)]
+    [InlineData(10, 21.5, 16, 20)]
+    [InlineData(10, 999, 22, 20)]
+    [InlineData(19, 20.01, 0, 20)]
+    [InlineData(19, 21.5, 7, 20)]
+    public void TicksComeHourlyAndInAShortPushAfterTheEnd(int lastHour, double hour, int ticks, int nextHour)
     {
         var day = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
-        var record = new WorkshopLeaderboardSaveData { opponents = bots, lastScoreUpdate = At(10), nextScoreUpdate = At(11), endDate = At(20) };
+        var record = new WorkshopLeaderboardSaveData { opponents = bots, lastScoreUpdate = At(lastHour), nextScoreUpdate = At(lastHour + 1), endDate = At(20) };
 
         WorkshopLeaderboardBotsScoreUpdater.Update(record, day.AddHours(hour));
 

@@ -175,7 +175,6 @@ public sealed class WorkshopTests : JobsFixture
     public void OnlyTheRoyalWorkshopsLevelsAreReportedForAttribution(bool isRoyal, string sent)
     {
         Values.Clear();
-        Values["ftue_activities_config"] = "[]";
         Values["activities_schedule"] = Jobs.WeeklyWorkshop(isRoyal ? "ws_royal" : "ws_boats");
         Begin();
         List<string> tracked = [];
@@ -207,6 +206,8 @@ public sealed class WorkshopTests : JobsFixture
     {
         Values.Clear();
         Values["activities_schedule"] = Jobs.WeeklyWorkshop("ws_royal");
+        Values["ftue_activities_config"] = """[{"activityType":"workshop","variantId":"ws_kites"}]""";
+        DataStorage.SetString("FtueActivitiesProvider.save", """{"activityIdToFtueInstanceId":{"workshop":"played"}}""", false);
         Play(level: 10);
 
         Assert.Empty(WorkshopRules.FaultsOf(ResourcesPack.instance));

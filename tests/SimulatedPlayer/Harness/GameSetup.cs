@@ -149,6 +149,7 @@ public sealed record GameSetup
         if (!Tower) server.AddDatedValue(TowerOfFortuneManager.REMOTE_TOF_ENABLED, static _ => "false");
         if (!DailyChallenge) server.AddDatedValue(DailyChallengeSchedule.DC_SCHEDULE, static _ => """{"entries":[]}""");
         if (!Tutorials) server.AddDatedValue(TutorialsKey, static _ => OpeningTutorials);
+        if (!Tutorials) server.AddDatedValue(FtueActivitiesProvider.FTUE_ACTIVITIES_CONFIG_KEY, static _ => "[]");
         if (!Activities) server.AddDatedValue(ActivitiesScheduleManager.SCHEDULE_VALUE_KEY, static _ => NoActivities);
         if (!Activities) server.AddDatedValue(RoyalWsConfig.CONFIG_KEY, static _ => """{"isActive":false}""");
         if (!Albums) server.AddDatedValue(AlbumsConfigsUpdater.ScheduleKey, static _ => "{}");

@@ -92,7 +92,7 @@ public sealed class AvailableActivitiesOperator : Component
     /// <summary>Counts tickets for the report of the running merge treasures.</summary>
     public void EarnTicket(MTPlayerActionType actionType, int amount)
     {
-        if (GetAvailableActivities().Find(static activity => activity.ID == nameof(ActivityTypeID.merge_treasures)) is { } hunt)
+        if (activities.Find(static activity => activity is { ID: nameof(ActivityTypeID.merge_treasures), status: Status.InProgress }) is { } hunt)
         {
             Instances.GetActivityInstance(hunt)?.TicketEarned(actionType, amount);
         }

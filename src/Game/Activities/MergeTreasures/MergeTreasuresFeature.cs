@@ -23,7 +23,8 @@ public sealed class MergeTreasuresFeature : Feature
     public void Init()
     {
         var activities = Scene.Get<ActivitiesFeature>().Operator;
-        Operator = new(activities, (amount, fromMerge) => Scene.Get<AlbumsInitializer>().GetChestRewardsAndPrepareScreen(amount, fromMerge));
+        Operator = new(activities, (amount, fromMerge) =>
+            Scene.Get<AlbumsInitializer>().GetChestRewardsAndPrepareScreen(amount, SenderAlbumsEvents.SourceOfRewards.MergeTreasures, fromMerge));
         activities.Register(Operator);
         activities.Initialized += UpdateViews;
         Operator.scoreUpdated += UpdateViews;

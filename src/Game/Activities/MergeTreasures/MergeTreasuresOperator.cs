@@ -164,7 +164,6 @@ public sealed class MergeTreasuresOperator(AvailableActivitiesOperator activitie
         switch (reward.Kind)
         {
             case RewardType.AlbumChest:
-                SenderAlbumsEvents.source = SenderAlbumsEvents.SourceOfRewards.MergeTreasures;
                 openAlbumChests(reward.x, isShown);
                 break;
             case RewardType.RandomChest or RewardType.NoAds:

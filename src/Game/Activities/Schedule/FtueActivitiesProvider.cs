@@ -7,7 +7,7 @@ namespace Kestova.Game.Activities;
 /// <param name="isWanted">Whether an activity id's first-time variant exists and the player still needs it.</param>
 public sealed class FtueActivitiesProvider(Func<string, bool> isInstanceFinished, Func<string, string, bool> isWanted)
 {
-    const string FTUE_ACTIVITIES_CONFIG_KEY = "ftue_activities_config";
+    public const string FTUE_ACTIVITIES_CONFIG_KEY = "ftue_activities_config";
     const string FTUE_ACTIVITIES_SAVE_KEY = "FtueActivitiesProvider.save";
 
     readonly SaveData saveData = DataStorage.GetObject<SaveData>(FTUE_ACTIVITIES_SAVE_KEY, JsonUtil.SerializerMode.Default, false) ?? new();

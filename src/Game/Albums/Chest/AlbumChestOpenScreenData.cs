@@ -9,7 +9,7 @@ public sealed record AlbumChestOpenScreenData(
 }
 
 /// <summary>Opens that many album chests. The photos are the player's at once.</summary>
-public delegate AlbumChestOpenScreenData GetAlbumChestRewards(int amount);
+public delegate AlbumChestOpenScreenData GetAlbumChestRewards(int amount, SenderAlbumsEvents.SourceOfRewards source);
 
 /// <summary>Shows photos that have already been granted.</summary>
 public delegate void ShowAlbumChestScreen(AlbumChestOpenScreenData data);

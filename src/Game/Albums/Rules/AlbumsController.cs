@@ -66,8 +66,9 @@ public sealed class AlbumsController : IDisposable
     }
 
     /// <summary>Opens chests for the running album. The photos go to the disk at once, so that ending the game draws no others.</summary>
-    public AlbumChestOpenScreenData OpenChests(int amount)
+    public AlbumChestOpenScreenData OpenChests(int amount, SenderAlbumsEvents.SourceOfRewards source = SenderAlbumsEvents.SourceOfRewards.Other)
     {
+        SenderAlbumsEvents.source = source;
         distribution.ResolveCurrentState();
         var chest = new AlbumChest(SaveSystem);
         var opening = ActiveAlbum is { } album ? chest.GetRewards(album, ItemPack.ALBUM_CHEST, amount) : chest.GetFakeRewards(amount);
@@ -84,8 +85,7 @@ public sealed class AlbumsController : IDisposable
         if (ActiveAlbum is null) return null;
 
         SaveSystem.progressData.duplicates -= ExchangePrice;
-        SenderAlbumsEvents.source = SenderAlbumsEvents.SourceOfRewards.Exchange;
-        return OpenChests(1);
+        return OpenChests(1, SenderAlbumsEvents.SourceOfRewards.Exchange);
     }
 
     /// <summary>Puts a found photo into its album and pays its reward, which flies from the node.</summary>

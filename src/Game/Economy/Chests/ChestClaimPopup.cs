@@ -69,7 +69,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
 
         void PayDouble(bool isDoubled, string analyticsKey) =>
             RewardDistributor.GrantSilently(
-                rewards.Where(static pack => pack.Kind is not RewardType.RandomChest), origin with { isFromIap = false });
+                rewards.Where(static pack => pack.Kind is not RewardType.RandomChest), (origin.whenDoubled ?? origin) with { isFromIap = false, photoSource = PhotoSourceOf(type) });
     }
 
     /// <summary>Shows a chest now, or after the one that is open.</summary>
@@ -141,6 +141,14 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
         if (shown!.IsInstant) CurrencyBar.SetState(CurrencyBar.ColorFactor, false);
     }
 
+    static SenderAlbumsEvents.SourceOfRewards PhotoSourceOf(ChestClaimType type) => type switch
+    {
+        ChestClaimType.Workshop => SenderAlbumsEvents.SourceOfRewards.Workshop,
+        ChestClaimType.IAP => SenderAlbumsEvents.SourceOfRewards.Purchase,
+        ChestClaimType.Sidejob => SenderAlbumsEvents.SourceOfRewards.Sidejob,
+        _ => SenderAlbumsEvents.SourceOfRewards.Other,
+    };
+
     /// <summary>Shows a chest now, or after the one that is open.</summary>
     void Present(Chest chest)
     {
@@ -152,17 +160,11 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
     /// <summary>Without albums to open them, the distributor keeps them.</summary>
     void OpenAlbumChests(Chest chest)
     {
-        SenderAlbumsEvents.source = chest.Type switch
-        {
-            ChestClaimType.Workshop => SenderAlbumsEvents.SourceOfRewards.Workshop,
-            ChestClaimType.IAP => SenderAlbumsEvents.SourceOfRewards.Purchase,
-            ChestClaimType.Sidejob => SenderAlbumsEvents.SourceOfRewards.Sidejob,
-            _ => SenderAlbumsEvents.SourceOfRewards.Other,
-        };
         var count = chest.Rewards.Where(static row => row.kind is RewardType.AlbumChest).Sum(static row => row.amount);
         if (count <= 0) return;
-        if (getAlbumChestRewards is null) RewardDistributor.GrantSilently([new(ItemPack.ALBUM_CHEST, count)], chest.Source);
-        chest.Photos = getAlbumChestRewards?.Invoke(count);
+        var source = PhotoSourceOf(chest.Type);
+        if (getAlbumChestRewards is null) RewardDistributor.GrantSilently([new(ItemPack.ALBUM_CHEST, count)], (RewardOrigin)chest.Source with { photoSource = source });
+        chest.Photos = getAlbumChestRewards?.Invoke(count, source);
     }
 
     /// <summary>Grants the rewards, so that they are safe whatever happens to the popup.</summary>

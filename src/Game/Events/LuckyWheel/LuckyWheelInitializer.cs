@@ -103,9 +103,12 @@ public sealed class LuckyWheelInitializer : Feature
         Tokens.onEventTokensEarned += Save.AddEventTokenEarnData;
         Tokens.onEventTokensSpent += Save.AddSpentEventTokens;
         Tokens.onEventTokensUpdated += OnTokensUpdated;
+
+        // Opening also pays the tokens that were earned on days without a wheel.
+        var isTokenDue = !Wheel.freeTokenDistributed && Tokens.currentAmount <= 0;
         var token = AssetDeliveryManager.GetRemoteSprite(LuckyWheelLook.Token);
         EventTokenDistributionController.SetupAvailableEventToken(new(token, token.GetSprite(), "lucky_wheel_token"));
-        if (Wheel.freeTokenDistributed || Tokens.currentAmount > 0) return;
+        if (!isTokenDue) return;
 
         Tokens.AddEventTokens(1, EventTokenEarnData.CurrencySource.luckyWheel);
         Save.SetFreeTokenDistributed();

@@ -24,6 +24,11 @@ public sealed partial class TowerOfFortuneManager : Feature, ITimerUpdater
     static readonly RewardOrigin origin = new(EnumCurrencySourceType.HotPlates, EnumCurrencySource.HP_win)
     {
         tokenSource = EventTokenEarnData.CurrencySource.towerOfFortune,
+        whenDoubled = new(EnumCurrencySourceType.Chest, EnumCurrencySource.Custom)
+        {
+            pathCustom = "CH_HotPlates",
+            tokenSource = EventTokenEarnData.CurrencySource.towerOfFortune,
+        },
     };
 
     readonly bool tofEnabled = FlexValues.GetBool(REMOTE_TOF_ENABLED);

@@ -10,6 +10,7 @@ public sealed class LettersProcessor
     static readonly RewardOrigin origin = new(EnumCurrencySourceType.Mail, EnumCurrencySource.Mail)
     {
         tokenSource = EventTokenEarnData.CurrencySource.letters,
+        photoSource = SenderAlbumsEvents.SourceOfRewards.Mailbox,
     };
 
     readonly Mailbox mailbox;
@@ -50,7 +51,6 @@ public sealed class LettersProcessor
 
     void Pay(ILetter letter)
     {
-        if (letter.kind is LetterKind.ScheduledGift) SenderAlbumsEvents.source = SenderAlbumsEvents.SourceOfRewards.Mailbox;
         if (getFlightStart() is { } start) RewardDistributor.GrantWithFlight(RewardsOf(letter), origin, start);
         else RewardDistributor.Grant(RewardsOf(letter), origin);
         recalculateLetters.Raise();

@@ -150,6 +150,7 @@ public sealed class BoardOrders(GameplayScene scene) : Component
     bool CompleteGoal(string goalId)
     {
         if (!Goals.CompleteGoal(goalId, givingStars: !IsOldSeason)) return false;
+        if (IsOldSeason) AnalyticsHub.SendEvent("season_challenge_complete", new Dictionary<string, object> { ["season"] = "1" });
         SoundController.PlaySound(Tracks.Confirm);
         SoundController.PlaySound(Tracks.OrderDone);
         Haptic.Play(Haptic.HapticType.Success);

@@ -30,12 +30,9 @@ public sealed partial class GameState
         }
 
         Pay(goal, copies: 1, goal.rewardsExp);
-        foreach (var pack in goal.rewardsAlbums)
-        {
-            if (pack.s != ItemPack.ALBUM_CHEST) continue;
-            SenderAlbumsEvents.source = SenderAlbumsEvents.SourceOfRewards.OrderCompleted;
-            RewardDistributor.Grant([pack], OrderOrigin);
-        }
+        RewardDistributor.Grant(
+            goal.rewardsAlbums.Where(static pack => pack.s is ItemPack.ALBUM_CHEST),
+            OrderOrigin with { photoSource = SenderAlbumsEvents.SourceOfRewards.OrderCompleted });
 
         goalsController.UpdateGoals(true);
     }

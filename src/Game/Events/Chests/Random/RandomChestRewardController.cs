@@ -23,7 +23,7 @@ public sealed class RandomChestRewardController(ChestClaimPopup chestClaimPopup)
     /// <summary>Queues chests. They open when the chest screen next closes, or at <see cref="SIGNAL_REWARDS_PROCESSED"/>.</summary>
     public static void ProcessRandomChest(string chestId, int count, RewardOrigin origin)
     {
-        var opening = new ChestData(chestId, origin.pathCustom, origin.source, origin.sourceType);
+        var opening = new ChestData(chestId, origin.pathCustom, origin.source, origin.sourceType, origin.activityVariant);
         StoredList.Write(REWARD_KEY, [.. Queue, .. Enumerable.Repeat(opening, Math.Max(0, count))]);
     }
 
@@ -92,7 +92,7 @@ public sealed class RandomChestRewardController(ChestClaimPopup chestClaimPopup)
 
             // A custom source needs a name in the reports.
             var name = isBought || next.source is EnumCurrencySource.Custom ? next.iap is "" ? next.id : next.iap : "";
-            var origin = new RewardOrigin(next.sourceType, next.source) { isFromIap = isBought, pathCustom = name };
+            var origin = new RewardOrigin(next.sourceType, next.source) { isFromIap = isBought, pathCustom = name, activityVariant = next.variant };
             if (ResourcesPack.randomChestsPoolConfig?.GetConfigById(next.id) is { } config) return (config, origin);
             Log.Error($"Random chest config with id {next.id} not found!");
             RewardDistributor.GrantSilently([new(next.id, 1)], origin, Dequeue);
@@ -108,5 +108,6 @@ public sealed class RandomChestRewardController(ChestClaimPopup chestClaimPopup)
 
     /// <summary>One chest that waits to be opened.</summary>
     /// <param name="iap">The purchase or offer that gave it, if any did.</param>
-    sealed record ChestData(string id, string iap, EnumCurrencySource source, EnumCurrencySourceType sourceType);
+    /// <param name="variant">Of the activity that gave it, if one did.</param>
+    sealed record ChestData(string id, string iap, EnumCurrencySource source, EnumCurrencySourceType sourceType, string variant = "");
 }

@@ -79,7 +79,6 @@ public sealed class ChallengesPopupView : FramedPopup
     {
         if (AnimationInProgress || !completeGoal(card.currentGoalId)) return false;
         list.Remove(card);
-        AnalyticsHub.SendEvent("season_challenge_complete", new Dictionary<string, object> { ["season"] = "1" });
         return true;
     }
 }

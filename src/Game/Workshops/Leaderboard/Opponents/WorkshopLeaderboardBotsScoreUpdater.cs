@@ -20,7 +20,9 @@ public static class WorkshopLeaderboardBotsScoreUpdater
     public static bool Update(WorkshopLeaderboardSaveData record, DateTime now)
     {
         var (next, end, last) = (ParseDT(record.nextScoreUpdate), record.EndTime, ParseDT(record.lastScoreUpdate));
-        if (now < next || next >= end) return false;
+
+        // While the game is open, the leaderboard ends by itself, without a last tick.
+        if (last >= end || now < (next < end ? next : end.AddHours(PUSH_UPDATE_FREQUENCY))) return false;
 
         var earliest = now.AddHours(-MostTicks);
         last = last < earliest ? earliest : last > now ? now : last;

@@ -1,5 +1,4 @@
 using Kestova.Game.App;
-using Kestova.Game.Shop;
 using Kestova.Game.Ui;
 using Kestova.Purchasing;
 
@@ -32,7 +31,7 @@ public sealed class OffersFeature : Feature
     public void Init()
     {
         var chestScreen = Scene.ChestScreen;
-        Popups = new(Scene.Popups, item => Scene.Get<ShopFeature>().ShowInfo(item), isCovered: () => chestScreen.IsShown);
+        Popups = new(Scene.Popups, Scene.InfoPopup.ShowInfoForCurrentEpisode, isCovered: () => chestScreen.IsShown);
         System = new(OfferPoolConfig.Current, Popups, new(Scene.Badges));
         var purchases = new LiveOpsOffersPurchaseCoordinator(System, new(new(chestScreen)));
         Popups.purchaseSlot = purchases.PurchaseSlot;

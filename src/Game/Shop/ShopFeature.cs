@@ -16,7 +16,6 @@ public sealed class ShopFeature : Feature
     /// <summary>The level from which the board has a button for the shop.</summary>
     const int FieldButtonLevel = 3;
 
-    InfoPopupInit? infoPopup;
     FTUEFlashSale? tutorial;
 
     public ShopInstantiator Instantiator => field ??= new(Scene.Popups, Scene.Locks);
@@ -50,7 +49,7 @@ public sealed class ShopFeature : Feature
         CurrencyManager.instance.gemsSystem.onNotEnoughGems += Shortages.OnNotEnoughGems;
         CurrencyManager.instance.coinsSystem.onNotEnoughCoins += Shortages.OnNotEnoughCoins;
 
-        Instantiator.AddOwnSections(FlashSale, Packages, new(Shop.BuyItem, ShowInfo, FlyBoughtItem));
+        Instantiator.AddOwnSections(FlashSale, Packages, new(Shop.BuyItem, Scene.InfoPopup.ShowInfoForCurrentEpisode, FlyBoughtItem));
         UIPackedShopOffers.AddTo(Instantiator);
         Instantiator.onShopEntered += Packages.TryInitializeFirstSlots;
         Instantiator.onShopEntered += ShopConifg.instance.ForceUpdateDailyDeals;
@@ -91,18 +90,6 @@ public sealed class ShopFeature : Feature
     {
         Send(currency is ShopCurrencyType.coins ? UiId.coin_button : UiId.gem_button);
         OpenShopTabOrWindow(currency);
-    }
-
-    /// <summary>Describes an item in front of everything. The board's own popup can't be seen in the village or over the shop.</summary>
-    public void ShowInfo(ItemData item)
-    {
-        if (infoPopup is null)
-        {
-            infoPopup = AddPopup(new InfoPopupInit());
-            infoPopup.Init(Scene.Gameplay.receivedItemsController.WasItemReceived, Scene.GameState.GetSourceContainers, Shop.BuyItem);
-        }
-
-        infoPopup.ShowInfoForCurrentEpisode(item);
     }
 
     protected override void Destroyed()

@@ -25,10 +25,12 @@ static class ShopScene
         Show("Shop tutorial", FirstVisit, static shop => shop.Instantiator.ShowShopPopup()),
         Show("Shop with the web shop", WithWebShop, static shop => shop.OpenShopTabOrWindow(ShopCurrencyType.gems)),
         Show("Shop popup with the web shop", WithWebShop with { OnBoard = true }, static shop => shop.OpenShopTabOrWindow(ShopCurrencyType.gems)),
-        Show("Shop item information", new() { Level = 12 }, static shop =>
+        Exhibit.InGame("Shop item information", new() { Level = 12 }, static host =>
         {
-            shop.OpenShopTabOrWindow();
-            shop.ShowInfo(shop.FlashSale.GetSlots()[0].GetItemObject().currentItemData);
+            var parts = host.Stage.Root.GetBelow<MainScene>()!.parts;
+            parts.Get<ShopFeature>().OpenShopTabOrWindow();
+            parts.InfoPopup.ShowInfoForCurrentEpisode(parts.Get<ShopFeature>().FlashSale.GetSlots()[0].GetItemObject().currentItemData);
+            host.Wait(2.5);
         }),
     ];
 

@@ -1,4 +1,5 @@
 using Kestova.Game.Activities;
+using Kestova.Game.Board;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
@@ -43,6 +44,24 @@ public sealed class SideJobTests : JobsFixture
         Assert.Equal("", DataStorage.GetString(BoardKey, false, ""));
         var report = Assert.Single(ReportsOf("activity_complete"));
         Assert.Equal<object>(["manual", 1, 1, 3], [report["completion_way"], report["completion_result"], report["merges_count"], report["activity_open_count"]]);
+    }
+
+    [Fact]
+    public void AnItemOfTheOrderIsExplainedInFrontOfTheJob()
+    {
+        Play();
+        Host.StartJob();
+        Host.Tap(Scene.orders.FirstCustomer);
+        Host.FastForward(TimeSpan.FromSeconds(1));
+        var job = Host.Activities().Screens.Current!;
+        Host.Tap(job.Node.GetBelow<GoalsPopupGoalTargetElement>()!.Node);
+        Host.FastForward(TimeSpan.FromSeconds(1));
+
+        var information = Stage.Root.GetBelow<InfoPopupView>()!;
+        Assert.True(information.IsShown);
+        Host.Tap(information.closeButtonTransform);
+        Host.FastForward(TimeSpan.FromSeconds(1));
+        Assert.Equal((false, true), (information.IsShown, job.IsShown));
     }
 
     [Fact]

@@ -75,7 +75,7 @@ public sealed class ShopBuyingTests : ShopFixture
         Assert.Equal((null, false), (View.SectionAt(ShopPlace.Coins), View.Section<UIPackedShopOffers>().Node.Active));
         var crate = View.Section<PackagesSectionView>().Products[0];
         var content = crate.data.GetItemObject().activeData.containerItemsReferences![0].itemCode;
-        Market.ShowInfo(ResourcesPack.instance.GetItemObjectByCode(content)!.currentItemData);
+        Scene.InfoPopup.ShowInfoForCurrentEpisode(ResourcesPack.instance.GetItemObjectByCode(content)!.currentItemData);
         Host.Wait(1);
         Scene.Popups.GetBelow<InfoPopupSectionSourceView>()!.Node.ReadyButtons(ButtonRole.Buy).Single().Click();
 
@@ -204,7 +204,7 @@ public sealed class ShopBuyingTests : ShopFixture
     }
 
     [Fact]
-    public void TheBoardsOwnPopupSellsWhatTheFlashSaleHas()
+    public void AnItemsPopupSellsWhatTheFlashSaleHas()
     {
         Start(new() { Level = 12, OnBoard = true });
         var slot = Market.FlashSale.GetSlots()[0];
@@ -212,7 +212,7 @@ public sealed class ShopBuyingTests : ShopFixture
         Scene.InfoPopup.ShowInfoForCurrentEpisode(item);
         Host.Wait(1);
 
-        Host.Tap(Scene.Gameplay.View.GetBelow<InfoPopupView>()!.Node.ReadyButtons(ButtonRole.Buy).Single().Node);
+        Host.Tap(Scene.Popups.GetBelow<InfoPopupView>()!.Node.ReadyButtons(ButtonRole.Buy).Single().Node);
 
         Assert.Equal((stock - 1, 1, 200 - slot.paymentType.GetValue()), (slot.GetProductsCount(), Boxed, Gems + Coins));
     }

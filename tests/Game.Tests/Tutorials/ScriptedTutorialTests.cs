@@ -43,6 +43,7 @@ public sealed class ScriptedTutorialTests : TutorialFixture
 
         Assert.Equal(Enumerable.Range(firstStep, lastStep - firstStep + 1).Select(step => $"{prefix}{step}"), Steps);
         Assert.True(ProfileStorage.numGems >= gems);
+        Assert.DoesNotContain(Reports.Details, static data => data.GetValueOrDefault("ui_id") is "information_button");
         AssertPlayable();
     }
 

@@ -12,7 +12,7 @@ public sealed class SidejobsFeature : Feature
     public void Init()
     {
         var activities = Scene.Get<ActivitiesFeature>().Operator;
-        var kind = new SidejobKind(Scene.Gameplay.goalsController, item => Scene.InfoPopup.ShowInfoForCurrentEpisode(item));
+        var kind = new SidejobKind(Scene.Gameplay.goalsController, Scene.InfoPopup.ShowInfoForCurrentEpisode);
         activities.Register(kind);
         activities.Initialized += () => Motions.After(CompensationDelay, Compensate).Of(Node);
 

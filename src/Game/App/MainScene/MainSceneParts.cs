@@ -27,6 +27,7 @@ public sealed class MainSceneParts
             () => Get<SettingsFeature>().AskToQuit(),
             () => Get<MailFeature>().ShowMailBoxPopup()));
         Screens = new() { tabsSelector = Menu.Selector, screensPresenter = Menu.Presenter, backgroundController = Menu.Background, gameplay = Gameplay };
+        Popups.Add(InfoPopup);
         Popups.Add(ChestScreen);
     }
 
@@ -60,7 +61,7 @@ public sealed class MainSceneParts
     /// <summary>The panel below the board that describes the selected item.</summary>
     public InfoWindow InfoPanel => Gameplay.itemInformation.Panel;
 
-    /// <summary>The popup that describes an item and its chain.</summary>
+    /// <summary>The popup that describes an item and its chain, in front of whatever is open.</summary>
     public InfoPopupInit InfoPopup => Gameplay.itemInformation.Popup;
 
     /// <summary>The screen on which rewards come out of a chest.</summary>

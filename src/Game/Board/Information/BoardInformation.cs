@@ -19,6 +19,7 @@ public sealed class BoardInformation(GameplayScene scene) : Component
 
     public InfoWindow Panel { get; } = new();
 
+    /// <summary>Whoever builds the scene adds it to a layer in front of all views that open it.</summary>
     public InfoPopupInit Popup { get; } = new();
 
     /// <summary>What the buy buttons of the popup call.</summary>
@@ -47,11 +48,7 @@ public sealed class BoardInformation(GameplayScene scene) : Component
         item.Select(false, default);
     }
 
-    protected override void Created()
-    {
-        Node.Add(Popup);
-        scene.Information.Add(new Node("Panel", InfoWindow.Place) { Panel });
-    }
+    protected override void Created() => scene.Information.Add(new Node("Panel", InfoWindow.Place) { Panel });
 
     /// <summary>Runs once the rest of the scene has been created.</summary>
     protected override void Started()

@@ -109,7 +109,7 @@ public sealed class BoardOrders(GameplayScene scene) : Component
         scene.Orders.Add(Bar);
         scene.Orders.Add(windows.Node);
         Node.Add(new Node("Orders", Layout.Fill()) { Popup });
-        Node.Add(new Node("Challenges", Layout.Fill()) { (challenges = new(ShowInfo, CompleteGoal)) });
+        Node.Add(new Node("Challenges", Layout.Fill()) { (challenges = new(scene.itemInformation.Popup.ShowInfoForCurrentEpisode, CompleteGoal)) });
         Node.Add(new Node("Coming soon", Layout.Fill()) { comingSoon });
         bar.Init(ShowGoalsPopup, CompleteGoalAtBoard, GameState.HasNextLevel);
         orderReady = new(windows, CompleteGoalAtBoard, scene.mascot.StartHappy, ShowGoalsPopup);
@@ -123,7 +123,13 @@ public sealed class BoardOrders(GameplayScene scene) : Component
 
     /// <summary>Runs once the rest of the scene has been created.</summary>
     protected override void Started() =>
-        Popup.Init(GameState.CurrentLevel, ShowInfo, CompleteGoal, doubleReward => levelCompleted.Raise(doubleReward), GameState.HasNextLevel, comingSoon.Show);
+        Popup.Init(
+            GameState.CurrentLevel,
+            scene.itemInformation.Popup.ShowInfoForCurrentEpisode,
+            CompleteGoal,
+            doubleReward => levelCompleted.Raise(doubleReward),
+            GameState.HasNextLevel,
+            comingSoon.Show);
 
     void SetGoals(List<Goal> goals)
     {
@@ -144,8 +150,6 @@ public sealed class BoardOrders(GameplayScene scene) : Component
         orderReady.CheckForGoals(goals);
         FTUECompleteLevelController.TryCallStepAfterUpdateGoals(bar.FtuePointer);
     }
-
-    void ShowInfo(ItemData item) => Node.Get<InfoPopupInit>()?.ShowInfoForCurrentEpisode(item);
 
     bool CompleteGoal(string goalId)
     {

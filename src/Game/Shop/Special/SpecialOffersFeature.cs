@@ -47,7 +47,7 @@ public sealed class SpecialOffersFeature : Feature
         }
 
         SpecialOfferManager.specialOfferOnAppStartShown = true;
-        popup = new(offer, style.Theme, Scene.Get<ShopFeature>().ShowInfo, () =>
+        popup = new(offer, style.Theme, Scene.InfoPopup.ShowInfoForCurrentEpisode, () =>
         {
             EventSpecialOfferPurchase.Send(offer.config.iapName, offer.id, HolidayJobsOf(style));
             SpecialOfferManager.PurchaseSucceed(offer.id);

@@ -5,7 +5,8 @@ namespace Kestova.Game.Ui;
 
 /// <summary>A speech bubble whose tail points to the speaker.</summary>
 /// <param name="tail">Where the tail hangs: 0 at the left end, 1 at the right one.</param>
-public sealed class SpeechBubble(LocalizedText text, float tail = 0.5f) : Component
+/// <param name="isBelow">Whether the bubble is below its speaker, so that the tail points up.</param>
+public sealed class SpeechBubble(LocalizedText text, float tail = 0.5f, bool isBelow = false) : Component
 {
     readonly Label label = new(Theme.Number, text) { Lines = 0, Touchable = false };
 
@@ -23,12 +24,13 @@ public sealed class SpeechBubble(LocalizedText text, float tail = 0.5f) : Compon
 
     protected override void Created()
     {
-        Node.Add(new Outline(Surfaces.Bubble, tail));
-        Node.Add(new Node("Text", Layout.Fill(26, 8, 26, 8 + Outline.TailHeight)) { label });
+        const float Above = 8, Below = Above + Outline.TailHeight;
+        Node.Add(new Outline(Surfaces.Bubble, tail, isBelow));
+        Node.Add(new Node("Text", isBelow ? Layout.Fill(26, Below, 26, Above) : Layout.Fill(26, Above, 26, Below)) { label });
     }
 
     /// <summary>Draws the body and the tail as one path, which a panel can't.</summary>
-    sealed class Outline(PanelStyle style, float tail) : Drawing
+    sealed class Outline(PanelStyle style, float tail, bool isBelow) : Drawing
     {
         public const float TailHeight = 34;
 
@@ -61,7 +63,9 @@ public sealed class SpeechBubble(LocalizedText text, float tail = 0.5f) : Compon
             point.AddPoly([new(middle - TailWidth / 2, plate.Bottom - 4), new(middle + TailWidth * (tail - 0.5f), size.Y - 12), new(middle + TailWidth / 2, plate.Bottom - 4)], close: true);
             using var plain = body.Detach();
             using var addition = point.Detach();
-            return plain.Op(addition, SKPathOp.Union);
+            var shape = plain.Op(addition, SKPathOp.Union);
+            if (isBelow) shape.Transform(SKMatrix.CreateScale(1, -1, 0, (size.Y - style.EdgeHeight) / 2));
+            return shape;
         }
     }
 }

@@ -1,3 +1,4 @@
+using Kestova.Game.Board;
 using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 
@@ -34,6 +35,25 @@ public sealed class BoardInformationTests : PlayingFixture
         Assert.Equal(("dr3 dr1", gems - 9), (Items, CurrencyManager.instance.gemsSystem.balance));
         Assert.Equal("SELL", Buttons.Single().Caption);
         Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void OffersToSkipTheWaitOfAContainerOnlyOnceItIsEmpty(int charges)
+    {
+        ContainerDataStorage.EnergyConsumptionMode = EnergyConsumptionMode.Single;
+        Open("fr4 .");
+        var container = (ItemContainer)this[0, 0].item!;
+        while (container.itemsReadyToSpawn > 1) container.ReduceContainerCapacity();
+        container.currentChargeData.charges = charges;
+        Choose(0);
+
+        Drag(this[0, 0], this[1, 0]);
+        Assert.Empty(Buttons);
+        Choose(1);
+        Assert.Equal((charges == 1 ? 0 : container.baseChargeData.capacity, charges - 1), (container.itemsReadyToSpawn, container.currentChargeData.charges));
+        Assert.Equal(charges == 1 ? ["SKIP"] : [], Buttons.Select(static button => button.Caption));
     }
 
     IEnumerable<PricedButton> Buttons => Scene.Information.AllBelow<PricedButton>().Where(static button => button.IsRunning);

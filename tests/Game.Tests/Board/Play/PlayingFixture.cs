@@ -26,7 +26,7 @@ public abstract class PlayingFixture : GameFixture
         LoadGame();
         ChangeContent(Config.ResourcesPack.instance);
         Scene = GameplayScene.Build();
-        Stage.Root.Add(new Node("Screen") { new Canvas(new(Theme.Width, Theme.Height)), Scene.View });
+        Stage.Root.Add(new Node("Screen") { new Canvas(new(Theme.Width, Theme.Height)), Scene.View, Scene.itemInformation.Popup });
 
         // The celebration between levels needs the village, so it is skipped here.
         Scene.orders.levelCompleted += doubleReward => Scene.orders.CompleteLevel(doubleReward);

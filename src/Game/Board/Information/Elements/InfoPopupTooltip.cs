@@ -10,11 +10,13 @@ public sealed class InfoPopupTooltip : Component
     /// <summary>The share of the screen's width that stays free on both sides.</summary>
     const float Margin = 0.03f;
 
-    readonly SpeechBubble bubble = new("");
-    readonly Node balloon = new("Balloon", Layout.Fill().WithPivot(0.5f, 0)) { Active = false };
+    static readonly Layout balloonLayout = Layout.Fill().WithPivot(0.5f, 1);
 
-    /// <summary>Above its item.</summary>
-    public static Layout Place { get; } = new(new(0.5f, 1), new(0.5f, 1), new(0.5f, 0), new(0, -20), new(470, 150));
+    readonly SpeechBubble bubble = new("", isBelow: true);
+    readonly Node balloon = new("Balloon", balloonLayout) { Active = false };
+
+    /// <summary>Below its item, where it covers neither a heading nor the captions of the other items.</summary>
+    public static Layout Place { get; } = new(new(0.5f, 0), new(0.5f, 0), new(0.5f, 1), new(0, 10), new(400, 150));
 
     public bool IsVisible => balloon.Active;
 
@@ -78,6 +80,6 @@ public sealed class InfoPopupTooltip : Component
         balloon.Active = false;
         if (!Node.Exists) return;
         Node.Add(balloon);
-        balloon.Layout = Layout.Fill().WithPivot(0.5f, 0);
+        balloon.Layout = balloonLayout;
     }
 }

@@ -55,6 +55,8 @@ public sealed partial class InfoWindow
 
     void SwitchStateVisibility()
     {
+        // The tap that was to empty the container may have moved it instead, or begun its next charge.
+        if (nextState == stateSpeedup && currentItem is ItemContainer { itemsReadyToSpawn: > 0 }) nextState = stateItem;
         var next = currentItem is null ? stateNothing : nextState ?? stateNothing;
         currentState?.Hide();
         if (next != stateUndo && currentItem is not null) ShowIcon(currentItem);

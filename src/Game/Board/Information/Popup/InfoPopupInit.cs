@@ -28,6 +28,8 @@ public sealed class InfoPopupInit() : PopupInstantiateAsync<InfoPopupView>(InfoP
     public void ShowInfoForChargeableContainer(ItemData itemData, ChargeableContainerFillData fillData) =>
         GetView(popup => popup.ShowInfoForChargeableContainer(itemData, fillData));
 
+    public void Hide() => View?.Close();
+
     /// <summary>Enables or disables everything but the close button.</summary>
     public void SetSectionInteractable(bool isInteractable) => View?.SetSectionInteractable(isInteractable);
 

@@ -1,6 +1,7 @@
 using Kestova.Game.Content;
 using Kestova.Game.Progress;
 using Kestova.Game.Shop;
+using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
@@ -46,7 +47,7 @@ public sealed partial class InfoPopupView : FramedPopup, IInfoPopupFTUENewItem
         header.LocalizedText = MergeLocalization.Localized(data.chain?.title);
         ChooseSections(data, episode, fillData);
         FitHeight();
-        EventUiFirstUsedOutsideFtue.Send(EventUiFirstUsedOutsideFtue.UiId.information_button);
+        if (!FTUEManager.hasActiveFtue) EventUiFirstUsedOutsideFtue.Send(EventUiFirstUsedOutsideFtue.UiId.information_button);
         if (wasShown) Shown();
     }
 

@@ -1,3 +1,5 @@
+using Kestova.Game.Tutorials;
+
 namespace Kestova.Game.Board;
 
 /// <summary>The drops that improve at the container's next level.</summary>
@@ -34,11 +36,11 @@ public sealed class InfoPopupSectionNextLevelDropView() : InfoPopupSectionWithIt
         EnableSection();
     }
 
-    /// <summary>Explains the marks once, the first time that the player sees any.</summary>
+    /// <summary>Explains the marks once, the first time that the player sees any without a tutorial that explains something else.</summary>
     /// <param name="isSeen">Whether the section is in the part of the popup that can be seen.</param>
     public void TryTooltipFirstShow(Func<Node, bool> isSeen)
     {
-        if (!GetSectionState() || !DataStorage.GetBool(TooltipKey, deviceSpecific: true, true) || !isSeen(Node)) return;
+        if (FTUEManager.hasActiveFtue || !GetSectionState() || !DataStorage.GetBool(TooltipKey, deviceSpecific: true, true) || !isSeen(Node)) return;
         if (!isEnergy) First?.ShowTooltip();
         DataStorage.SetBool(TooltipKey, false, deviceSpecific: true);
         DataStorage.Save(false);

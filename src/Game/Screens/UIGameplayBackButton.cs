@@ -1,4 +1,3 @@
-using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Screens;
@@ -21,7 +20,8 @@ public sealed class UIGameplayBackButton : Component, IBackHandler
     /// <summary>Ignores the back key for a new player, who can't go to the village yet.</summary>
     public bool HandleBack()
     {
-        if ((FTUEManager.hasActiveFtue && !interactable) || ProfileStorage.numLevels < 2) return false;
+        // A popup that is closing no longer takes the key, but the press was meant for it.
+        if (!interactable || OpenedPopupTracker.anyPopupsOpened || ProfileStorage.numLevels < 2) return false;
         button.OnClick?.Invoke();
         return true;
     }

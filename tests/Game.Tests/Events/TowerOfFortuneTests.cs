@@ -1,3 +1,4 @@
+using Kestova.Game.Albums;
 using Kestova.Game.Economy;
 using Kestova.Game.Events;
 using Kestova.Game.Shop;
@@ -173,6 +174,18 @@ public sealed class TowerOfFortuneTests() : GameFixture(keepsData: true)
         Assert.Equal((20, 12), (Tower.failPopupLogic.Price, (int)Math.Round(Tower.FreeEntries.UntilRefill.TotalHours)));
         Kill();
         Assert.Equal(GemsSystem.START_GEMS_AMOUNT + 7, Gems);
+    }
+
+    [Fact]
+    public void TheWayToTheAlbumsLeavesTheRunAndLetsTheNextWindowCome()
+    {
+        StartGame(player);
+        Host.EnterTower();
+        Assert.NotNull(ModalWindowsPriorityManager.CurrentWindow);
+        Stage.Root.GetBelow<CollectionsFeature>()!.OpenAlbumsTab();
+        Host.FastForward(TimeSpan.FromSeconds(2));
+        Assert.Equal((false, true, false), (Tower.MainScreenIsVisible, Tower.HaveSavedState, OpenedPopupTracker.anyPopupsOpened));
+        Assert.Null(ModalWindowsPriorityManager.CurrentWindow);
     }
 
     void Tap(string text)

@@ -32,13 +32,5 @@ public sealed class ActivitiesScreens : Component
     }
 
     /// <summary>Closes the open screen as soon as it lets itself be closed.</summary>
-    public void HideOpenedActivityPopups()
-    {
-        if (Current is { } screen) screen.Run(Hide(screen));
-    }
-
-    static IEnumerator<Wait> Hide(ActivityScreen screen)
-    {
-        while (screen.IsShown && !screen.TryHide()) yield return Wait.NextFrame;
-    }
+    public void HideOpenedActivityPopups() => Current?.Close();
 }

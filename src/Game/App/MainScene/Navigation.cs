@@ -62,7 +62,7 @@ public sealed class Navigation : Feature
     /// <summary>Closes all popups, for a way that leads from one of them to another screen. A board's popup can't be reached there.</summary>
     public void HidePopups()
     {
-        foreach (var popup in Scene.Popups.Parent!.AllBelow<FramedPopup>().Where(static popup => popup.IsShown).ToList()) popup.TryHide();
+        foreach (var popup in Scene.Popups.Parent!.AllBelow<FramedPopup>().Where(static popup => popup.IsShown).ToList()) popup.Close();
     }
 
     /// <summary>Goes to a tab of the village, also from a board.</summary>

@@ -185,8 +185,9 @@ public sealed class GameplayScene : Component
         board.SetInputLock(true, skipKillTweens: true);
         board.HideField(() =>
         {
-            // A popup of this screen that stayed open could be neither seen nor left.
-            foreach (var popup in View.AllBelow<FramedPopup>().Where(static popup => popup.IsShown).ToArray()) popup.TryHide();
+            // A popup of this screen that stayed open could be neither seen nor left, and the information would cover the village.
+            foreach (var popup in View.AllBelow<FramedPopup>().Where(static popup => popup.IsShown).ToArray()) popup.Close();
+            itemInformation.Popup.Hide();
             gameState.ReturnToPoolFieldsItems();
             mascot.Hide();
             onHidden?.Invoke();

@@ -20,6 +20,16 @@ public sealed class BuyEnergyBar(Action? showEnergyTopUp, Action? energyConsumpt
     /// <summary>Opens the choice between single and double energy.</summary>
     public Node ModeButton => energyConsumptionButtonView.Node;
 
+    public bool IsBoardCovered
+    {
+        private get;
+        set
+        {
+            field = value;
+            ShowMode(ContainerDataStorage.EnergyConsumptionMode);
+        }
+    }
+
     static EnergySystem Energy => CurrencyManager.instance.energySystem;
 
     /// <summary>The consumption button is shown only at a board.</summary>
@@ -56,7 +66,7 @@ public sealed class BuyEnergyBar(Action? showEnergyTopUp, Action? energyConsumpt
 
     void ShowMode(EnergyConsumptionMode mode)
     {
-        var isOffered = isGamefield && energyConsumptionButtonPressed is not null && mode is (EnergyConsumptionMode.Single or EnergyConsumptionMode.Double);
+        var isOffered = isGamefield && !IsBoardCovered && energyConsumptionButtonPressed is not null && mode is (EnergyConsumptionMode.Single or EnergyConsumptionMode.Double);
         energyConsumptionButtonView.Node.Active = isOffered;
         energyConsumptionButtonView.SetView(mode);
         secondFlash.Active = isOffered && mode is EnergyConsumptionMode.Double;

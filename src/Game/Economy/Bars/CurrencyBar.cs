@@ -109,6 +109,12 @@ public sealed class CurrencyBar : Component, ITopPanel
         created.group.BlocksInput = isVisible;
     }
 
+    /// <summary>Hides the board-only controls while an event's screen covers the board.</summary>
+    public static void SetBoardCovered(bool isCovered)
+    {
+        if (!IsInstanceNull) created!.buyEnergyBar.IsBoardCovered = isCovered;
+    }
+
     /// <summary>Shows or hides the board-only controls.</summary>
     public void UpdateLayout(bool isGamefield) => buyEnergyBar.UpdateLayout(isGamefield);
 

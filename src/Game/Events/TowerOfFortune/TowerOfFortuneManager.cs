@@ -41,6 +41,9 @@ public sealed partial class TowerOfFortuneManager : Feature, ITimerUpdater
     TowerOfFortuneScreenView? screenView;
     bool shopWasOpened;
 
+    /// <summary>The player leaves the tower by the chest with their prizes.</summary>
+    bool leavesByChest;
+
     public State state { get; } = State.Load();
 
     public TowerOfFortuneFreeEntries FreeEntries { get; } = new();
@@ -62,7 +65,7 @@ public sealed partial class TowerOfFortuneManager : Feature, ITimerUpdater
         entryPopupLogic = AddPopup(new TowerOfFortuneEntryPopupLogic(this));
         failPopupLogic = AddPopup(new TowerOfFortuneFailPopupLogic(state, () => screenView!.KeepPlaying(), GiveUp));
         screen = AddPopup(new PopupOpener<TowerOfFortuneScreenView>(
-            () => screenView = new(state, failPopupLogic.ShowPopup, ShowExitClaimPopup, ShowMegaWinPopup)));
+            () => screenView = new(state, failPopupLogic.ShowPopup, ShowExitClaimPopup, ShowMegaWinPopup, OnScreenHidden)));
         exitClaimPopup = AddPopup(new PopupOpener<TowerOfFortuneExitClaimRewardsPopupView>(() => new(Claim)));
         megaWinPopup = AddPopup(new PopupOpener<TowerOfFortuneMegaWinPopupView>(() => new(Claim)));
 
@@ -96,7 +99,7 @@ public sealed partial class TowerOfFortuneManager : Feature, ITimerUpdater
     {
         shopWasOpened = Shop.TryHideShopPopup();
         Scene.Gameplay.View.GetBelow<InventoryPopupView>()?.TryHide();
-        Scene.Currencies.UpdateLayout(isGamefield: false);
+        leavesByChest = false;
         screen.Show();
     }
 
@@ -134,6 +137,7 @@ public sealed partial class TowerOfFortuneManager : Feature, ITimerUpdater
             LeaveEmptyHanded("claim");
             return;
         }
+        leavesByChest = true;
         screenView!.TryHide();
         Scene.ChestScreen.Give(ChestClaimType.TowerOfFortune, rewards, origin, () => EndRun("claim"), OnLeft);
     }
@@ -143,7 +147,7 @@ public sealed partial class TowerOfFortuneManager : Feature, ITimerUpdater
     void LeaveEmptyHanded(string completion)
     {
         EndRun(completion);
-        screenView!.TryHide(OnLeft);
+        screenView!.TryHide();
     }
 
     void EndRun(string completion)
@@ -155,10 +159,15 @@ public sealed partial class TowerOfFortuneManager : Feature, ITimerUpdater
         state.Save();
     }
 
+    void OnScreenHidden()
+    {
+        if (!leavesByChest) OnLeft();
+    }
+
     void OnLeft()
     {
-        Scene.Currencies.UpdateLayout(GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay);
-        if (shopWasOpened) Shop.ShowShopPopup();
+        // A run that goes on later was left for another screen, which the shop would cover.
+        if (shopWasOpened && !HaveSavedState) Shop.ShowShopPopup();
         entryPopupLogic.OnToFHidden();
     }
 }

@@ -55,12 +55,7 @@ public abstract class OfferViewBase : FramedPopup
     {
         if (IsLeaving || !Exists) return;
         IsLeaving = true;
-        Run(Steps());
-
-        IEnumerator<Wait> Steps()
-        {
-            while (IsShown && !TryHide()) yield return Wait.NextFrame;
-        }
+        Close();
     }
 
     /// <summary>Where the rewards of a slot fly out of; null for a style whose rewards come in a chest.</summary>

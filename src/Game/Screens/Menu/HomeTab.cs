@@ -74,11 +74,11 @@ public sealed class HomeTab : MainScreenTab
         ScreensTracker.Deactivate(this);
     }
 
-    /// <summary>The quit popup doesn't open during a tutorial.</summary>
+    /// <summary>The quit popup doesn't open during a tutorial, nor on the way to the board.</summary>
     public override bool HandleBack()
     {
         // A popup that is closing no longer takes the key, but the press was meant for it.
-        if (!playButton.IsReady || OpenedPopupTracker.anyPopupsOpened) return false;
+        if (!playButton.IsReady || OpenedPopupTracker.anyPopupsOpened || GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu) return false;
         showQuitPopup();
         return true;
     }

@@ -23,22 +23,11 @@ public abstract class OfferPopup : FramedPopup
         Show();
     }
 
-    /// <summary>Closes it as soon as it can be closed. It may be gone already, as when a store answers late.</summary>
-    public void Close()
-    {
-        if (IsShown && !TryHide()) Run(CloseWhenOpen());
-    }
-
     protected void PaintRibbon(OfferTheme theme) => Ribbon.Paint(Frame.Find("Plate")!.Find("Ribbon")!, theme.Ribbon);
 
     protected override void Hidden()
     {
         Node.Destroy();
         Closed.Raise();
-    }
-
-    IEnumerator<Wait> CloseWhenOpen()
-    {
-        while (IsShown && !TryHide()) yield return Wait.NextFrame;
     }
 }

@@ -70,6 +70,12 @@ public abstract class FramedPopup : UIPopup, IAutotestPopup
         return true;
     }
 
+    /// <summary>Closes it as soon as it can be closed. It may be gone already.</summary>
+    public void Close()
+    {
+        if (IsShown && !TryHide()) Run(CloseWhenPossible());
+    }
+
     /// <summary><see cref="TryHide()"/> without a result, for button handlers.</summary>
     protected void Dismiss() => TryHide();
 
@@ -86,5 +92,10 @@ public abstract class FramedPopup : UIPopup, IAutotestPopup
     /// <summary>Called when the closing animation has ended.</summary>
     protected virtual void Hidden()
     {
+    }
+
+    IEnumerator<Wait> CloseWhenPossible()
+    {
+        while (IsShown && !TryHide()) yield return Wait.NextFrame;
     }
 }

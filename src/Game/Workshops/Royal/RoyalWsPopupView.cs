@@ -41,12 +41,4 @@ public sealed class RoyalWsPopupView : FramedPopup
         if (startUtc is { } start) countdown.CountTo(start);
         timer.Active = startUtc is not null;
     }
-
-    /// <summary>Closes it, also if it is still opening.</summary>
-    public void Close() => Run(Closing());
-
-    IEnumerator<Wait> Closing()
-    {
-        while (IsShown && !TryHide()) yield return Wait.NextFrame;
-    }
 }

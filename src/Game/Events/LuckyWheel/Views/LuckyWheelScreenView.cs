@@ -1,5 +1,6 @@
 using Kestova.Game.Audio;
 using Kestova.Game.Content;
+using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Events;
@@ -112,7 +113,17 @@ public sealed class LuckyWheelScreenView : FramedPopup
     }
 
     /// <summary>The counters stay bright, because rewards fly to them.</summary>
-    protected override void SetInactiveTopPanel() => CurrencyBarState.SetCustomTopPanel(Node, 1);
+    protected override void SetInactiveTopPanel()
+    {
+        CurrencyBarState.SetCustomTopPanel(Node, 1);
+        CurrencyBar.SetBoardCovered(true);
+    }
+
+    protected override void SetActiveTopPanel()
+    {
+        base.SetActiveTopPanel();
+        CurrencyBar.SetBoardCovered(false);
+    }
 
     protected override void Shown() => onShown?.Invoke();
 

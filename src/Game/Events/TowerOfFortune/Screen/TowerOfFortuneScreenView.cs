@@ -15,7 +15,7 @@ public sealed class TowerOfFortuneScreenView : FramedPopup
 
     readonly TowerOfFortuneManager.State state;
     readonly Action<Vector2?> failed;
-    readonly Action exitAction, playerWon;
+    readonly Action exitAction, playerWon, hidden;
     readonly TowerOfFortuneRoundsBar roundsBar = new(Layout.Size(1170, 150).Move(0, 810));
     readonly TowerOfFortuneWinWinSection winWinSection = new(Layout.Size(900, 260).Move(0, 580));
     readonly TowerOfFortuneRewardsSection rewardsSection = new(Layout.Size(1170, 200).Move(0, -830));
@@ -29,9 +29,9 @@ public sealed class TowerOfFortuneScreenView : FramedPopup
     bool isBusy;
 
     /// <param name="failed">Gets the place of the fish bone in the world; null when the run was stored with one.</param>
-    public TowerOfFortuneScreenView(TowerOfFortuneManager.State state, Action<Vector2?> failed, Action exitAction, Action playerWon)
+    public TowerOfFortuneScreenView(TowerOfFortuneManager.State state, Action<Vector2?> failed, Action exitAction, Action playerWon, Action hidden)
     {
-        (this.state, this.failed, this.exitAction, this.playerWon) = (state, failed, exitAction, playerWon);
+        (this.state, this.failed, this.exitAction, this.playerWon, this.hidden) = (state, failed, exitAction, playerWon, hidden);
         dishes = [.. places.Select((place, index) => new TowerOfFortuneDish(index, place, () => OnDishClicked(index)))];
         table = new("Table", Layout.Size(1220, 860).Move(0, TableY)) { tableGroup, host, TowerLook.Art("tower table", Layout.Fill()) };
         foreach (var dish in dishes) table.Add(dish.Node);
@@ -89,9 +89,20 @@ public sealed class TowerOfFortuneScreenView : FramedPopup
     {
         base.SetInactiveTopPanel();
         CurrencyBar.SetState(1, true);
+        CurrencyBar.SetBoardCovered(true);
     }
 
-    protected override void Hidden() => ScreensTracker.Deactivate(this);
+    protected override void SetActiveTopPanel()
+    {
+        base.SetActiveTopPanel();
+        CurrencyBar.SetBoardCovered(false);
+    }
+
+    protected override void Hidden()
+    {
+        ScreensTracker.Deactivate(this);
+        hidden();
+    }
 
     /// <summary>The next floor's table comes down from above, as if the player were climbing.</summary>
     IEnumerator<Wait> ShowRound(bool isFirst)

@@ -36,7 +36,7 @@ public sealed partial class GameBoard
         if (dragging)
         {
             if (cell is not null) DropOnField(item, cell);
-            else if (item.Cell is null || InventorySmallWindow.MouseInsideWindowCheck() || !PutBack(item)) DropOnInventory(item);
+            else DropOutside(item);
         }
         else if (item.Cell is not { } home)
         {
@@ -45,7 +45,7 @@ public sealed partial class GameBoard
         }
         else if (cell is null)
         {
-            DropOnInventory(item);
+            DropOutside(item);
         }
         else if (cell.coordinates.DistanceTo(home.coordinates) <= 2)
         {
@@ -56,6 +56,11 @@ public sealed partial class GameBoard
         {
             PutBack(item);
         }
+    }
+
+    void DropOutside(Item item)
+    {
+        if (item.Cell is null || InventorySmallWindow.MouseInsideWindowCheck() || !PutBack(item)) DropOnInventory(item);
     }
 
     void DropOnField(Item item, Cell target)

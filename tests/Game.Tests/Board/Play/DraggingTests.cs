@@ -65,6 +65,27 @@ public sealed class DraggingTests : PlayingFixture
         AssertAllAtHome();
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void StaysOnTheBoardWhenItWasOnlyPressed(bool isMinimized)
+    {
+        Open("vg1 . .");
+        Span<Vector2> corners = stackalloc Vector2[4];
+        this[0, 0].Node.GetWorldCorners(corners);
+        var edge = PointOf(this[0, 0]) with { X = Stage.Screen.FromWorld(corners[0]).X + 1 };
+        Host.Press(edge);
+        Host.Frames(2);
+        if (isMinimized) Stage.Application.Pause(true);
+        else Host.Move(edge - new Vector2(2, 0));
+        Host.Frames();
+        Stage.Application.Pause(false);
+        Host.Release();
+        Host.Wait(1);
+        Assert.Equal("vg1 . .", Items);
+        AssertAllAtHome();
+    }
+
     /// <summary>Whatever interrupts a drag, the next touch finds the board consistent.</summary>
     [Theory]
     [InlineData("popup")]

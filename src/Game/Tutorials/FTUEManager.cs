@@ -52,7 +52,9 @@ public sealed class FTUEManager : Component
     {
         (instance, Scene) = (this, scene);
         registry.Init();
-        BackButtonListener.IsBlocked = static () => hasActiveFtue;
+
+        // Where the player can press a popup's cross, the back key does the same.
+        BackButtonListener.IsBlocked = static handler => hasActiveFtue && handler is not FramedPopup { CanBeDismissed: true };
         RedDotAnimation.IsSuppressed = static () => !FTUEFirstController.FTUEIsCompleted;
         First = Add<FirstTutorial>(IsFtueOn(EnumFtue.First) ? new FTUEFirst() : new FTUEFirstV2());
         CompleteLevel = Add<CompleteLevelTutorial>(IsFtueOn(EnumFtue.CompleteLevel) ? new FTUECompleteLevel() : new FTUECompleteLevelV2());

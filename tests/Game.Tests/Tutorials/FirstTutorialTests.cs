@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Kestova.Game.Board;
 using Kestova.Game.Economy;
 using Kestova.Game.Tutorials;
 
@@ -60,6 +61,17 @@ public sealed class FirstTutorialTests : TutorialFixture
         AssertIsFree();
     }
 
+    [Fact]
+    public void TwoFreeItemsMergeEitherWay()
+    {
+        Play("FirstV2");
+        while (Hand.End?.Get<Cell>() is not { isSelectable: true }) FollowOnce();
+        Host.Drag(Hand.End!, Hand.Start!);
+        Host.Wait(1.5);
+        Follow();
+        AssertIsFree();
+    }
+
     /// <summary>Fields may come from the network.</summary>
     [Theory]
     [InlineData("FirstV2")]
@@ -98,12 +110,12 @@ public sealed class FirstTutorialTests : TutorialFixture
     {
         if (Orders.IsShown) return;
         var before = (Items, Hand.Start, Hand.End);
-        foreach (var place in (Node?[])[.. Scene.board.GetCells().Cast<Board.Cell?>().Select(static cell => cell?.Node), Scene.rewardsBox.Node, Scene.inventorySmall.Node])
+        foreach (var place in (Node?[])[.. Scene.board.GetCells().Cast<Cell?>().Select(static cell => cell?.Node), Scene.rewardsBox.Node, Scene.inventorySmall.Node])
         {
             if (place is not null && place != Hand.Start) Host.Tap(place);
         }
 
-        if (Hand.End is { } end) Host.Drag(end, Hand.Start!);
+        if (Hand.End is { } end && end.Get<Cell>() is not { isSelectable: true }) Host.Drag(end, Hand.Start!);
         Host.Drag(Hand.Start!, this[0, 0].Node);
         if (Hand.End != Scene.inventorySmall.GetFtuePointer()) Host.Drag(Hand.Start!, Scene.inventorySmall.Node);
         Host.PressKey(Key.Escape);

@@ -34,6 +34,8 @@ public sealed class ScriptedTutorialTests : TutorialFixture
     [InlineData(EnumFtue.MenuChestStar, "starchest_step_", 2, 2)]
     [InlineData(EnumFtue.MenuChestLevel, "levelchest_step_", 1)]
     [InlineData(EnumFtue.NewSeason, "newseason_step_", 9)]
+    [InlineData(EnumFtue.TeamsReady, "Step", 2)]
+    [InlineData(EnumFtue.FlashSale, "", 0)]
     public void TheHandLeadsThroughItForFreeAndEachStepIsReported(EnumFtue tutorial, string prefix, int lastStep, int firstStep = 1)
     {
         var occasion = Begin(tutorial);
@@ -60,6 +62,32 @@ public sealed class ScriptedTutorialTests : TutorialFixture
         Host.GoToBoard();
         Host.FollowTutorial();
 
+        AssertPlayable();
+    }
+
+    /// <summary>Meanwhile sales and orders have changed, and timers have run out.</summary>
+    [Theory]
+    [MemberData(nameof(EveryStep))]
+    public void TheGameGoesOnForFreeAfterItWasMinimizedForADayAtAnyStep(EnumFtue tutorial, int moves)
+    {
+        Begin(tutorial);
+        Host.FollowTutorial(moves);
+        var gems = ProfileStorage.numGems;
+
+        Host.StayAway(TimeSpan.FromHours(30));
+        Host.FollowTutorial();
+
+        Assert.True(ProfileStorage.numGems >= gems);
+        AssertPlayable();
+    }
+
+    [Fact]
+    public void WhoFindsTheWayAloneIsReportedAtItsEnd()
+    {
+        Begin(EnumFtue.ChestUnlock);
+        Scene.gameState.fieldItems.OfType<ItemFiniteContainer>().First().TryOpenChest();
+        Host.Wait(1);
+        Assert.Equal(["unlockchest_step_2"], Steps);
         AssertPlayable();
     }
 
@@ -91,6 +119,22 @@ public sealed class ScriptedTutorialTests : TutorialFixture
     }
 
     [Fact]
+    public void TheBackKeyClosesAPopupOnlyWhereItsCrossDoes()
+    {
+        var occasion = Begin(EnumFtue.FlashSale);
+        Host.FollowTutorial(0);
+        Host.PressKey(Key.Escape);
+        Host.Wait(1);
+        Assert.True(OpenedPopupTracker.anyPopupsOpened);
+
+        Host.FollowTutorial(occasion.Moves - 2);
+        Host.PressKey(Key.Escape);
+        Host.Wait(1);
+        Assert.False(OpenedPopupTracker.anyPopupsOpened);
+        Assert.Equal(1, Host.FollowTutorial());
+    }
+
+    [Fact]
     public void ATutorialWaitsBehindAnUnexpectedPopup()
     {
         Begin(EnumFtue.ChestUnlock);
@@ -99,7 +143,7 @@ public sealed class ScriptedTutorialTests : TutorialFixture
         Scene.orders.ShowGoalsPopup();
         Host.FastForward(TimeSpan.FromSeconds(20));
         Assert.Null(Hand.Start);
-        Host.Tap(Orders.GetCloseButton!);
+        Host.PressKey(Key.Escape);
 
         Assert.Equal(2, Host.FollowTutorial());
         Assert.Contains(Scene.gameState.fieldItems, static item => item is ItemFiniteContainer { openInProgress: true });

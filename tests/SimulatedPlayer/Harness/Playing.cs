@@ -63,7 +63,12 @@ public static class Playing
     }
 
     /// <summary>Closes what is open and presses Play, unless the game is on its way to the board already.</summary>
-    public static void GoToBoard(this HeadlessHost host) => host.GoTo(GameScreen.gameplay, static root => root.Find("Play")!);
+    public static void GoToBoard(this HeadlessHost host) => host.GoTo(GameScreen.gameplay, root =>
+    {
+        if (!GameScreensTranslator.IsMainTab) host.PressKey(Key.Escape);
+        host.WaitUntil(() => host.Stage.Root.GetBelow<MainScene>()!.parts.Menu.Tabs.Place == 0);
+        return root.Find("Play")!;
+    });
 
     public static void GoToVillage(this HeadlessHost host) =>
         host.GoTo(GameScreen.mainMenu, static root => root.GetBelow<UIGameplayBackButton>()!.Node);

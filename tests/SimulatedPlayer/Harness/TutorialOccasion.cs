@@ -1,6 +1,7 @@
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
+using Kestova.Game.Shop;
 using Kestova.Game.Tutorials;
 
 namespace Kestova.SimulatedPlayer;
@@ -33,6 +34,8 @@ public sealed record TutorialOccasion(EnumFtue Tutorial, int Moves, GameSetup Pl
         new(EnumFtue.Sidejob, 5, atHome with { Level = 6, Activities = true }, static _ => { }),
         new(EnumFtue.FirstWorkshop, 5, atHome with { Level = 10, Activities = true }, static _ => { }),
         new(EnumFtue.DailyChallenge, 1, atHome with { Level = 8, DailyChallenge = true }, static host => host.GoToBoard()),
+        new(EnumFtue.TeamsReady, 2, atHome with { Level = 13 }, static _ => { }),
+        new(EnumFtue.FlashSale, 5, atBoard with { Level = 5 }, static host => host.Stage.Root.GetBelow<ShopFeature>()!.Instantiator.ShowShopPopup()),
         new(EnumFtue.NewSeason, 9, new() { Season = 2, Level = 1 }, static _ => { }),
     ];
 

@@ -77,8 +77,10 @@ public sealed class HomeTab : MainScreenTab
     /// <summary>The quit popup doesn't open during a tutorial, nor on the way to the board.</summary>
     public override bool HandleBack()
     {
+        if (!playButton.IsReady || GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu) return false;
+
         // A popup that is closing no longer takes the key, but the press was meant for it.
-        if (!playButton.IsReady || OpenedPopupTracker.anyPopupsOpened || GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu) return false;
+        if (OpenedPopupTracker.anyPopupsOpened) return false;
         showQuitPopup();
         return true;
     }

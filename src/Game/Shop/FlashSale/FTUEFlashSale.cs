@@ -70,8 +70,15 @@ public sealed class FTUEFlashSale(ShopFeature shop) : ScriptedTutorial(EnumFtue.
             yield break;
         }
 
-        view.RestrictTo(gift.BuyButton);
-        yield return Press(gift.BuyButton, Text(1), LockUIFlags.ShopItemsView | LockUIFlags.MainMenuScreens, shop.FlashSale.IsFeatureUsed);
+        shop.FlashSale.onStateUpdated += RenewGift;
+        yield return Take(gift, Text(1), shop.FlashSale.IsFeatureUsed);
+
+        // Nobody is sent away from other gifts that are in sight.
+        while (view.Node.AllBelow<ShopGameProduct>().FirstOrDefault(IsGiftInSight) is { } other)
+        {
+            yield return Take(other, null, () => !IsGiftInSight(other));
+        }
+
         view.RestrictTo(null);
         yield return Wait.For(isInTab ? LeaveTab() : LeavePopup());
         yield return Until(static () => IsAtBoard);
@@ -84,11 +91,30 @@ public sealed class FTUEFlashSale(ShopFeature shop) : ScriptedTutorial(EnumFtue.
 
     protected override void CleanUp()
     {
+        shop.FlashSale.onStateUpdated -= RenewGift;
         Gameplay.rewardsBox.dropItem -= NoteReward;
         if (Screens.ShopItemsViewInstantiated) Screens.ItemsView.RestrictTo(null);
     }
 
     static string Text(int number) => $"ftue_text_flash_sale_{number}";
+
+    static bool IsGiftInSight(ShopGameProduct card) => card.IsFree && TutorialStep.IsInReach(card.BuyButton);
+
+    /// <summary>The sale may change its goods before the player has taken the gift.</summary>
+    void RenewGift()
+    {
+        if (!shop.FlashSale.IsFeatureUsed() && shop.FlashSale.GetSlots() is not [{ paymentType.currencyType: ShopCurrencyType.free }, ..])
+        {
+            shop.FlashSale.GenerateFtueSlots();
+        }
+    }
+
+    /// <summary>Has the player take a gift. A card that has a price by now is no target.</summary>
+    Wait Take(ShopGameProduct card, string? text, Func<bool> until)
+    {
+        Screens.ItemsView.RestrictTo(card.BuyButton);
+        return Press(() => card.IsFree ? card.BuyButton : null, text, LockUIFlags.ShopItemsView | LockUIFlags.MainMenuScreens, until);
+    }
 
     IEnumerator<Wait> LeavePopup()
     {

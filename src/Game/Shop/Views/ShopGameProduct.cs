@@ -28,6 +28,8 @@ public sealed class ShopGameProduct(ShopSection section, ShopActions actions) : 
 
     public Node BuyButton => buyButton.Node;
 
+    public bool IsFree => !IsSoldOut && data.paymentType.currencyType is ShopCurrencyType.free;
+
     /// <summary>A crate with a negative stock has no limit.</summary>
     bool IsSoldOut => data.GetProductsCount() == 0 || (data.GetProductsCount() < 0 && section is not ShopSection.crates);
 
@@ -40,7 +42,7 @@ public sealed class ShopGameProduct(ShopSection section, ShopActions actions) : 
         if (slot != data) ShowItem(slot);
         productsCount.LocalizedText = slot.GetProductsCount() > 0 ? MergeLocalization.Localized("ui_counter_text_stock", slot.GetProductsCount()) : "";
         itemImage.Alpha = IsSoldOut ? 0.45f : 1;
-        plate.Style = !IsSoldOut && slot.paymentType.currencyType is ShopCurrencyType.free ? Surfaces.ReadyCard : Surfaces.Bubble;
+        plate.Style = IsFree ? Surfaces.ReadyCard : Surfaces.Bubble;
         UpdatePrice();
         if (!slot.isJustBought) return;
         productsCount.Node.Pulse();

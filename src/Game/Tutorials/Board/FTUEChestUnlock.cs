@@ -12,6 +12,8 @@ public sealed class FTUEChestUnlock() : ScriptedTutorial(EnumFtue.ChestUnlock, M
 
     protected override bool IsDone { get => ProfileStorage.ftueChestOpenEnded; set => ProfileStorage.ftueChestOpenEnded = value; }
 
+    protected override int StepWithoutHand => 2;
+
     /// <summary>While another chest is opening, this one might refuse to.</summary>
     protected override bool IsDue => IsAtBoard
         && ChestCell?.item is ItemFiniteContainer { interactable: true, isItBubble: false, currentTimeToOpen: > 0 }

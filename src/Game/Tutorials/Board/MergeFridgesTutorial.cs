@@ -12,6 +12,8 @@ public abstract class MergeFridgesTutorial(EnumFtue type) : ScriptedTutorial(typ
 
     Item? first, second;
 
+    protected sealed override int StepWithoutHand => 1;
+
     protected sealed override bool IsDue => IsAtBoard && IsFridge(first, Order) && IsFridge(second, Order);
 
     protected static bool IsFridge(Item? item, int order) =>

@@ -29,7 +29,7 @@ public sealed class FTUEFirstV2() : FirstTutorial("first_v2_steps_step_", orderS
                 TakeOut(merged, "first_3", MAX_SPAWN_ITEMS_STEP_4);
                 break;
             case 5:
-                Merge(new(2, 3), new(2, 4), "first_4");
+                Merge(new(2, 3), new(2, 4), "first_4", isEitherWay: true);
                 break;
             case 6:
                 Merge(merged, new(3, 3), "first_4");

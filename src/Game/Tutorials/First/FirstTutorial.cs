@@ -73,12 +73,14 @@ public abstract class FirstTutorial(string stepPrefix, int orderStep, int lastSt
     /// <summary>Saves the tutorial as completed.</summary>
     protected abstract void Conclude();
 
-    protected void Merge(Int2 from, Int2 to, string text)
+    /// <param name="isEitherWay">Whether the player may also drag the second item onto the first.</param>
+    protected void Merge(Int2 from, Int2 to, string text, bool isEitherWay = false)
     {
         if (At(from) is { item: { } item } start && At(to) is { item: { } other } end && MergeSuggestionHelper.CanMerge(item.itemData, other.itemData))
         {
             Await(PlayerAction.Merge, text);
             GuideMerge(start, end);
+            if (isEitherWay) Scene.Board.SetSelectableCells([from, to]);
         }
         else
         {

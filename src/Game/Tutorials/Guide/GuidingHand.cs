@@ -10,8 +10,8 @@ public sealed class GuidingHand : Component
     /// <summary>How far the hand extends to the right of its fingertip.</summary>
     const float Reach = 175;
 
-    /// <summary>Nearer to the lower edge than this, it comes from above.</summary>
-    const float BottomRoom = 90;
+    /// <summary>How far the hand extends below its fingertip. Nearer to the lower edge, it comes from above.</summary>
+    const float Depth = 200;
 
     /// <summary>The hand's scale while it is not pressing.</summary>
     const float Raised = 1.2f;
@@ -85,14 +85,14 @@ public sealed class GuidingHand : Component
     {
         comesFromLeft = false;
         comesFromLeft = IsAtEdge(start) || IsAtEdge(end);
-        side.Scale = new(comesFromLeft ? -1 : 1, End is null && IsAtBottom(start) ? -1 : 1);
+        side.Scale = new(comesFromLeft ? -1 : 1, IsAtBottom(start) || IsAtBottom(end) ? -1 : 1);
         Node.WorldPosition = SpotOf(start) + (SpotOf(end) - SpotOf(start)) * way;
     }
 
     /// <summary>Whether the screen would cut the hand off there.</summary>
     bool IsAtEdge(Node place) => Node.Parent is { } screen && screen.FromWorld(SpotOf(place)).X > screen.Width / 2 - Reach;
 
-    bool IsAtBottom(Node place) => Node.Parent is { } screen && screen.FromWorld(SpotOf(place)).Y < BottomRoom - screen.Height / 2;
+    bool IsAtBottom(Node place) => Node.Parent is { } screen && screen.FromWorld(SpotOf(place)).Y < Depth - screen.Height / 2;
 
     Vector2 SpotOf(Node place)
     {

@@ -35,6 +35,9 @@ sealed class MascotPopup : Component
     /// <summary>The room that is left around a target for the hand.</summary>
     const float HandRoom = 150;
 
+    /// <summary>The room that is left below the button for the hand that points at it.</summary>
+    const float ButtonRoom = 120;
+
     /// <summary>The distance from the screen's edges, and between the heights that are tried.</summary>
     const float Margin = 40;
 
@@ -96,7 +99,7 @@ sealed class MascotPopup : Component
         var (height, place) = isInPopup ? (FlatHeight, BesideSpeaker) : (Height, AboveSpeaker);
         GoOnButton.Layout = Layout.At(1, 0, 340, 120).Move(-30, isInPopup ? 30 : HedgehogSize - 120);
         GoOnButton.Active = tapLayer.Active = awaitsTap;
-        Show(words, place, Layout.Size(Width, height).Move(0, FindY(height, SpanOf(target), SpanOf(second), isInPopup)));
+        Show(words, place, Layout.Size(Width, height).Move(0, FindY(height, SpanOf(target), SpanOf(second), isInPopup, awaitsTap ? ButtonRoom : 0)));
     }
 
     public void Hide()
@@ -138,10 +141,11 @@ sealed class MascotPopup : Component
     }
 
     /// <summary>Of the free heights it takes the nearest to the targets, but the lowest for a popup.</summary>
-    float FindY(float height, (float Low, float High) first, (float Low, float High) second, bool isInPopup)
+    float FindY(float height, (float Low, float High) first, (float Low, float High) second, bool isInPopup, float roomBelow)
     {
         var reach = (Node.Height - height) / 2 - Margin;
-        var heights = Enumerable.Range(0, (int)(2 * reach / Margin) + 1).Select(step => step * Margin - reach);
+        var lowest = roomBelow - reach;
+        var heights = Enumerable.Range(0, (int)((reach - lowest) / Margin) + 1).Select(step => lowest + step * Margin);
         return heights.MinBy(y => (Overlap(y, first) + Overlap(y, second), isInPopup ? y : MathF.Abs(y - first.Low)));
 
         float Overlap(float y, (float Low, float High) span) =>

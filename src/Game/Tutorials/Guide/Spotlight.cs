@@ -8,18 +8,21 @@ namespace Kestova.Game.Tutorials;
 sealed class Spotlight : Drawing
 {
     const float Margin = 5, Corner = 27;
-    const float Depth = 0.75f;
+
+    /// <summary>A popup has darkened its surroundings already, and is meant to be read.</summary>
+    const float Depth = 0.75f, DepthInPopup = 0.35f;
 
     readonly Node?[] places = new Node?[2];
     readonly SKRect[] holes = new SKRect[2];
 
     public Spotlight() => (Touchable, On, Alpha) = (false, false, 0);
 
-    public void Show(Node place, Node? second = null)
+    /// <param name="isInPopup">Only shows which of a popup's buttons answer.</param>
+    public void Show(Node place, Node? second = null, bool isInPopup = false)
     {
         (places[0], places[1]) = (place, second);
         On = true;
-        FadeTo(Depth, 0.3f);
+        FadeTo(isInPopup ? DepthInPopup : Depth, 0.3f);
     }
 
     public void Out() => FadeTo(0, 0.2f).OnDone(() => On = false);

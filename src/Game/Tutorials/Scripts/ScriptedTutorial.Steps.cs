@@ -34,7 +34,11 @@ public abstract partial class ScriptedTutorial
     /// <summary>Has the player press a button, given by itself or by something on it.</summary>
     /// <param name="unlocked">The parts of the interface that have to answer for it.</param>
     protected Wait Press(Node button, string? text, LockUIFlags unlocked = LockUIFlags.None, Func<bool>? until = null) =>
-        Show(new(button.GetAbove<Button>()?.Node ?? button, text, until) { Unlocked = unlocked });
+        Press(() => button, text, unlocked, until);
+
+    /// <summary>The same for a button that may be replaced by another during the step.</summary>
+    protected Wait Press(Func<Node?> findButton, string? text, LockUIFlags unlocked = LockUIFlags.None, Func<bool>? until = null) =>
+        Show(new(() => findButton() is { } button ? button.GetAbove<Button>()?.Node ?? button : null, text, until) { Unlocked = unlocked });
 
     /// <summary>Has the player go to a tab of the village.</summary>
     protected Wait OpenTab(int tab, string? text) =>
@@ -51,15 +55,15 @@ public abstract partial class ScriptedTutorial
     protected Wait OpenOrders(string? text)
     {
         wantsOrders = true;
-        return Press(Gameplay.orders.FirstCustomer, text, LockUIFlags.GoalsSmallWindow, static () => Opened<FramedPopup>() is not null);
+        return Press(() => Gameplay.orders.FirstCustomer, text, LockUIFlags.GoalsSmallWindow, static () => Opened<FramedPopup>() is not null);
     }
 
     protected Wait TakeReward(string? text, Func<bool>? until = null) =>
-        Show(new(Gameplay.rewardsBox.Node, text, until) { Unlocked = LockUIFlags.RewardBoxButton, IsTap = true });
+        Show(new(() => Gameplay.rewardsBox.Node, text, until) { Unlocked = LockUIFlags.RewardBoxButton, IsTap = true });
 
     /// <summary>Has the player tap an item on the board.</summary>
     protected Wait TapItem(Cell cell, string? text, Func<bool>? until = null) =>
-        Show(new(cell.Node, text, until) { Cells = [cell.coordinates], IsTap = true });
+        Show(new(() => cell.Node, text, until) { Cells = [cell.coordinates], IsTap = true });
 
     /// <summary>Has the player tap an item, until the panel below the board describes it.</summary>
     protected Wait SelectItem(Cell cell, string? text)
@@ -85,14 +89,14 @@ public abstract partial class ScriptedTutorial
 
     /// <summary>Has the player drag one item onto another.</summary>
     protected Wait Drag(Cell from, Cell to, string? text, Func<bool>? until = null) =>
-        Show(new(from.Node, text, until) { End = to.Node, Cells = [from.coordinates, to.coordinates] });
+        Show(new(() => from.Node, text, until) { End = to.Node, Cells = [from.coordinates, to.coordinates] });
 
     /// <summary>Has the player drag an item to a place beside the board.</summary>
     protected Wait Drag(Cell from, Node to, string? text, LockUIFlags unlocked, Func<bool>? until = null) =>
-        Show(new(from.Node, text, until) { End = to, Cells = [from.coordinates], Unlocked = unlocked });
+        Show(new(() => from.Node, text, until) { End = to, Cells = [from.coordinates], Unlocked = unlocked });
 
     /// <summary>Says something about a place, until the player taps anywhere.</summary>
-    protected Wait Tell(Node place, string text) => Show(new(place, text, () => Manager.Speech.WasTapped) { IsRemark = true });
+    protected Wait Tell(Node place, string text) => Show(new(() => place, text, () => Manager.Speech.WasTapped) { IsRemark = true });
 
     /// <summary>Waits for the game between two steps, with everything locked.</summary>
     protected Wait Until(Func<bool> condition) => Wait.For(Watch(new(null, null, condition)));
@@ -119,10 +123,18 @@ public abstract partial class ScriptedTutorial
     {
         var (isShown, isFree, waited, taps) = (false, false, 0f, 0);
         GameScreen? interruptedOn = null;
+        Node? target = null;
         Restrict(step);
-        SwitchOff([.. step.OtherControls]);
         for (; step.Until?.Invoke() is not true; waited += Stage.Current.Clock.UnscaledDelta)
         {
+            if (step.Target != target)
+            {
+                target = step.Target;
+                SwitchOff(step.OtherControls);
+                if (isShown) Manager.HideGuide();
+                isShown = false;
+            }
+
             if (step.IsReachable != isShown)
             {
                 isShown = !isShown;
@@ -143,16 +155,21 @@ public abstract partial class ScriptedTutorial
 
             // A wait between two steps may well see a planned popup close and the screen change.
             var screen = GameScreensTranslator.CurrentGameScreen;
-            var isInterrupted = step.Target is null ? isFree : isCovered;
+            var isInterrupted = step.FindTarget is null ? isFree : isCovered;
             if (isInterrupted && screen is not GameScreen.openingGameplayInProgress) interruptedOn ??= screen;
-            if (interruptedOn is not null && interruptedOn != screen)
+            if (IsOver)
+            {
+                Log.Info($"The tutorial {type} ends in step {CurrentStep}, since what it explains has ended.");
+                Stop();
+            }
+            else if (interruptedOn is not null && interruptedOn != screen)
             {
                 Log.Info($"The tutorial {type} ends in step {CurrentStep}, since a popup has led the player away.");
                 Stop();
             }
             else if (waited > Patience || taps > MostTaps)
             {
-                DebugEx.LogError(LogModule.FTUE, $"The tutorial {type} is stuck in step {CurrentStep} at '{step.Target?.Path}', and is given up.");
+                DebugEx.LogError(LogModule.FTUE, $"The tutorial {type} is stuck in step {CurrentStep} at '{target?.Path}', and is given up.");
                 Stop();
             }
 
@@ -162,14 +179,14 @@ public abstract partial class ScriptedTutorial
         Manager.HideGuide();
         SwitchOff([]);
         LockAllBut(LockUIFlags.None);
-        if (step.Target is not null) Report(CurrentStep);
+        if (step.FindTarget is not null) Report(CurrentStep);
     }
 
     /// <summary>Switches these controls off, and those of the last call on again.</summary>
-    void SwitchOff(Component[] controls)
+    void SwitchOff(IEnumerable<Component> controls)
     {
         foreach (var control in switchedOff) control.On = true;
-        foreach (var control in switchedOff = controls) control.On = false;
+        foreach (var control in switchedOff = [.. controls]) control.On = false;
     }
 
     void Restrict(TutorialStep step) => LockAllBut(step.Unlocked, step.Cells);
@@ -186,8 +203,7 @@ public abstract partial class ScriptedTutorial
         Gameplay.mascot.Hide();
         Scene.Menu.Home.Mascot.Active = false;
 
-        // A popup has darkened its surroundings already, and is meant to be read.
-        if (!step.IsInOpenPopup || step.IsRemark) Manager.Light.Show(target, step.End);
+        Manager.Light.Show(target, step.End, isInPopup: step is { IsInOpenPopup: true, IsRemark: false });
         if (step.Text is { } text) Manager.Speech.SayBeside(Localize(text), Host, step.IsRemark, target, step.End ?? target);
         if (step.End is { } end) Manager.Hand.Drag(target, end);
         else if (step.IsRemark) Manager.Hand.Point(Manager.Speech.GoOnButton);

@@ -31,8 +31,14 @@ public abstract partial class ScriptedTutorial(EnumFtue type, ModalWindows windo
     /// <summary>Whether the first step already saves it as done, so that it doesn't come again after a restart.</summary>
     protected virtual bool IsSavedAtStart => true;
 
+    /// <summary>The step that is reported for a player who has found the way alone; 0 for none.</summary>
+    protected virtual int StepWithoutHand => 0;
+
     /// <summary>Whether its moment has come. Asked at each of its triggers, and again just before the first step.</summary>
     protected abstract bool IsDue { get; }
+
+    /// <summary>Whether what it explains has ended since it began.</summary>
+    protected virtual bool IsOver => false;
 
     /// <summary>Whether the board is shown and no popup covers it.</summary>
     protected static bool IsAtBoard => GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay && !OpenedPopupTracker.anyPopupsOpened;
@@ -54,7 +60,7 @@ public abstract partial class ScriptedTutorial(EnumFtue type, ModalWindows windo
     public void Finish()
     {
         if (!IsPending) return;
-        if (CurrentStep > 0) Report(CurrentStep);
+        if (Math.Max(CurrentStep, StepWithoutHand) is > 0 and var step) Report(step);
         Conclude();
     }
 

@@ -4,9 +4,14 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Tutorials;
 
 /// <summary>One thing that a tutorial asks of the player.</summary>
-/// <param name="Target">What is to be touched; none while the tutorial waits for the game.</param>
-sealed record TutorialStep(Node? Target, string? Text, Func<bool>? Until)
+/// <param name="FindTarget">
+/// Finds what is to be touched, in each frame anew, since a view may be rebuilt during the step. Null while the tutorial waits for
+/// the game.
+/// </param>
+sealed record TutorialStep(Func<Node?>? FindTarget, string? Text, Func<bool>? Until)
 {
+    public Node? Target => FindTarget?.Invoke();
+
     /// <summary>Where the target is to be dragged.</summary>
     public Node? End { get; init; }
 
@@ -30,9 +35,7 @@ sealed record TutorialStep(Node? Target, string? Text, Func<bool>? Until)
             if (IsRemark) return true;
             if (!target.IsInteractable || target.Get<Cell>() is { isEmpty: true }) return false;
             if (target.GetAbove<FramedPopup>() is { AnimationInProgress: true }) return false;
-            if (OpenedPopupTracker.anyPopupsOpened && !IsInOpenPopup) return false;
-            var stage = Stage.Current;
-            return IsInside(stage.Pointer.Find(stage.Screen.FromWorld(target.WorldCenter)), target);
+            return (IsInOpenPopup || !OpenedPopupTracker.anyPopupsOpened) && IsInReach(target);
         }
     }
 
@@ -46,6 +49,10 @@ sealed record TutorialStep(Node? Target, string? Text, Func<bool>? Until)
         ? []
         : popup.AllBelow<Button>().Concat<Component>(popup.AllBelow<Tap>())
             .Where(control => control.On && !IsInside(control.Node, Target) && !IsInside(Target, control.Node));
+
+    /// <summary>Whether nothing lies over the middle of a node that is on the screen.</summary>
+    internal static bool IsInReach(Node node) =>
+        IsInside(Stage.Current.Pointer.Find(Stage.Current.Screen.FromWorld(node.WorldCenter)), node);
 
     static bool IsInside(Node? node, Node place) => node is not null && (node == place || IsInside(node.Parent, place));
 }

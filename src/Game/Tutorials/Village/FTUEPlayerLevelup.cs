@@ -10,6 +10,8 @@ public sealed class FTUEPlayerLevelup() : ScriptedTutorial(EnumFtue.PlayerLevelU
 {
     protected override bool IsDone { get => ProfileStorage.ftuePlayerLevelupEnded; set => ProfileStorage.ftuePlayerLevelupEnded = value; }
 
+    protected override int StepWithoutHand => 2;
+
     protected override bool IsDue => (IsInVillage || IsAtBoard) && CurrencyManager.instance.expSystem is { levelUpReady: true, isLastLevel: false };
 
     /// <summary>Called when the player takes a new level, with or without the hand.</summary>

@@ -5,8 +5,8 @@ public static class BackButtonListener
 {
     static readonly List<IBackHandler> handlers = [];
 
-    /// <summary>The back key is ignored while this returns true, as it does during a tutorial.</summary>
-    public static Func<bool>? IsBlocked { get; set; }
+    /// <summary>Tells whether the handler must not get the key now, as in most moments of a tutorial.</summary>
+    public static Func<IBackHandler, bool>? IsBlocked { get; set; }
 
     public static void Register(IBackHandler handler)
     {
@@ -27,6 +27,6 @@ public static class BackButtonListener
     static void Listen()
     {
         if (!Stage.Current.Keyboard.WasReleased(Key.Escape) || Stage.Current.Pointer.Fingers > 1) return;
-        if (handlers.Count > 0 && IsBlocked?.Invoke() != true) handlers[^1].HandleBack();
+        if (handlers is [.., var handler] && IsBlocked?.Invoke(handler) != true) handler.HandleBack();
     }
 }

@@ -19,6 +19,9 @@ public abstract class FramedPopup : UIPopup, IAutotestPopup
     /// <summary>The cross, or else another button that dismisses it.</summary>
     public Node? GetCloseButton => Frame.AllBelow<Button>().LastOrDefault(static button => button.Role is ButtonRole.Dismiss)?.Node;
 
+    /// <summary>Whether <see cref="GetCloseButton"/> would act now.</summary>
+    public bool CanBeDismissed => GetCloseButton?.Get<Button>() is { IsReady: true };
+
     protected virtual Track? OpeningSound => Tracks.PopupOpen;
 
     /// <summary>The frame built by the constructor; hidden until the popup is shown.</summary>

@@ -268,11 +268,11 @@ public sealed class ShopBuyingTests : ShopFixture
 
     /// <summary>The first field begins full, so on the way from the tab the gift stays in the box.</summary>
     [Theory]
-    [InlineData("tab", 3)]
-    [InlineData("button", 3)]
-    [InlineData("energy", 4)]
+    [InlineData("tab", 5)]
+    [InlineData("button", 5)]
+    [InlineData("energy", 6)]
     [InlineData("shortage", 0)]
-    public void TheTutorialGivesOneItemAwayAndLeadsToTheBox(string way, int moves)
+    public void TheTutorialGivesAwayWhatIsFreeAndLeadsToTheBox(string way, int moves)
     {
         const string Registry = """{"ftueList":["FirstV2","CompleteLevelV2","FlashSale"]}""";
         Start(new() { Level = 5, Tutorials = true, OnBoard = way != "tab", Values = { ["ftue_registry"] = Registry } });

@@ -98,7 +98,7 @@ public sealed class FTUEFlashSale(ShopFeature shop) : ScriptedTutorial(EnumFtue.
 
     static string Text(int number) => $"ftue_text_flash_sale_{number}";
 
-    static bool IsGiftInSight(ShopGameProduct card) => card.IsFree && TutorialStep.IsInReach(card.BuyButton);
+    bool IsGiftInSight(ShopGameProduct card) => card.IsFree && Screens.ItemsView.IsInSight(card.BuyButton);
 
     /// <summary>The sale may change its goods before the player has taken the gift.</summary>
     void RenewGift()

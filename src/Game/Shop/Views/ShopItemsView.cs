@@ -61,6 +61,14 @@ public sealed class ShopItemsView : Component
         _ => ShopPlace.FlashSale,
     });
 
+    /// <summary>Whether the list is scrolled to that part of it.</summary>
+    public bool IsInSight(Node part)
+    {
+        Span<Vector2> corners = stackalloc Vector2[4];
+        content.Parent!.GetWorldCorners(corners);
+        return part.IsLive && part.WorldCenter.Y > corners[0].Y && part.WorldCenter.Y < corners[2].Y;
+    }
+
     /// <summary>For a tutorial: stops the scrolling and every button outside of that node. None gives everything back.</summary>
     public void RestrictTo(Node? target)
     {

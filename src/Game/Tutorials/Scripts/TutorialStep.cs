@@ -35,7 +35,9 @@ sealed record TutorialStep(Func<Node?>? FindTarget, string? Text, Func<bool>? Un
             if (IsRemark) return true;
             if (!target.IsInteractable || target.Get<Cell>() is { isEmpty: true }) return false;
             if (target.GetAbove<FramedPopup>() is { AnimationInProgress: true }) return false;
-            return (IsInOpenPopup || !OpenedPopupTracker.anyPopupsOpened) && IsInReach(target);
+            if (OpenedPopupTracker.anyPopupsOpened && !IsInOpenPopup) return false;
+            var stage = Stage.Current;
+            return IsInside(stage.Pointer.Find(stage.Screen.FromWorld(target.WorldCenter)), target);
         }
     }
 
@@ -49,10 +51,6 @@ sealed record TutorialStep(Func<Node?>? FindTarget, string? Text, Func<bool>? Un
         ? []
         : popup.AllBelow<Button>().Concat<Component>(popup.AllBelow<Tap>())
             .Where(control => control.On && !IsInside(control.Node, Target) && !IsInside(Target, control.Node));
-
-    /// <summary>Whether nothing lies over the middle of a node that is on the screen.</summary>
-    internal static bool IsInReach(Node node) =>
-        IsInside(Stage.Current.Pointer.Find(Stage.Current.Screen.FromWorld(node.WorldCenter)), node);
 
     static bool IsInside(Node? node, Node place) => node is not null && (node == place || IsInside(node.Parent, place));
 }

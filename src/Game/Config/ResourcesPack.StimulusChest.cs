@@ -8,7 +8,7 @@ public sealed partial class ResourcesPack
 
     void InitStimulusRemote()
     {
-        if (!itemConfig.IsLoaded || StimulusChestRemoteConfig.GetConfig() is not { episodes: not null } config) return;
+        if (StimulusChestRemoteConfig.GetConfig() is not { episodes: not null } config) return;
         if (GetItemObjectByCode(StimulusChest) is { } chest) ApplyStimulusRemoteConfig(chest.currentItemData, config);
         else Report($"[ResourcesPack] Stimulus item '{StimulusChest}' not found in runtimeItemObjects");
     }

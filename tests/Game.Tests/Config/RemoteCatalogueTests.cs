@@ -59,16 +59,13 @@ public sealed class RemoteCatalogueTests : ContentFixture
     }
 
     [Fact]
-    public void TheEpisodesChestIsFilledFromAfarOnceTheCatalogueIsThere()
+    public void TheEpisodesChestIsFilledFromAfar()
     {
         const string contents = """
             {"timeToUnlockMinutes":2,"capacity":4,"charges":1,"episodes":[{"items":[{"itemCode":"vg1","chance":1},{"itemCode":"vg2","chance":0}]},{},{"items":[{"itemCode":"nobody","chance":1}]}]}
             """;
         var chest = Item("cstep").currentItemData;
         Remote.Send(("stimulus_chest_remote_config", contents));
-        Assert.Equal(0, chest.timeToUnlock);
-
-        Remote.Send(("items_config", Catalogue));
         Assert.Equal((120f, 4), (chest.timeToUnlock, chest.chargeData!.capacity));
         Assert.Equal([1, 0, 0], chest.stimulusItems!.Select(static episode => episode.itemsList.Count));
         Assert.Contains("[ResourcesPack] Stimulus item not found: 'nobody' in episode 2", Assert.Single(Errors));

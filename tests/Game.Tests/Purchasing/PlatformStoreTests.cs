@@ -87,16 +87,17 @@ public sealed class PlatformStoreTests : PurchaseFixture
     {
         AllowFaults("Can't apply not parsed item", "level less than 1");
         Start();
-        var (before, queued) = (Gems, 0);
-        RewardsBox.onRewardAdded += () => queued++;
+        var (before, queued) = (Gems, InBox());
         ConfigItemID[] items = [new("energy") { level = 1, amount = 3 }, new("coins") { level = 1 }, new("energy") { level = 0 }];
         Pack.SetDebtAndBuy(static (_, _) => { }, 10, 0, 0, items, null, EnumCurrencySourceType.Shop, EnumCurrencySource.Custom, "test");
         Complete(TestPayment.Paid);
-        Assert.Equal((before + 10, 4), (Gems, queued));
+        Assert.Equal((before + 10, queued + 4), (Gems, InBox()));
 
         Kill();
         Assert.Equal(before + 10, Gems);
         Assert.Contains("\"level\":0", DataStorage.GetString("Consumable_paidDebts", true, ""));
+
+        static int InBox() => RewardsBox.GetMainFieldRewards().items.Count;
     }
 
     [Fact]

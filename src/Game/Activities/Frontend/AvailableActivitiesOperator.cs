@@ -61,7 +61,7 @@ public sealed class AvailableActivitiesOperator : Component
         Instances.addActivity += AddOrUpdateActivity;
         Instances.hideActivity += HideActivity;
         Instances.claimRewardsTimeout += GiveRewardsByTime;
-        Instances.Init(ProfileStorage.numLevels);
+        Log.Guard(() => Instances.Init(ProfileStorage.numLevels), this);
         IsInitialized = true;
 
         EnergySystem.onEnergySpent += amount => OpenInstance?.EnergySpent(amount);

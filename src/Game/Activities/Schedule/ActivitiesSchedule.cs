@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Kestova.Game.Activities;
 
 /// <summary>The day plan of activities, which repeats for ever. All its times are universal.</summary>
-public sealed class ActivitiesSchedule
+public sealed class ActivitiesSchedule : ICheckedRecord
 {
     public string activities_framework_start_date = "";
 
@@ -34,14 +34,21 @@ public sealed class ActivitiesSchedule
     public ActivitiesScheduleElement? GetNextActivityAppearance(ActivityConditions conditions) =>
         CurrentDayIndex < -1 ? null : Between(conditions, CurrentDayIndex + 1, CurrentDayIndex + Length).FirstOrDefault();
 
+    /// <summary>Days that count from another date would hand out everything once more.</summary>
+    public string? FindFault() => new[] { activities_framework_start_date, activities_trigger_time }.FirstOrDefault(static text => !TryParse(text, out _)) is { } text
+        ? $"has '{text}', which is no date or time"
+        : null;
+
     static DateTime Parse(string text)
     {
-        const DateTimeStyles Universal = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
-        if (DateTime.TryParse(text, CultureInfo.InvariantCulture, Universal, out var moment)) return moment;
+        if (TryParse(text, out var moment)) return moment;
 
         Log.Error(new ParsingException($"'{text}' in the schedule of activities is no date or time."));
         return DateTime.MinValue;
     }
+
+    static bool TryParse(string text, out DateTime moment) =>
+        DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out moment);
 
     IEnumerable<ActivitiesScheduleElement> Between(ActivityConditions conditions, int firstDay, int lastDay)
     {

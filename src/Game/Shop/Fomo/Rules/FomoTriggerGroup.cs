@@ -26,7 +26,7 @@ public sealed class FomoTriggerGroup
         (lastTrigger, lastPurchase) = (new("FomoTriggerGroup.lastTriggerDateTime" + ID), new("FomoTriggerGroup.lastPurchaseDateTime" + ID));
         if (DateTime.TryParse(config.trigger_date_time, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var date)) start = date;
         else Log.Error(new InfoException($"[FomoTriggerGroup]: Wrong trigger_date_time for {ID} trigger_date_time: {config.trigger_date_time}"));
-        End = start?.AddDays(Math.Clamp(config.duration, 0, Math.Floor((DateTime.MaxValue - date).TotalDays)));
+        End = start?.After(TimeExtensions.Hours(24 * config.duration));
         if (selectionType is EnumSelectionType.sequence_purchase) chain = new(ID, Offers, config.sequence_purchase_limit, End);
     }
 

@@ -138,6 +138,14 @@ public sealed class BoardSaveTests : BoardFixture
         Assert.Equal([201, 202], left);
     }
 
+    [Fact]
+    public void ASeasonWithoutAnyItemStartsOver()
+    {
+        Store(Field + Season, """{"questIdx":"20","field":[]}""");
+        Game.SetGameStateAndLoadSeasonField(FieldGroup.CreateSeasons(0));
+        Assert.True(Game.isEmpty);
+    }
+
     [Theory]
     [InlineData("""{"questIdx":"20","fie""")]
     [InlineData("{}")]

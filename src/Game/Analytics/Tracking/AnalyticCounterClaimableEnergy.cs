@@ -27,8 +27,9 @@ public static class AnalyticCounterClaimableEnergy
         if (item.chainName == EnergyChain) RecalculateGameFieldEnergy();
     }
 
-    public static void CountMailbox(IEnumerable<ISocialLetter> letters) => Store(MAILBOX_ENERGY, letters.Sum(static letter =>
-        letter.energyAttached + letter.itemsAttached.Where(static pack => pack.itemCodeOrType == ItemPack.ENERGY).Sum(static pack => (long)pack.amount)));
+    public static void CountMailbox(IEnumerable<ISocialLetter> letters) => Store(MAILBOX_ENERGY, letters
+        .SelectMany(static letter => letter.itemsAttached.Where(static pack => pack.itemCodeOrType == ItemPack.ENERGY).Select(static pack => pack.amount).Append(letter.energyAttached))
+        .SumUpToLimit(static amount => amount));
 
     /// <param name="amount">The energy of all album rewards and photos that are ready to be claimed.</param>
     public static void SetAlbumEnergy(int amount) => Store(ALBUM_ENERGY, amount);
@@ -42,9 +43,9 @@ public static class AnalyticCounterClaimableEnergy
         UpdateUserProperties();
     }
 
-    static void Store(string key, long amount)
+    static void Store(string key, int amount)
     {
-        DataStorage.SetInt(key, (int)Math.Min(amount, int.MaxValue), false);
+        DataStorage.SetInt(key, amount, false);
         UpdateUserProperties();
     }
 

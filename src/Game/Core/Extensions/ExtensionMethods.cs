@@ -8,6 +8,10 @@ public static class ExtensionMethods
     /// <summary>The nearest whole number; a half goes up.</summary>
     public static int RoundToInt(this float value) => (int)Math.Floor(value + 0.5);
 
+    /// <summary>A sum that stops at the greatest number, for amounts that come from a save and may be damaged.</summary>
+    public static int SumUpToLimit<T>(this IEnumerable<T> items, Func<T, int> amount) =>
+        (int)Math.Clamp(items.Sum(item => (long)amount(item)), int.MinValue, int.MaxValue);
+
     /// <summary>Truncates the date to the hour.</summary>
     public static DateTime CuttingToHour(this DateTime date) => date.AddTicks(-(date.Ticks % TimeSpan.TicksPerHour));
 

@@ -44,7 +44,7 @@ public sealed class Offer
     [JsonIgnore]
     public bool hasAvailableFreeSlots =>
         slots.Any(static slot => slot is { pricingType: PricingType.Free, isWithinPurchaseLimit: true });
-    [JsonIgnore] public int purchaseCounter => slots.Sum(static slot => slot.purchaseCounter);
+    [JsonIgnore] public int purchaseCounter => slots.SumUpToLimit(static slot => slot.purchaseCounter);
     [JsonIgnore] public bool IsFullyPurchased => (chooseOne && purchaseCounter > 0) || (slots.Length > 0 && !hasAvailableSlots);
 
     /// <summary>A slot is locked until every slot that could unlock it has been bought.</summary>

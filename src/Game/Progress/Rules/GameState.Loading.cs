@@ -26,8 +26,12 @@ public sealed partial class GameState
         return gameStateSave;
     }
 
-    public GameStateSave SetGameStateAndLoadSeasonField(FieldGroup fieldGroup) =>
-        SetGameStateAndLoadField(fieldGroup.ToString(), () => RemoveWrongItems(fieldGroup));
+    /// <summary>Without any item on a season's field or in the inventory nothing could be played, so that the field starts over.</summary>
+    public GameStateSave SetGameStateAndLoadSeasonField(FieldGroup fieldGroup) => SetGameStateAndLoadField(fieldGroup.ToString(), () =>
+    {
+        RemoveWrongItems(fieldGroup);
+        if (gameStateSave.field.Count + Inventory.Count == 0) gameStateSave.DeleteFieldSave();
+    });
 
     /// <summary>Creates the views of the stored items, hidden until the inventory shows them.</summary>
     public Item[] InitInventory()

@@ -8,6 +8,9 @@ sealed class FlyingIcons : Component
     const float Spread = 100;
     const float MinDuration = 0.5f, MaxDuration = 0.75f;
 
+    /// <summary>More of them would only hide each other.</summary>
+    const int MostIcons = 50;
+
     static FlyingIcons? created;
 
     readonly Stack<Picture> idle = [];
@@ -29,6 +32,7 @@ sealed class FlyingIcons : Component
     public static void Fly(Sprite? sprite, float size, Vector2 start, Vector2 end, float delay, int count, Action? onLanded)
     {
         var layer = Layer;
+        count = Math.Min(count, MostIcons);
         for (var i = 0; i < count; i++)
         {
             var icon = layer.RentIcon(sprite, size, layer.Node.FromWorld(start));

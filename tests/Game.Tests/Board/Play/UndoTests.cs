@@ -75,12 +75,12 @@ public sealed class UndoTests() : PlayingFixture(keepsData: true)
     [Fact]
     public void ASaleIsWholeWhenTheGameEndsAtOnce()
     {
-        Open("vg4 .");
+        Open("vg4 vg1");
         Scene.itemInformation.Sell(this[0, 0].item!);
         var coins = Coins.balance;
         Restart();
         Start();
-        Open("vg4 .");
-        Assert.Equal((". .", coins), (Items, Coins.balance));
+        Open("vg4 vg1");
+        Assert.Equal((". vg1", coins), (Items, Coins.balance));
     }
 }

@@ -15,7 +15,7 @@ public sealed class ChargeableContainerFillData
     public bool IsFullyFilled() => data is not null && data.TrueForAll(static slot => slot.IsFilled());
 
     /// <summary>The number of items put into the container since it was last emptied.</summary>
-    public int GetNumberOfFilledItems() => GetAllFilledItems().Sum(static pack => pack.x);
+    public int GetNumberOfFilledItems() => GetAllFilledItems().SumUpToLimit(static pack => pack.x);
 
     /// <summary>The items put into the container, by code, so that they can be refunded.</summary>
     public List<ItemPack> GetAllFilledItems() =>

@@ -34,7 +34,7 @@ public sealed class FomoOffer
 
     public FomoOfferPurchaseLimit GetPurchaseLimit(string groupId) => new(
         slotItems.Sum(static slot => slot.config.slot_purchase_limit),
-        slotItems.Sum(slot => FomoTriggerGroupPurchaseManager.CurrentPurchaseLimit(groupId, id, slot.id)));
+        slotItems.SumUpToLimit(slot => FomoTriggerGroupPurchaseManager.CurrentPurchaseLimit(groupId, id, slot.id)));
 
     static FomoLayoutItem? Resolve(string entry, IReadOnlyList<FomoSlot> slotsPool)
     {

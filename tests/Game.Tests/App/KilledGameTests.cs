@@ -57,6 +57,28 @@ public sealed class KilledGameTests() : GameFixture(keepsData: true)
             var item = TutorialOccasion.Put(test.Host, "vegetable", 3);
             return () => test.Scene.itemInformation.Sell(item);
         },
+        ["take a sale back"] = static test =>
+        {
+            var item = TutorialOccasion.Put(test.Host, "vegetable", 3);
+            test.Scene.itemInformation.Sell(item);
+            return test.Scene.itemInformation.Undo;
+        },
+        ["collect coins"] = static test =>
+        {
+            var coins = TutorialOccasion.Put(test.Host, "coins", 2);
+            test.Touch(coins);
+            return () => test.Touch(coins);
+        },
+        ["merge"] = static test =>
+        {
+            var (one, other) = (TutorialOccasion.Put(test.Host, "vegetable", 4), TutorialOccasion.Put(test.Host, "vegetable", 4));
+            return () => Assert.True(test.Scene.gameState.TryMerge(other.Cell, one));
+        },
+        ["open a chest of the village"] = static test =>
+        {
+            test.Host.GoToVillage();
+            return test.Stage.Root.Find("star chest")!.GetBelow<Button>()!.Click;
+        },
     };
 
     [Theory, MemberData(nameof(Actions))]
@@ -68,7 +90,8 @@ public sealed class KilledGameTests() : GameFixture(keepsData: true)
         Host.Wait(3);
         var seen = new List<string> { Saved() };
 
-        act();
+        // Inside a frame, as a touch is, so that what is left to the next frame comes after this one's end.
+        Stage.MainThread.Post(act);
         for (var frame = 0; frame < Frames; frame++)
         {
             DataStorage.Save(true);

@@ -83,7 +83,7 @@ public sealed partial class TowerOfFortuneManager : Feature, ITimerUpdater
         RewardDistributor.Grant(rewards.Select(static reward => reward.ToPack()), origin, () => EndRun("giveup"));
     }
 
-    /// <summary>Fills the dishes of a new run and stores it. Call it in the same write as the payment.</summary>
+    /// <summary>Fills the dishes of a new run and stores it. Call it in the same frame as the payment.</summary>
     public void StartRun(int price)
     {
         balance ??= new(FlexValues.GetObject<TofBalanceDataRemoteConfig>(REMOTE_TOF_BALANCE_CONFIG));

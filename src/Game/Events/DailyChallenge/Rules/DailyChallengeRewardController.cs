@@ -22,7 +22,7 @@ public sealed class DailyChallengeRewardController(DailyChallengeSave save, Dail
         OriginOf(EnumCurrencySource.DCTask),
         () => progress.Claim(DailyChallengeSave.MAIN_REWARD_IDX));
 
-    /// <summary>Pays all that is reached, without a screen. Nothing marks the goals, so the challenge must end in the same write.</summary>
+    /// <summary>Pays all that is reached, without a screen. Nothing marks the goals, so the challenge must end in the same frame.</summary>
     public void AutoClaimRewards()
     {
         foreach (var index in save.GetIndexesForClaim())

@@ -17,12 +17,6 @@ public sealed class KilledGameTests() : GameFixture(keepsData: true)
         "ProfileStorage_GameStateSave",
     ];
 
-    GameplayScene Scene => Stage.Root.GetBelow<GameplayScene>()!;
-
-    static CurrencyManager Currencies => CurrencyManager.instance;
-
-    public static TheoryData<string> Actions => [.. actions.Keys];
-
     /// <summary>Each prepares the game and returns what the player does then.</summary>
     static readonly Dictionary<string, Func<KilledGameTests, Action>> actions = new()
     {
@@ -80,6 +74,12 @@ public sealed class KilledGameTests() : GameFixture(keepsData: true)
             return test.Stage.Root.Find("star chest")!.GetBelow<Button>()!.Click;
         },
     };
+
+    public static TheoryData<string> Actions => [.. actions.Keys];
+
+    static CurrencyManager Currencies => CurrencyManager.instance;
+
+    GameplayScene Scene => Stage.Root.GetBelow<GameplayScene>()!;
 
     [Theory, MemberData(nameof(Actions))]
     public void AnActionReachesTheDiskInOnePiece(string action)

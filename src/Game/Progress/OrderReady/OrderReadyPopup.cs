@@ -21,7 +21,7 @@ public sealed class OrderReadyPopup : GameplayInfoInterruptiveWindow
     readonly Func<string, bool> completeGoal;
     readonly Label closeTimer = new(Theme.Faint) { Touchable = false };
     readonly Button completeBtn;
-    readonly Node star = new("Star", Layout.At(0, 1, StarSize, StarSize).Move(-3, 14)) { new Picture("🌟") { Touchable = false } };
+    readonly Node star = new("Star", Layout.At(0, 1, StarSize, StarSize).Move(-3, 14)) { new Picture("order star") { Touchable = false } };
     bool shown;
 
     /// <param name="completeGoal">Completes an order by its id and returns whether that succeeded.</param>

@@ -6,6 +6,7 @@ using Kestova.Game.Progress;
 namespace Kestova.Game.Events;
 
 /// <summary>Collects the stars that completed orders give, and trades them for chests. The last chest of the list repeats.</summary>
+/// <remarks>Players know these stars as hearts, since the star at the top of the screen counts their experience.</remarks>
 public sealed class StarsChest : IProgressChest
 {
     public const string NUM_STARS = "num_stars";

@@ -20,7 +20,7 @@ public sealed class GoalsPopupGoalElement : Component
     readonly Button completeButton;
     readonly Group group = new();
     readonly ReorderSlide settling = new();
-    readonly Node star = new("Star", Layout.At(0, 1, 76, 76).Move(-3, 14)) { new Picture("🌟") { Touchable = false } };
+    readonly Node star = new("Star", Layout.At(0, 1, 76, 76).Move(-3, 14)) { new Picture("order star") { Touchable = false } };
     readonly Node place = new("Order", Layout.At(0.5f, 1, Width, Height));
     Tween? scaleTween;
 

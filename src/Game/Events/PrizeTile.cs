@@ -29,14 +29,21 @@ public sealed class PrizeTile
         : $"x{prize.x}";
 
     /// <summary>Without a prize the tile is switched off.</summary>
-    public void Show(ItemPack? prize)
+    /// <param name="words">None for the usual amount.</param>
+    public void Show(ItemPack? prize, string? words = null)
     {
         (Prize, Node.Active) = (prize, prize is not null);
         if (prize is null) return;
-        amount.Text = DescribeAmount(prize);
+        amount.Text = words ?? DescribeAmount(prize);
         prize.GetRewardSprite(sprite =>
         {
             if (Prize == prize) picture.Sprite = sprite;
         });
+    }
+
+    /// <summary>Shows something that isn't a reward.</summary>
+    public void Show(Sprite? sprite, string words)
+    {
+        (Prize, Node.Active, picture.Sprite, amount.Text) = (null, sprite is not null, sprite, words);
     }
 }

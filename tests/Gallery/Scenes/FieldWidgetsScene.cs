@@ -10,13 +10,46 @@ static class FieldWidgetsScene
 {
     const string Christmas = """[{ "skinLocation": "WidgetZone", "skinID": "Christmas" }]""";
 
+    static readonly GameSetup everyEvent = new()
+    {
+        Level = 25,
+        PlayerLevel = 12,
+        Activities = true,
+        LuckyWheel = true,
+        PiggyBank = true,
+        DailyChallenge = true,
+        Values = { ["activities_schedule"] = Jobs.Plan([[("merge_treasures", "mt_river"), ("sidejob", "sj_post"), ("workshop", "ws_kites")], [], [], [], [], [], []]) },
+    };
+
     public static Exhibit[] Exhibits =>
     [
-        Exhibit.InGame("Field widgets", new() { OnBoard = true }, static host => Add(host, 5)),
+        Exhibit.InGame("Field widgets", everyEvent, ShowEvents),
+        Exhibit.InGame("Field widgets further on", everyEvent, static host =>
+        {
+            ShowEvents(host);
+            host.Tap(host.Stage.Root.GetBelow<WidgetsContainerView>()!.Node.Find("Scroll right")!);
+            host.Wait(1);
+        }),
         Exhibit.InGame("Field widgets that scroll", new() { OnBoard = true }, static host => Add(host, 6), width: 590),
         Exhibit.InGame("Recharge booster and skin", new() { OnBoard = true, Values = { ["ui_reskin_config"] = Christmas } }, ShowBooster),
         Exhibit.InGame("Many orders", new() { OnBoard = true }, AddOrders),
     ];
+
+    /// <summary>The board with every event that can run at once, after the jobs were started and some energy was spent.</summary>
+    static void ShowEvents(HeadlessHost host)
+    {
+        host.SpendAllEnergy();
+        foreach (var _ in host.Activities().Operator.GetAvailableActivities().FindAll(static activity => activity.HasLevel))
+        {
+            host.StartJob();
+            host.EarnInWorkshop(50);
+            host.ClosePopups();
+        }
+
+        host.GoToHomeTab();
+        host.GoToBoard();
+        host.Wait(2);
+    }
 
     static void ShowBooster(HeadlessHost host)
     {
@@ -65,7 +98,7 @@ static class FieldWidgetsScene
         public Sample(WidgetType type, string picture, string text, float? progress, bool isReady = false) : base(WidgetPlate.Width)
         {
             widgetType = type;
-            Node.Add(new WidgetPlate(picture) { Caption = { Text = text }, Progress = progress, IsReady = isReady });
+            Node.Add(new WidgetPlate(picture) { Caption = { Text = text }, Time = "2d", Progress = progress, IsReady = isReady });
         }
 
         public override WidgetType widgetType { get; }

@@ -69,7 +69,12 @@ public sealed class DailyChallengeTests() : GameFixture(keepsData: true)
         Start();
         Host.GoToBoard();
         Earn(12);
-        Host.Tap(Challenge.widget!.Node);
+        Host.Tap(Challenge.widget!.Node.Find("Icon")!);
+        Pass(1);
+        Assert.True(Stage.Root.GetBelow<DailyChallengePopup>() is { IsShown: true } && Won == 0);
+        Host.ClosePopups();
+
+        Host.Tap(Challenge.widget.Node.Find("Claim")!);
         Restart(isKilled: true);
         StartGame(player);
         Assert.Equal((1, 12, false), (Won, Challenge.save.Data.currency, Challenge.progressManager.hasRewardsForClaim));

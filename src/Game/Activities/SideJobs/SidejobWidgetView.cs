@@ -7,24 +7,15 @@ public sealed class SidejobWidgetView(Activity activity, ActivityLook look) : Ac
 {
     public override WidgetType widgetType => WidgetType.sidejob;
 
-    bool IsPlayed => this.activity.status is Activity.Status.InProgress;
-
     protected override void Refresh()
     {
-        if (!IsPlayed)
+        if (this.activity.status is not Activity.Status.InProgress)
         {
-            (Plate.Progress, Plate.IsReady) = (null, this.activity.status is Activity.Status.ResultsReady);
+            (Plate.Caption.Text, Plate.Progress, Plate.IsReady) = ("", null, this.activity.status is Activity.Status.ResultsReady);
             return;
         }
 
         var (held, wanted) = SidejobKind.CountProgress(this.activity);
         (Plate.Progress, Plate.IsReady, Plate.Caption.Text) = ((float)held / Math.Max(1, wanted), held == wanted, $"{held}/{wanted}");
-    }
-
-    /// <summary>While the job is played, the caption counts its items.</summary>
-    protected override void ShowTime(string time)
-    {
-        Plate.Time = IsPlayed ? time : "";
-        if (!IsPlayed) base.ShowTime(time);
     }
 }

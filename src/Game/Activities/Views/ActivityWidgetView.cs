@@ -12,7 +12,7 @@ public abstract class ActivityWidgetView : WidgetViewBase
         this.activity = activity;
         ActivityLook.Load(look.Widget, Plate.Icon);
         Node.Add(Plate);
-        Node.Add(timer = new(() => endTimeUtc, ShowTime) { IsShort = true, On = false });
+        Node.Add(timer = new(() => endTimeUtc, time => Plate.Time = time) { IsShort = true, On = false });
     }
 
     public event Action<Activity>? Clicked;
@@ -42,8 +42,6 @@ public abstract class ActivityWidgetView : WidgetViewBase
 
     /// <summary>Shows the activity's state on the plate. Called whenever the widget comes into sight or gets a newer record.</summary>
     protected abstract void Refresh();
-
-    protected virtual void ShowTime(string time) => Plate.Caption.Text = time;
 
     protected override void OnClick() => Clicked.Raise(activity);
 }

@@ -8,7 +8,7 @@ namespace Kestova.Game.Board;
 /// </summary>
 public abstract class WidgetViewBase : Component
 {
-    public const float STANDARD_WIDTH = 327, Height = 92;
+    public const float STANDARD_WIDTH = 327, Height = 104;
 
     readonly Group group = new() { Opacity = 0, BlocksInput = false };
     Action<WidgetViewBase>? handleAutoFocus;

@@ -10,8 +10,8 @@ public sealed class WidgetsContainerView : Component
 
     const float Spacing = 14, GapBelow = 6;
 
-    /// <summary>Keeps the row clear of the energy countdown, which hangs below the currency bar.</summary>
-    const float GapAbove = 14;
+    /// <summary>Keeps the row clear of the energy countdown and its button, which hang below the currency bar.</summary>
+    const float GapAbove = 24;
 
     readonly List<WidgetViewBase> widgets = [];
     readonly Node content = new("Content", Layout.Left(0)) { new Row { Spacing = Spacing, Padding = new(Margin, 0) }, new Fit(height: false) };

@@ -20,7 +20,7 @@ public sealed class GameplayScene : Component
 
     readonly ResourcesPack pack = ResourcesPack.instance;
     readonly EnergyConsumptionController energyConsumption = new();
-    readonly Hedgehog hedgehog = new(Layout.At(1, 0.5f, 150, 150).Move(-20, 74));
+    readonly Hedgehog hedgehog = new(Layout.At(1, 0.5f, 150, 150).Move(-20, 46));
 
     GameplayScene(InterfaceLocks locks)
     {

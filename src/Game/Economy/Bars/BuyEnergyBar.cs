@@ -44,7 +44,7 @@ public sealed class BuyEnergyBar(Action? showEnergyTopUp, Action? energyConsumpt
         base.Created();
         time.Add(energyTimer);
         Node.Add(time);
-        Node.Add(new Node("Energy mode", Layout.At(1, 0, 100, 62).Move(-2, -50)) { energyConsumptionButtonView });
+        Node.Add(new Node("Energy mode", Layout.At(1, 0, 100, 54).Move(-2, -42)) { energyConsumptionButtonView });
         Target.Add(secondFlash);
         ShowMode(ContainerDataStorage.EnergyConsumptionMode);
         ContainerDataStorage.onEnergyConsumptionModeChanged += ShowMode;

@@ -1,9 +1,9 @@
 namespace Kestova.Game.Ui;
 
 /// <summary>A bar that fills from the left, with words on it.</summary>
-public sealed class ProgressBar : Component
+public sealed class ProgressBar(TextStyle? style = null) : Component
 {
-    readonly Label label = new(Theme.Caption) { Touchable = false };
+    readonly Label label = new(style ?? Theme.Caption) { Touchable = false };
     readonly Node filling = new("Filling", Layout.Fill()) { new Panel(Surfaces.Filling) };
 
     /// <summary>The share that is done, from 0 to 1.</summary>

@@ -1,4 +1,5 @@
 using Kestova.Game.Audio;
+using Kestova.Game.Board;
 using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 
@@ -10,8 +11,8 @@ public sealed class MergeTreasuresProgressBar(MergeTreasuresProgressBar.MTPlace 
 {
     const float StepSeconds = 0.2f, TaskDelay = 0.4f, TaskSeconds = 1, RewardSeconds = 0.6f;
 
-    readonly ProgressBar bar = new();
-    readonly Label counterLabel = new(Theme.Caption) { Touchable = false };
+    readonly ProgressBar bar = new(place is MTPlace.Widget ? WidgetPlate.CountStyle : Theme.Caption);
+    readonly Label counterLabel = new(place is MTPlace.Widget ? WidgetPlate.CountStyle : Theme.Caption) { Touchable = false };
     readonly Picture rewardImage = new((Sprite?)null) { Touchable = false };
     readonly Node reward = new("Reward", Layout.Fill());
     readonly Node glow = new("Glow", Layout.Fill(-50)) { Active = false };
@@ -78,15 +79,14 @@ public sealed class MergeTreasuresProgressBar(MergeTreasuresProgressBar.MTPlace 
     protected override void Created()
     {
         var (size, isSmall) = (Node.Height, place is MTPlace.Widget);
-        var (inset, height) = (size * (isSmall ? 0.95f : 0.7f), isSmall ? 36 : size * 0.48f);
-        Node.Add(new Node("Bar", new(new(0, 0.5f), new(1, 0.5f), new(0.5f), new(0, isSmall ? -16 : 0), new(-2 * inset, height))) { bar });
-        Ticket.Layout = Layout.At(0, 0.5f, size, size);
+        Node.Add(new Node("Bar", isSmall ? WidgetPlate.LowerLine(36) : new(new(0, 0.5f), new(1, 0.5f), new(0.5f), default, new(-1.4f * size, size * 0.48f))) { bar });
+        Ticket.Layout = isSmall ? WidgetPlate.IconPlace : Layout.At(0, 0.5f, size, size);
         Node.Add(Ticket);
 
         glow.Add(Sunburst.Build(Layout.Fill(), 12));
-        reward.Add(new Node("Picture", Layout.Fill(isSmall ? 6 : 0)) { rewardImage });
+        reward.Add(new Node("Picture", Layout.Fill()) { rewardImage });
         reward.Add(new Node("Amount", Layout.Bottom(44, -8).Move(0, -6)) { counterLabel });
-        Node.Add(new Node("Prize", Layout.At(1, 0.5f, size, size)) { glow, reward });
+        Node.Add(new Node("Prize", isSmall ? WidgetPlate.PrizePlace : Layout.At(1, 0.5f, size, size)) { glow, reward });
     }
 
     static string DescribeAmount(ItemPack pack) => pack.Kind switch

@@ -22,12 +22,12 @@ public sealed class MergeTreasuresWidgetView : WidgetViewBase
     public MergeTreasuresWidgetView(MTTaskViewData task, Action click)
     {
         (this.task, this.click) = (task, click);
-        var timerText = new Label(Theme.Small) { Touchable = false };
+        var timerText = new Label(WidgetPlate.TimeStyle) { Touchable = false };
         Node.Add(inProgress = new("In progress", Layout.Fill())
         {
             new Node("Plate", Layout.Fill(14, 0, 0, 0)) { new Panel(WidgetPlate.Waiting) },
-            new Node("Time", Layout.Top(40, 86).Move(0, -3)) { timerText },
-            new Node("Progress", Layout.Fill(0, 2, 8, 8)) { bar },
+            new Node("Time", WidgetPlate.UpperLine) { timerText },
+            new Node("Progress", Layout.Fill()) { bar },
             (timer = new(() => endTimeUtc, time => timerText.Text = time) { On = false }),
         });
         Node.Add(new Node("Result", Layout.Fill()) { result });
@@ -64,6 +64,7 @@ public sealed class MergeTreasuresWidgetView : WidgetViewBase
     void ShowState()
     {
         inProgress.Active = !task.inGrandPrizeState && !task.IsOver;
+        Node.Width = WidgetPlate.Width + (inProgress.Active ? WidgetPlate.PrizeWidth : 0);
         (result.Node.Active, result.IsReady) = (!inProgress.Active, task.inGrandPrizeState);
         result.Caption.LocalizedText = MergeLocalization.Localized(task.inGrandPrizeState ? "ui_mt_popup_button_claim" : "ui_mt_popup_timer_expired");
         if (task.inGrandPrizeState) task.LastReward.GetRewardSprite(sprite => result.Icon.Sprite = sprite ?? result.Icon.Sprite);

@@ -6,26 +6,35 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Events;
 
-/// <summary>The next reward above the board, with its progress and the time left. A tap claims it if it is ready, or opens the popup.</summary>
+/// <summary>
+/// The next reward above the board, with its progress and the time left. A tap opens the popup. While a reward is ready, a button in
+/// the widget claims it.
+/// </summary>
 public sealed class DailyChallengeFieldWidgetView : WidgetViewBase
 {
     const float PROGRESS_FILL_DURATION = 0.2f;
 
+    static readonly TextStyle claimStyle = Theme.OnColor(Theme.Small.Size, Surfaces.Go);
+
     readonly DailyChallengeInitializer challenge;
     readonly Func<bool> endsTutorial;
     readonly WidgetPlate plate = new("daily challenge");
-    readonly Label rewardAmount = new(Theme.Caption) { Touchable = false }, fillValue = new(Theme.Caption) { Touchable = false };
+    readonly Node claimButton;
     Tween? fillTween;
     Action<Node>? claim;
     string timeLeft = "";
 
     /// <param name="endsTutorial">Asked first at each tap; returns whether the tutorial has taken it.</param>
-    public DailyChallengeFieldWidgetView(DailyChallengeInitializer challenge, Func<bool> endsTutorial) : base(270)
+    public DailyChallengeFieldWidgetView(DailyChallengeInitializer challenge, Func<bool> endsTutorial) : base(WidgetPlate.Width)
     {
         (this.challenge, this.endsTutorial, allowedFtue) = (challenge, endsTutorial, EnumFtue.DailyChallenge);
-        Node.Add(new Node("Look", Layout.Fill()) { plate });
-        Node.Add(new Node("Amount", Layout.At(0, 0, 96, 46).Move(-4, -4)) { rewardAmount });
-        Node.Add(new Node("Count", Layout.At(1, 0, 160, 44).Move(-18, 7)) { fillValue });
+        Node.Add(plate);
+        Node.Add(claimButton = new("Claim", WidgetPlate.TextPlace)
+        {
+            new Panel(Surfaces.Go),
+            new Button(Claim),
+            new Node("Text", Layout.Fill(6, 4, 6, 12)) { new Label(claimStyle, MergeLocalization.Localized("ui_chest_button_claim")) { Touchable = false } },
+        });
     }
 
     public override WidgetType widgetType => WidgetType.dailyChallenge;
@@ -37,7 +46,7 @@ public sealed class DailyChallengeFieldWidgetView : WidgetViewBase
     public void TimerUpdate(string text)
     {
         timeLeft = text;
-        plate.Caption.Text = claim is null ? text : MergeLocalization.GetLocalization("ui_chest_button_claim");
+        plate.Time = claim is null ? text : "";
     }
 
     public void SetState()
@@ -64,28 +73,33 @@ public sealed class DailyChallengeFieldWidgetView : WidgetViewBase
 
     protected override void OnClick()
     {
-        if (endsTutorial()) return;
-        if (claim is null) challenge.ShowPopup();
-        else claim(Node);
+        if (!endsTutorial()) challenge.ShowPopup();
+    }
+
+    void Claim()
+    {
+        if (inputAllowed && !endsTutorial()) claim?.Invoke(Node);
     }
 
     void Show(ItemPack? reward, (int Current, int Target)? way, Action<Node>? claim)
     {
         if (claim is not null && this.claim is null) RequestFocus();
-        (this.claim, plate.IsReady) = (claim, claim is not null);
-        TimerUpdate(timeLeft);
-        rewardAmount.Text = reward is null ? "" : PrizeTile.DescribeAmount(reward);
+        (this.claim, plate.IsReady, claimButton.Active) = (claim, claim is not null, claim is not null);
         plate.Icon.Sprite = Stage.Pictures["daily challenge"];
-        reward?.GetRewardSprite(sprite => plate.Icon.Sprite = sprite);
+        plate.ShowPrize(reward);
 
         fillTween?.Stop();
-        if (way is not var (current, target))
+        if (claim is not null || way is not var (current, target))
         {
-            (plate.Progress, fillValue.Text) = (null, "");
-            return;
+            (plate.Caption.Text, plate.Progress) = ("", null);
         }
-        fillValue.Text = $"{current}/{target}";
-        var (from, to) = (plate.Progress ??= 0, Math.Min(1, current / (float)Math.Max(1, target)));
-        fillTween = Motions.Steps(PROGRESS_FILL_DURATION, share => plate.Progress = float.Lerp(from, to, share)).Of(Node);
+        else
+        {
+            plate.Caption.Text = $"{current}/{target}";
+            var (from, to) = (plate.Progress ??= 0, Math.Min(1, current / (float)Math.Max(1, target)));
+            fillTween = Motions.Steps(PROGRESS_FILL_DURATION, share => plate.Progress = float.Lerp(from, to, share)).Of(Node);
+        }
+
+        TimerUpdate(timeLeft);
     }
 }

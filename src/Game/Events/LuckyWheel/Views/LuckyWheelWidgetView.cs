@@ -6,14 +6,12 @@ namespace Kestova.Game.Events;
 public sealed class LuckyWheelWidgetView : WidgetViewBase
 {
     readonly WidgetPlate plate = new(LuckyWheelLook.Icon);
-    readonly Picture nextReward = new((Sprite?)null) { Touchable = false };
     readonly Action openPopup;
 
     public LuckyWheelWidgetView(Action openPopup) : base(WidgetPlate.Width)
     {
         this.openPopup = openPopup;
-        Node.Add(new Node("Look", Layout.Fill()) { plate });
-        Node.Add(new Node("Next reward", Layout.At(1, 0, 48, 48).Move(0, 4)) { nextReward });
+        Node.Add(plate);
     }
 
     public override WidgetType widgetType => WidgetType.luckyWheel;
@@ -32,8 +30,7 @@ public sealed class LuckyWheelWidgetView : WidgetViewBase
             (_, not null) => $"{data.usedSpins}/{next.spins}",
             _ => data.Claimable.Count > 0 ? "<sprite name=\"🎁\">" : "<sprite name=\"🏆\">",
         };
-        nextReward.On = next is not null;
-        next?.reward.GetRewardSprite(sprite => nextReward.Sprite = sprite);
+        plate.ShowPrize(next?.reward, $"x{next?.reward.x}");
         if (plate.IsReady && !wasReady) RequestFocus();
     }
 

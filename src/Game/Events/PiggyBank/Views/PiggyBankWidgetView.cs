@@ -24,7 +24,6 @@ public sealed class PiggyBankWidgetView : WidgetViewBase
         if (fill.IsFull && !plate.IsReady) RequestFocus();
         (plate.IsReady, plate.Icon.Sprite) = (fill.IsFull, fill.Pig);
         plate.Progress = fill.IsFull ? null : (float)fill.Gold / fill.Target;
-        plate.Caption.Lines = fill.IsFull ? 2 : 1;
         plate.Caption.LocalizedText = fill.IsFull
             ? MergeLocalization.Localized("ui_piggy_widget_full_button", fill.Capacity, fill.IconTag)
             : $"{fill.Gold}/{fill.Target}";

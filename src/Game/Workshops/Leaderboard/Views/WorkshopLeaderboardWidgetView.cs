@@ -9,17 +9,13 @@ namespace Kestova.Game.Workshops;
 public sealed class WorkshopLeaderboardWidgetView : WidgetViewBase
 {
     readonly WidgetPlate plate = new("leaderboard");
-    readonly Label place = new(Theme.Caption) { Touchable = false };
     readonly WorkshopLeaderboardSaveData record;
     readonly Action openPopup;
-    string timeLeft = "";
-    int score;
 
-    public WorkshopLeaderboardWidgetView(WorkshopLeaderboardSaveData record, Action openPopup) : base(420)
+    public WorkshopLeaderboardWidgetView(WorkshopLeaderboardSaveData record, Action openPopup) : base(WidgetPlate.Width)
     {
         (this.record, this.openPopup) = (record, openPopup);
-        Node.Add(new Node("Look", Layout.Fill()) { plate });
-        Node.Add(new Node("Place", Layout.At(0, 0, 56, 44).Move(44, 0)) { place });
+        Node.Add(plate);
         Node.Add(new ActivityTimer(() => record.EndTime, UpdateTimer));
         UpdateProgress();
     }
@@ -33,17 +29,13 @@ public sealed class WorkshopLeaderboardWidgetView : WidgetViewBase
 
     public void UpdateProgress()
     {
-        score = record.currentScore;
-        place.Text = record.popupWasOpened ? $"{record.PlayerPlace}" : "";
+        plate.Caption.Text = $"🥇{record.currentScore}";
+        plate.Number = record.popupWasOpened ? $"{record.PlayerPlace}" : "";
         plate.IsReady = !WorkshopLeaderboardSave.isFtuePassed;
-        UpdateTimer(timeLeft);
     }
 
     protected override void OnClick() => openPopup();
 
-    void UpdateTimer(string time)
-    {
-        timeLeft = record.state is WorkshopLeaderboardState.Active ? time : MergeLocalization.GetLocalization("ui_albums_timer_ended");
-        plate.Caption.Text = $"🥇{score} · {timeLeft}";
-    }
+    void UpdateTimer(string time) =>
+        plate.Time = record.state is WorkshopLeaderboardState.Active ? time : MergeLocalization.GetLocalization("ui_albums_timer_ended");
 }

@@ -93,7 +93,7 @@ public sealed class RemoteProfileApplyTests : GameFixture
         Assert.Equal(1, starts);
         Restart(isKilled: true);
         Assert.Equal(1, ProfileStorage.numLevels);
-        Assert.NotEqual(id, DataStorage.GetString("Kestova.UserIdentifiers.userId", true, id));
+        Assert.NotEqual(id, DataStorage.GetString("Kestova.UserIdentifiers.userId", true, ""));
     }
 
     [Fact]

@@ -59,18 +59,13 @@ public sealed class ValuesContainerDefault : IValuesContainer
     public string GetString(string key, string defaultValue) =>
         forceDefault && BuiltInText(key) is { } text ? text : dictionaryString.GetValueOrDefault(key, defaultValue);
 
-    /// <summary>Parses a record once per run. An empty or invalid text falls back to the built-in record.</summary>
+    /// <summary>Parses a record once per run. In place of a refused text the last good one counts, and in place of an empty one the built-in record.</summary>
     public T? GetObject<T>(string key, JsonUtil.SerializerMode mode)
     {
         if (dictionaryObject.GetValueOrDefault(key) is T known) return known;
-        foreach (var text in new[] { GetString(key, ""), cache.lastGood.GetValueOrDefault(key), BuiltInText(key) })
-        {
-            if (RecordTexts.Read<T>(key, text ?? "", mode, reason => Refusal(key, reason)) is not { } record) continue;
-            dictionaryObject[key] = record;
-            return record;
-        }
-
-        return default;
+        var text = GetString(key, "");
+        if (Read<T>(key, text, mode) is { } record) return record;
+        return (RecordTexts.IsRefused(key, text) ? Read<T>(key, cache.lastGood.GetValueOrDefault(key), mode) : default) ?? Read<T>(key, BuiltInText(key), mode);
     }
 
     public void MapKeyToType(Type type, string key)
@@ -222,6 +217,13 @@ public sealed class ValuesContainerDefault : IValuesContainer
 
     /// <summary>Whether the text is an empty CDN file, which must not replace the fallback copy.</summary>
     bool IsEmptyFile(string key, string text) => ValuesContainerCdn.IsEmpty(text) && dictionaryString.ContainsKey(ValuesContainerCdn.KEY_PREFIX + key);
+
+    T? Read<T>(string key, string? text, JsonUtil.SerializerMode mode)
+    {
+        var record = RecordTexts.Read<T>(key, text ?? "", mode, reason => Refusal(key, reason));
+        if (record is not null) dictionaryObject[key] = record;
+        return record;
+    }
 
     /// <summary>Only its feature can tell whether a record is sound. Until it has read the new text, the last good one is kept beside it.</summary>
     void Replace(string key, string text)

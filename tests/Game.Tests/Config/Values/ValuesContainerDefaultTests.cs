@@ -49,6 +49,7 @@ public sealed class ValuesContainerDefaultTests : ValuesFixture
         Start(text, expected: 3);
         Start("""{"gems":4}""", expected: 4);
         Start(null, expected: 4);
+        Start("{}", expected: 2);
 
         void Start(string? price, int? expected)
         {

@@ -10,7 +10,7 @@ sealed class Spotlight : Drawing
     const float Margin = 5, Corner = 27;
 
     /// <summary>A popup has darkened its surroundings already, and is meant to be read.</summary>
-    const float Depth = 0.75f, DepthInPopup = 0.35f;
+    const float Depth = 0.75f, DepthInPopup = 0.45f;
 
     readonly Node?[] places = new Node?[2];
     readonly SKRect[] holes = new SKRect[2];

@@ -28,8 +28,9 @@ public static class AnalyticCounterClaimableEnergy
     }
 
     public static void CountMailbox(IEnumerable<ISocialLetter> letters) => Store(MAILBOX_ENERGY, letters
-        .SelectMany(static letter => letter.itemsAttached.Where(static pack => pack.itemCodeOrType == ItemPack.ENERGY).Select(static pack => pack.amount).Append(letter.energyAttached))
-        .SumUpToLimit(static amount => amount));
+        .SelectMany(static letter => letter.itemsAttached.Append(new(ItemPack.ENERGY, letter.energyAttached)))
+        .Where(static pack => pack.itemCodeOrType == ItemPack.ENERGY)
+        .SumUpToLimit(static pack => pack.amount));
 
     /// <param name="amount">The energy of all album rewards and photos that are ready to be claimed.</param>
     public static void SetAlbumEnergy(int amount) => Store(ALBUM_ENERGY, amount);

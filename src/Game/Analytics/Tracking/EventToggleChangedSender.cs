@@ -44,7 +44,8 @@ public static class EventToggleChangedSender
         }
 
         spentEnergyMainGameField = DataStorage.GetInt(MainFieldKey, true, 0);
-        spentEnergyActivitiesSave = DataStorage.GetObject<List<ActivityEnergyConsumptionData>>(ActivitiesKey, JsonUtil.SerializerMode.FastWithWrapper, deviceSpecific: true) ?? [];
+        spentEnergyActivitiesSave = DataStorage.GetObject<List<ActivityEnergyConsumptionData>>(
+            ActivitiesKey, JsonUtil.SerializerMode.FastWithWrapper, deviceSpecific: true) ?? [];
         EnergySystem.onEnergySpentOnSpawn += SaveContainerSpawnEnergy;
         EngineEventsHelper.onApplicationPaused.Add(FreezeTimer);
         EngineEventsHelper.onApplicationUnpaused.Add(ActivateTimer);

@@ -23,7 +23,9 @@ public static partial class DataStorage
                 if (damages.Count == 0) return record;
                 var spare = KeepAside(key, deviceSpecific);
                 SetString(key, text, deviceSpecific);
-                DebugEx.LogError(LogModule.DataStorage, $"{key} is damaged. {string.Join(", ", damages)} can't be read and count as missing. The text is kept under {spare}.");
+                DebugEx.LogError(
+                    LogModule.DataStorage,
+                    $"{key} is damaged. {string.Join(", ", damages)} can't be read and count as missing. The text is kept under the same key with '{spare}'.");
                 return record;
             }
             catch (JsonException damage) when (damages.Count < MostDamages && JsonUtil.LeaveOut(damage, text, mode) is { } rest)
@@ -48,7 +50,9 @@ public static partial class DataStorage
         var spare = KeepAside(key, deviceSpecific);
         DeleteKey(key);
         Save(false);
-        DebugEx.LogError(LogModule.DataStorage, $"What is saved under {key} can't be read: {reason} It was moved to {spare}, and the game goes on without it.");
+        DebugEx.LogError(
+            LogModule.DataStorage,
+            $"What is saved under {key} can't be read: {reason} It was moved to the same key with '{spare}', and the game goes on without it.");
     }
 
     /// <summary>Deserialises a text that was stored inside another record, or was sent. A damaged one is logged and counts as missing.</summary>
@@ -75,13 +79,14 @@ public static partial class DataStorage
     }
 
     /// <summary>Spare keys are device-specific, since no other device could read the text either.</summary>
+    /// <returns>The ending of the spare key. The log takes long keys for secrets.</returns>
     static string KeepAside(string key, bool deviceSpecific)
     {
         var (text, place) = (GetString(key, deviceSpecific, ""), 1);
-        while (place < MostSpares && GetString(SpareKey(key, place), deviceSpecific: true, "") is { Length: > 0 } other && other != text) place++;
-        SetString(SpareKey(key, place), text, deviceSpecific: true);
-        return SpareKey(key, place);
+        while (place < MostSpares && GetString(key + Ending(place), deviceSpecific: true, "") is { Length: > 0 } other && other != text) place++;
+        SetString(key + Ending(place), text, deviceSpecific: true);
+        return Ending(place);
     }
 
-    static string SpareKey(string key, int place) => $"{key}_unreadable{place}";
+    static string Ending(int place) => $"_unreadable{place}";
 }

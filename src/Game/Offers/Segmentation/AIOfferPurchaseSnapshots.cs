@@ -60,7 +60,8 @@ public static class AIOfferPurchaseSnapshots
         }
     }
 
-    static Dictionary<string, AIOfferPurchaseSnapshotData?> Read() => DataStorage.GetObject<Dictionary<string, AIOfferPurchaseSnapshotData?>>(Key, JsonUtil.SerializerMode.Default, deviceSpecific: false) ?? [];
+    static Dictionary<string, AIOfferPurchaseSnapshotData?> Read() =>
+        DataStorage.GetObject<Dictionary<string, AIOfferPurchaseSnapshotData?>>(Key, JsonUtil.SerializerMode.Default, deviceSpecific: false) ?? [];
 
     static void Write(Dictionary<string, AIOfferPurchaseSnapshotData?> pending)
     {

@@ -8,7 +8,8 @@ public sealed class AIOfferSegmentationLoader(IAIOfferSegmentationTransport tran
     int epoch;
 
     /// <summary>The assignment that the server gave last, also in an earlier run.</summary>
-    public static AIOfferSegmentAssignment? ReadCache() => DataStorage.GetObject<AIOfferSegmentationCacheData>(CacheKey, JsonUtil.SerializerMode.Default, deviceSpecific: false)?.assignment;
+    public static AIOfferSegmentAssignment? ReadCache() =>
+        DataStorage.GetObject<AIOfferSegmentationCacheData>(CacheKey, JsonUtil.SerializerMode.Default, deviceSpecific: false)?.assignment;
 
     /// <summary>Of several loads, only the one begun last counts.</summary>
     public void Load(string userId)

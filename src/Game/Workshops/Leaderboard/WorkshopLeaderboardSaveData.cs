@@ -36,8 +36,12 @@ public sealed class WorkshopLeaderboardSaveData
     [JsonIgnore] public DateTime EndTime => ParseDT(endDate);
 
     /// <summary>Whether the opponents can go on, which a damaged record may prevent.</summary>
-    [JsonIgnore] public bool IsPlayable => botsConfig.IsUsable() && opponents.Count == LeaderboardBotsPool.MAX_BOTS && opponents.TrueForAll(static opponent =>
-        opponent is { skillLevel: >= 0 and < LeaderboardBotsAdjustmentsConfig.SkillLevels, competitiveLevel: >= 0 and < LeaderboardBotsAdjustmentsConfig.CompetitiveLevels });
+    [JsonIgnore]
+    public bool IsPlayable => botsConfig.IsUsable() && opponents.Count == LeaderboardBotsPool.MAX_BOTS && opponents.TrueForAll(static opponent => opponent is
+    {
+        skillLevel: >= 0 and < LeaderboardBotsAdjustmentsConfig.SkillLevels,
+        competitiveLevel: >= 0 and < LeaderboardBotsAdjustmentsConfig.CompetitiveLevels,
+    });
 
     /// <summary>From 1. A tie goes to the player.</summary>
     [JsonIgnore] public int PlayerPlace => 1 + opponents.Count(opponent => opponent.scoreWithState > currentScore);

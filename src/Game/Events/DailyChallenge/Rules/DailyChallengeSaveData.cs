@@ -13,6 +13,9 @@ public enum DailyChallengeState
 /// <summary>The running or the last challenge, as it is stored.</summary>
 public sealed class DailyChallengeSaveData : ISerializableToJson
 {
+    /// <summary>Far more than a day brings. A greater amount is damaged, and would pay all that there is.</summary>
+    const int MostCurrency = 100_000;
+
     public int version;
     public DailyChallengeState state;
 
@@ -56,6 +59,7 @@ public sealed class DailyChallengeSaveData : ISerializableToJson
     public void PostDeserialize()
     {
         claimedRewards ??= [];
+        if (currency is < 0 or > MostCurrency) currency = 0;
         if (currentRepeatableReward is not { s.Length: > 0 }) currentRepeatableReward = null;
     }
 }

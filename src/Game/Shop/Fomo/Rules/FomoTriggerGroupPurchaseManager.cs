@@ -39,7 +39,8 @@ public static class FomoTriggerGroupPurchaseManager
 
     static FomoTriggerGroupPurchaseSave GetSave(string groupId)
     {
-        var save = DataStorage.GetObject<FomoTriggerGroupPurchaseSave>(FOMO_TRIGGER_GROUP_PURCHASE + groupId, JsonUtil.SerializerMode.Fast, deviceSpecific: false) ?? new();
+        var save = DataStorage.GetObject<FomoTriggerGroupPurchaseSave>(
+            FOMO_TRIGGER_GROUP_PURCHASE + groupId, JsonUtil.SerializerMode.Fast, deviceSpecific: false) ?? new();
         save.fomoTriggerGroupID = groupId;
         return save;
     }

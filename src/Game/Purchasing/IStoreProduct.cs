@@ -13,6 +13,9 @@ public interface IStoreProduct
     /// <summary>The store's order id.</summary>
     string originalTransactionId { get; }
 
+    /// <summary>The checkout in which it was paid; empty for a store that opens none.</summary>
+    string checkoutId { get; }
+
     /// <summary>Empty when the product was never bought.</summary>
     string receipt { get; }
 
@@ -46,6 +49,7 @@ public abstract class StoreProduct(string store, string id, decimal price, strin
     public string localizedDescription { get; protected init; } = id;
     public string transactionId { get; protected init; } = "";
     public string originalTransactionId { get; protected init; } = "";
+    public string checkoutId { get; protected init; } = "";
     public string receipt { get; protected init; } = "";
     public decimal localizedPrice => price;
     public bool availableToPurchase { get; protected init; } = true;

@@ -62,7 +62,7 @@ public static partial class Purchaser
         Log.Info($"[Purchaser] Purchase success for product: {product.id}");
         recentlySucceededProductIds.Add(product.storeProductId);
         var pair = new PurchasePair(product, storeProduct);
-        if (product.hasPurchaseCallback) pair.ProcessPurchase();
+        if (product.IsAwaited(storeProduct)) pair.ProcessPurchase();
         else Queue(pair);
         if (!pair.Processed) Log.Warning($"[IAP] Purchase not processed, to be processed later: {product.id}");
         if (!PurchaseLedger.TryCountAsRevenue(storeProduct)) return;

@@ -4,6 +4,7 @@ using Kestova.Game.Offers;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;
+using Kestova.Purchasing;
 
 namespace Kestova.Game.Tests.Albums;
 
@@ -116,7 +117,9 @@ public sealed class AlbumPlayTests : AlbumsFixture
         Host.ClosePopups();
         RewardDistributor.Grant(twoChests, RewardOrigin.Unknown);
         Parts.ChestScreen.Give(ChestClaimType.IAP, twoChests, RewardOrigin.Unknown);
-        Assert.Equal(4, Rolls);
+        IAPDebtClaimManager.Claim(new() { albumsProducts = [.. twoChests] }, isLate: true);
+        IAPDebtClaimManager.TryShow(null);
+        Assert.Equal(6, Rolls);
         while (Parts.ChestScreen.IsShown)
         {
             Assert.Null(ChestScreen);
@@ -124,11 +127,13 @@ public sealed class AlbumPlayTests : AlbumsFixture
             Parts.ChestScreen.TryHide();
         }
 
-        WaitForPhotos();
-        Host.Tap("Continue");
-        WaitForPhotos();
-        Host.ClosePopups();
-        Assert.Equal(4, Rolls);
+        for (var chests = 0; chests < 3; chests++)
+        {
+            WaitForPhotos();
+            Host.Tap("Continue");
+        }
+
+        Assert.Equal(6, Rolls);
     }
 
     [Fact]

@@ -1,4 +1,6 @@
+using System.Text.RegularExpressions;
 using Kestova.Game.App;
+using Kestova.Game.Shop;
 using Kestova.Purchasing;
 using Kestova.Services;
 
@@ -96,6 +98,46 @@ public sealed class ExactlyOnceTests : PurchaseFixture
         Assert.Equal(1, SegmentationRFM.TotalPurchasesCount);
         Assert.DoesNotContain("purchase", Reports.Events);
         Assert.False(HasOpenOrder);
+    }
+
+    /// <summary>The goods are known to the device on which the purchase began. There, an older version may have stored them.</summary>
+    [Theory, MemberData(nameof(Stores))]
+    public void AnOrderWaitsInItsStoreForTheDeviceThatKnowsItsGoods(Till store)
+    {
+        Store = store;
+        Start();
+        var (expected, key) = (Gems + PackGems, "Consumable_storageDebtData_" + Pack.id);
+        BuyPack();
+        Answer(TestPayment.Paid);
+
+        Restart(default, isKilled: true);
+        var debt = DataStorage.GetString(key, true, "");
+        DataStorage.DeleteKey(key);
+        Start();
+        Assert.Equal((expected - PackGems, true), (Gems, HasOpenOrder));
+        Assert.Equal(0, SegmentationRFM.TotalPurchasesCount);
+
+        Restart();
+        DataStorage.SetString(key, Regex.Replace(debt, ",\"checkoutId\":\"[^\"]*\"", ""), true);
+        Start();
+        Assert.Equal((expected, false), (Gems, HasOpenOrder));
+    }
+
+    /// <summary>A pack of currency always holds the same, so any device can grant it.</summary>
+    [Theory, MemberData(nameof(Stores))]
+    public void APackOfCurrencyIsGrantedOnAnyDevice(Till store)
+    {
+        Store = store;
+        Start();
+        var pack = Purchaser.GetProducts().OfType<IAPGems>().First(static pack => pack.available);
+        var expected = Gems + pack.amount;
+        pack.BuyInShop(static () => { });
+        Answer(TestPayment.Paid);
+
+        Restart(default, isKilled: true);
+        DataStorage.DeleteKey("Consumable_storageDebtData_" + pack.id);
+        Start();
+        Assert.Equal((expected, false), (Gems, HasOpenOrder));
     }
 
     [Theory, MemberData(nameof(Stores))]

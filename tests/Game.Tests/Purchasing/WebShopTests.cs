@@ -78,6 +78,29 @@ public sealed class WebShopTests : PurchaseFixture
         Assert.Contains(Lines, static line => line.Contains("Claim succeeded"));
     }
 
+    /// <summary>The first page stays open in the browser while the player is back in the game and buys something else of that price.</summary>
+    [Fact]
+    public void APagePaysWhatItWasOpenedFor()
+    {
+        var pages = new List<Action<TestPayment>>();
+        Start(prepare: services => ((LocalPaymentLinks)services.PaymentLinks).Prompt = (_, _, answer) => pages.Add(answer));
+        var before = Gems;
+        BuyPack(120);
+        Host.WaitUntil(() => pages.Count == 1);
+        Stage.Application.Pause(false);
+        BuyPack(7);
+        Host.WaitUntil(() => pages.Count == 2);
+
+        pages[0](TestPayment.Paid);
+        Settle();
+        Assert.Equal((before + 120, 0), (Gems, Outcomes.Count));
+        CloseChests();
+        pages[1](TestPayment.Paid);
+        Settle();
+        Assert.Equal(before + 127, Gems);
+        Assert.Equal([true], Outcomes);
+    }
+
     [Fact]
     public void AnOrderBehindManyOtherNotificationsIsFound()
     {

@@ -11,7 +11,9 @@ namespace Kestova.Purchasing;
 public abstract class ConsumableObsolete(string id) : Consumable(id)
 {
     const string STORAGE_DEBT_DATA_KEY = "Consumable_storageDebtData_";
-    const int MostOpenAttempts = 5;
+
+    /// <summary>As many checkouts as the web shop keeps open for a player.</summary>
+    const int MostOpenAttempts = 20;
 
     public override string snapshot => "";
 
@@ -67,19 +69,23 @@ public abstract class ConsumableObsolete(string id) : Consumable(id)
             pathType = pathType,
             path = path,
             customPath = customPath,
+            checkoutId = "",
         };
         if (DebtData.Load(storageKeyDebtData) is { } open) Earlier.All = [.. Earlier.All.Append(open).TakeLast(MostOpenAttempts)];
         debt.Save();
     }
 
-    /// <summary>Grants the debt.</summary>
-    public virtual void ReturnDebt()
+    public override void SetCheckout(string checkoutId)
     {
-        if (debtData is not { } debt) return;
+        if (DebtData.Load(storageKeyDebtData) is not { } debt) return;
 
-        IAPDebtClaimManager.Claim(debt, isLate: !hasPurchaseCallback);
-        Close(debt);
+        debt.checkoutId = checkoutId;
+        debt.Save();
     }
+
+    public override bool CanDeliver(IStoreProduct order) => FindDebt(order) is not null;
+
+    public override bool IsAwaited(IStoreProduct order) => hasPurchaseCallback && FindDebt(order) is { storageKey.Length: > 0 };
 
     /// <summary>Drops the debt of the latest attempt.</summary>
     public void ClearDebt()
@@ -89,8 +95,9 @@ public abstract class ConsumableObsolete(string id) : Consumable(id)
 
     public override void PurchaseSucceed(IStoreProduct? product)
     {
-        ReturnDebt();
-        OnPurchased(true, product);
+        var isLate = !IsAwaited(product!);
+        if (FindDebt(product!) is { } debt) ReturnDebt(debt, isLate);
+        if (!isLate) OnPurchased(true, product);
     }
 
     public override void PurchaseFailed()
@@ -100,6 +107,17 @@ public abstract class ConsumableObsolete(string id) : Consumable(id)
         OnPurchased(false, null);
     }
 
+    /// <summary>Grants the debt.</summary>
+    /// <param name="isLate">Whether its seller no longer waits for it.</param>
+    protected virtual void ReturnDebt(DebtData debt, bool isLate)
+    {
+        IAPDebtClaimManager.Claim(debt, isLate);
+        Close(debt);
+    }
+
+    /// <summary>For a product that always gives the same. Then an order needs no debt on this device.</summary>
+    protected virtual DebtData? CreateDebt() => null;
+
     static ConfigItemID WithEpisode(ConfigItemID item)
     {
         var copy = item.Clone();
@@ -107,16 +125,39 @@ public abstract class ConsumableObsolete(string id) : Consumable(id)
         return copy;
     }
 
+    /// <summary>
+    /// What the order has paid for. Of a store without checkouts it is the latest attempt. Debts of older versions name no checkout, so
+    /// they serve any order that has none of its own.
+    /// </summary>
+    DebtData? FindDebt(IStoreProduct order)
+    {
+        List<DebtData> open = [.. Earlier.All, .. DebtData.Load(storageKeyDebtData) is { } latest ? [latest] : Array.Empty<DebtData>()];
+        return open.FindLast(debt => debt.checkoutId == order.checkoutId)
+            ?? open.FindLast(static debt => debt.checkoutId is null)
+            ?? DebtData.Load(legacyStorageKeyDebtData)
+            ?? CreateDebt();
+    }
+
+    /// <summary>When the latest attempt has ended, the one before it takes its place.</summary>
     void Close(DebtData debt)
     {
-        DataStorage.DeleteKey(debt.storageKey);
-        if (Earlier.All is [.., var previous] all)
+        var earlier = Earlier.All;
+        if (debt.storageKey.Length > 0)
         {
-            Earlier.All = all[..^1];
-            previous.storageKey = storageKeyDebtData;
-            previous.Save();
+            DataStorage.DeleteKey(debt.storageKey);
+            if (debt.storageKey == storageKeyDebtData && earlier is [.., var previous])
+            {
+                previous.storageKey = storageKeyDebtData;
+                previous.Save();
+                earlier.Remove(previous);
+            }
+        }
+        else if (earlier.FindLast(known => known.checkoutId == debt.checkoutId) is { } own)
+        {
+            earlier.Remove(own);
         }
 
+        Earlier.All = earlier;
         DataStorage.Save(false);
     }
 }

@@ -18,6 +18,9 @@ public sealed class DebtData
     public EnumCurrencySource path;
     public string customPath = "";
 
+    /// <summary>The checkout that was opened for it; empty in a store without any, and null in debts of older versions.</summary>
+    public string? checkoutId;
+
     /// <summary>Empty for a copy that is never saved.</summary>
     [JsonIgnore] public string storageKey = "";
 
@@ -55,7 +58,7 @@ public sealed class DebtData
         return [.. currencies.Where(static pack => pack.x > 0), .. itmes.Select(static item => new ItemPack(item.chain, item.amount)), .. albumsProducts];
     }
 
-    /// <summary>Grants everything but the album packs, which the chest screen opens. What can't be granted stays in the debt.</summary>
+    /// <summary>Grants everything. What can't be granted stays in the debt.</summary>
     /// <returns>Whether nothing is owed any more.</returns>
     public bool Claim(EnumCurrencySourceType pt, EnumCurrencySource p, string cp)
     {
@@ -66,6 +69,9 @@ public sealed class DebtData
             Pay(ref coins, amount => currencies.coinsSystem.AddCoins(amount, pt, p, cp, silent: true));
             Pay(ref energy, amount => currencies.energySystem.AddEnergy(amount, pt, p, cp, silent: true));
             Pay(ref eventTokens, amount => currencies.eventTokenSystem.AddEventTokens(amount, EventTokenEarnData.CurrencySource.untracked));
+            SenderAlbumsEvents.source = SenderAlbumsEvents.SourceOfRewards.Purchase;
+            RewardDistributor.GrantSilently(albumsProducts, new(pt, p) { pathCustom = cp });
+            albumsProducts = [];
             for (var i = itmes.Length - 1; i >= 0; i--)
             {
                 if (TryGrant(itmes[i])) itmes = [.. itmes[..i], .. itmes[(i + 1)..]];

@@ -32,13 +32,9 @@ public static class IAPDebtClaimManager
         }
 
         lastDebt = null;
-        chestClaimPopup.Show(ChestClaimType.IAP, ParseDebt(debt), new(debt.pathType, debt.path), ClaimDebt, callback, "", "");
-
-        // The debt was granted with the purchase, so only doubling gives anything.
-        void ClaimDebt(bool isDoubled, string analyticsCustomPath)
-        {
-            if (isDoubled) debt.Claim(EnumCurrencySourceType.Chest, EnumCurrencySource.Custom, analyticsCustomPath);
-        }
+        chestClaimPopup.ShowPaid(
+            ChestClaimType.IAP, ParseDebt(debt), new(debt.pathType, debt.path),
+            analyticsKey => debt.Claim(EnumCurrencySourceType.Chest, EnumCurrencySource.Custom, analyticsKey), callback);
     }
 
     public static void ResetAll() => (chestClaimPopup, lastDebt, onPaidLate) = (null, null, null);

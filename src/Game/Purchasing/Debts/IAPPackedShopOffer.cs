@@ -21,9 +21,14 @@ public sealed class IAPPackedShopOffer(string productId, string? shopOfferId = n
 
     public override void PurchaseSucceed(IStoreProduct? product)
     {
-        // The debt names the bundle also when the purchase ends in a later run.
-        if (debtData is { pathType: EnumCurrencySourceType.Shop } debt) DataStorage.SetInt(BoughtKey + debt.customPath, 1, false);
         base.PurchaseSucceed(product);
         AnalyticsHub.SendEvent(new EventShopOfferPurchase(storeProductId, offerName));
+    }
+
+    /// <summary>The debt names the bundle also when the purchase ends in a later run.</summary>
+    protected override void ReturnDebt(DebtData debt, bool isLate)
+    {
+        if (debt.pathType is EnumCurrencySourceType.Shop) DataStorage.SetInt(BoughtKey + debt.customPath, 1, false);
+        base.ReturnDebt(debt, isLate);
     }
 }

@@ -25,15 +25,24 @@ static class PurchaseLedger
         return true;
     }
 
-    /// <summary>Reports a paid order unless it is known already. One that was granted before is only confirmed again.</summary>
+    /// <summary>
+    /// Reports a paid order unless it is known already. One that was granted before is only confirmed again, and one whose goods only
+    /// another device knows stays unconfirmed.
+    /// </summary>
     /// <param name="confirm">Tells the store that the player has the goods.</param>
     /// <param name="withGrant">What the store changes in the same frame as the goods.</param>
     /// <returns>Whether the order was new.</returns>
-    public static bool Deliver(IStoreProduct order, Action report, Action confirm, Action? withGrant = null)
+    public static bool Deliver(IProduct product, IStoreProduct order, Action report, Action confirm, Action? withGrant = null)
     {
         if (IsGranted(order))
         {
             DataStorage.WhenSaved(confirm);
+            return false;
+        }
+
+        if (!product.CanDeliver(order))
+        {
+            Log.Warning($"[IAP] The order {IdOf(order)} of {product.id} waits for the device on which it was begun.");
             return false;
         }
 
@@ -55,10 +64,10 @@ static class PurchaseLedger
 
     public static void ResetAll() => waiting.Clear();
 
-    static string[] Read(string key) => DataStorage.GetString(key, true, "").Split('\n', StringSplitOptions.RemoveEmptyEntries);
+    static string[] Read(string key) => DataStorage.GetString(key, false, "").Split('\n', StringSplitOptions.RemoveEmptyEntries);
 
     static void Append(string key, IStoreProduct order) =>
-        DataStorage.SetString(key, string.Join('\n', Read(key).Append(IdOf(order)).TakeLast(Capacity)), true);
+        DataStorage.SetString(key, string.Join('\n', Read(key).Append(IdOf(order)).TakeLast(Capacity)), false);
 
     static string IdOf(IStoreProduct order) => $"{order.paymentSystem}:{order.transactionId}".ReplaceLineEndings(" ");
 }

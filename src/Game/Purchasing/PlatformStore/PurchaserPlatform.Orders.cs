@@ -35,7 +35,7 @@ public sealed partial class PurchaserPlatform
     bool TryDeliver(StoreOrder order)
     {
         var record = RecordOf(order.ProductId, order);
-        var product = FindProduct(order);
+        var product = FindProduct(order, record);
         if (product is null && PurchaseLedger.IsGranted(record))
         {
             DataStorage.WhenSaved(() => EngineEventsHelper.StartRoutine(Confirm(order, null)));
@@ -53,7 +53,7 @@ public sealed partial class PurchaserPlatform
         transaction?.RestoreAnalytics(product);
         var isOwned = product is NonConsumable { purchased: true };
         var isNew = PurchaseLedger.Deliver(
-            record, () => purchaseSuccess!(product, record), () => EngineEventsHelper.StartRoutine(Confirm(order, transaction)));
+            product, record, () => purchaseSuccess!(product, record), () => EngineEventsHelper.StartRoutine(Confirm(order, transaction)));
         return isNew && !isOwned;
     }
 
@@ -61,12 +61,13 @@ public sealed partial class PurchaserPlatform
     /// Several products share a store id, so the order's tag decides. When that product is no longer on sale, another of the same price
     /// stands in, but only one that gives something: a confirmed order can't be refunded by the store.
     /// </summary>
-    IProduct? FindProduct(StoreOrder order)
+    IProduct? FindProduct(StoreOrder order, IStoreProduct record)
     {
         if (localProducts.FindById(order.Tag) is { } tagged) return tagged;
 
         var candidates = localProducts
             .Where(product => product.CheckId(order.ProductId) && product is ConsumableLot or ConsumableObsolete { debtData: not null })
+            .Where(product => product.CanDeliver(record))
             .ToArray();
         return candidates.FindById(TransactionsContainer.FindByStoreId(order.ProductId)?.productId)
             ?? candidates.OfType<ConsumableObsolete>().FirstOrDefault()

@@ -34,6 +34,15 @@ public interface IProduct
     /// </summary>
     void SetPurchaseCallback(Action<bool, PurchasePair>? callback);
 
+    /// <summary>Whether this device knows what the order has paid for. Otherwise it stays in its store, for the device that does.</summary>
+    bool CanDeliver(IStoreProduct order);
+
+    /// <summary>Whether the purchase callback waits for this very order.</summary>
+    bool IsAwaited(IStoreProduct order);
+
+    /// <summary>Ties what the latest attempt owes to the checkout that was opened for it.</summary>
+    void SetCheckout(string checkoutId);
+
     void PurchaseSucceed(IStoreProduct? product);
 
     void PurchaseFailed();

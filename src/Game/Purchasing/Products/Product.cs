@@ -23,6 +23,12 @@ public abstract class Product(string id) : IProduct
 
     public virtual void UnsubscribeAll() => (onPurchased, onPriceUpdated) = (null, null);
 
+    public virtual bool CanDeliver(IStoreProduct order) => true;
+
+    public virtual bool IsAwaited(IStoreProduct order) => hasPurchaseCallback;
+
+    public virtual void SetCheckout(string checkoutId) { }
+
     public void Buy() => Purchaser.BuyProduct(this);
 
     public void FillAnalyticData(Dictionary<string, object> optionalData)

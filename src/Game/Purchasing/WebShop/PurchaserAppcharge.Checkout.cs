@@ -52,6 +52,12 @@ public sealed partial class PurchaserAppcharge
 
         void Open((string PurchaseId, string Url) session)
         {
+            product.SetCheckout(session.PurchaseId);
+            DataStorage.WhenSaved(() => OpenPage(session), () => Fail("The checkout can't be saved."));
+        }
+
+        void OpenPage((string PurchaseId, string Url) session)
+        {
             checkout.IsHeld = true;
             try
             {
@@ -101,8 +107,8 @@ public sealed partial class PurchaserAppcharge
 
     void Award(IProduct product, WebShopOrder order)
     {
-        var record = new StoreProductAppcharge(product, string.IsNullOrEmpty(order.orderId) ? order.purchaseId : order.orderId);
-        PurchaseLedger.Deliver(record, () => purchaseSucceeded!(product, record), () => Claim(order), () => onPurchaseCompleted.Raise());
+        var record = new StoreProductAppcharge(product, order);
+        PurchaseLedger.Deliver(product, record, () => purchaseSucceeded!(product, record), () => Claim(order), () => onPurchaseCompleted.Raise());
     }
 
     /// <summary>After a failure the server lists the order again, and it is then only claimed.</summary>

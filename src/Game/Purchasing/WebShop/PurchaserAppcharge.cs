@@ -109,6 +109,10 @@ public sealed partial class PurchaserAppcharge : IPurchaseServiceCustom
 
     static void Report(string message) => Log.Error(new InfoException(DEBUG_PREFIX + message));
 
-    sealed class StoreProductAppcharge(IProduct product, string orderId = "")
-        : StoreProduct(PurchaseValidatorAppcharge.STORE_MARKER, product, orderId);
+    sealed class StoreProductAppcharge : StoreProduct
+    {
+        public StoreProductAppcharge(IProduct product, WebShopOrder? order = null)
+            : base(PurchaseValidatorAppcharge.STORE_MARKER, product, order is { orderId: null or "" } ? order.purchaseId : order?.orderId ?? "") =>
+                checkoutId = order?.purchaseId ?? "";
+    }
 }

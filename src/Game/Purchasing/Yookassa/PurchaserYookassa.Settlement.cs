@@ -83,6 +83,7 @@ public sealed partial class PurchaserYookassa
         }
 
         PurchaseLedger.Deliver(
+            product,
             record,
             () => purchaseSucceeded!(product, record),
             Capture,

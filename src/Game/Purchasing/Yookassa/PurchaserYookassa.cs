@@ -80,6 +80,7 @@ public sealed partial class PurchaserYookassa : IPurchaseServiceCustom
     {
         var transaction = new YookassaTransactionData(product.id, payment.Id, Stage.Current.Clock.UtcNow);
         TrackedTransaction = transaction;
+        product.SetCheckout(payment.Id);
         DataStorage.WhenSaved(Open, () => FailRequest(product, "The payment can't be saved."));
 
         void Open()
@@ -138,6 +139,7 @@ public sealed partial class PurchaserYookassa : IPurchaseServiceCustom
     sealed class StoreProductYookassa : StoreProduct
     {
         public StoreProductYookassa(IProduct product, PaymentResponse? payment = null)
-            : base(PurchaseValidatorYookassa.STORE_MARKER, product, payment?.Id ?? "") => receipt = payment?.ToString() ?? "";
+            : base(PurchaseValidatorYookassa.STORE_MARKER, product, payment?.Id ?? "") =>
+                (receipt, checkoutId) = (payment?.ToString() ?? "", payment?.Id ?? "");
     }
 }

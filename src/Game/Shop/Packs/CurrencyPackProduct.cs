@@ -12,18 +12,26 @@ public abstract class CurrencyPackProduct(ShopProductData shopProduct, string ki
 
     protected abstract (int Gems, int Coins, int Energy) Contents { get; }
 
+    string Path => $"S_{storeProductId}";
+
     /// <param name="completed">Called whatever the outcome; the chest of a paid pack follows by itself.</param>
     public void BuyInShop(Action completed)
     {
         var (gems, coins, energy) = Contents;
         SetAnalyticsData(storeProductId, "shop");
-        SetDebtAndBuy(Complete, gems, coins, energy, null, null, EnumCurrencySourceType.Shop, EnumCurrencySource.Custom, $"S_{storeProductId}");
+        SetDebtAndBuy(Complete, gems, coins, energy, null, null, EnumCurrencySourceType.Shop, EnumCurrencySource.Custom, Path);
 
         void Complete(bool isPaid, PurchasePair? pair)
         {
             completed();
             IAPDebtClaimManager.TryShow(null);
         }
+    }
+
+    protected override DebtData? CreateDebt()
+    {
+        var (gems, coins, energy) = Contents;
+        return new() { gems = gems, coins = coins, energy = energy, pathType = EnumCurrencySourceType.Shop, path = EnumCurrencySource.Custom, customPath = Path };
     }
 }
 

@@ -171,10 +171,16 @@ public sealed class ShopBuyingTests : ShopFixture
         Assert.Equal(gems, Gems);
     }
 
+    /// <summary>The lot is that of an offer, which gives gems with it.</summary>
     [Fact]
     public void NoAdsLeavesTheShopOnceItIsOwned()
     {
-        Start(new() { Level = 2, Values = { ["noads_active"] = true } });
+        const string Offer = """
+            [{"id":"no_ads_offer","groupId":"no_ads_offer","styleId":"no_ads_v1","localisation":["",""],"optionalElements":[false,false],
+            "slots":[{"id":"no_ads_offer_1","iap":"no_ads","limit":1,"items":[{"id":"no_ads","value":1},{"id":"gems","value":200}]}]}]
+            """;
+        Start(new() { Level = 2, Values = { ["noads_active"] = true, ["offer_system_pool"] = Offer } });
+        var gems = Gems;
         ((LocalStore)Outside.Services.Store).Prompt = static (_, _, answer) => answer(TestPayment.Paid);
         Market.OpenShopTabOrWindow();
         Host.Wait(1);
@@ -183,7 +189,7 @@ public sealed class ShopBuyingTests : ShopFixture
         Host.Tap(section.Find("Buy")!);
         Host.Wait(2);
 
-        Assert.Equal((true, false), (IAPNoAdsManager.IsPurchased(), section.Active));
+        Assert.Equal((true, false, gems + 200), (IAPNoAdsManager.IsPurchased(), section.Active, Gems));
     }
 
     [Theory]

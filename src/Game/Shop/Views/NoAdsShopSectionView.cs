@@ -7,6 +7,7 @@ namespace Kestova.Game.Shop;
 public sealed class NoAdsShopSectionView : ShopSectionView
 {
     readonly IAPNoAds? noAdsIAP = Purchaser.FindProduct(IAPNoAds.PRODUCT_ID) as IAPNoAds;
+    Action? unlock;
 
     public NoAdsShopSectionView()
     {
@@ -24,16 +25,32 @@ public sealed class NoAdsShopSectionView : ShopSectionView
         card.Add(ShopParts.Tag(ShopParts.Text("ui_offer_noads_shop_ribbon"), Surfaces.Close, Layout.At(1, 1, 260, 58).Move(-40, 18)));
         Node.Add(card);
         Purchaser.onPurchased += OnAnyPurchase;
+        Purchaser.onPurchaseFailed += OnEnded;
     }
 
-    protected override void Destroyed() => Purchaser.onPurchased -= OnAnyPurchase;
+    protected override void Destroyed()
+    {
+        Purchaser.onPurchased -= OnAnyPurchase;
+        Purchaser.onPurchaseFailed -= OnEnded;
+    }
 
+    /// <summary>Without a callback of its own the purchase goes to whoever grants the lot, which may hold more.</summary>
     void Buy(Action completed)
     {
-        noAdsIAP!.SetPurchaseCallback((_, _) => completed());
-        noAdsIAP.Buy();
+        unlock = completed;
+        noAdsIAP!.Buy();
     }
 
-    /// <summary>The revenue may be counted by a later listener.</summary>
-    void OnAnyPurchase(PurchasePair pair, PurchaseState state) => Motions.After(0, UpdateVisibility).Of(Node);
+    void OnAnyPurchase(PurchasePair pair, PurchaseState state)
+    {
+        OnEnded(pair.product);
+
+        // The revenue may be counted by a later listener.
+        Motions.After(0, UpdateVisibility).Of(Node);
+    }
+
+    void OnEnded(IProduct product)
+    {
+        if (product == noAdsIAP) unlock?.Invoke();
+    }
 }

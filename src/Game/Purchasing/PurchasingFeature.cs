@@ -1,5 +1,6 @@
 using Kestova.Game.App;
 using Kestova.Game.Mail;
+using Kestova.Game.Teams;
 
 namespace Kestova.Purchasing;
 
@@ -13,13 +14,14 @@ public sealed class PurchasingFeature : Feature
         AddPopup(new YookassaEmailPopup());
     }
 
-    /// <summary>Then fetches what was paid in the web shop, now and each time the player comes back.</summary>
-    public static IEnumerator<Wait> WaitForStores()
+    /// <summary>Then fetches what was paid in the web shop: now, after each sign-in to the game server, and when the player comes back.</summary>
+    public IEnumerator<Wait> WaitForStores()
     {
         while (!Purchaser.initialized) yield return Wait.NextFrame;
 
         var webShop = PurchaserInitializer.AppchargePurchaser!;
         EngineEventsHelper.onApplicationUnpaused.Add(webShop.OnAppResumed);
+        Scene.Get<SocialController>().signedIn += webShop.VerifyNotifications;
         webShop.VerifyNotifications();
     }
 

@@ -97,6 +97,23 @@ public sealed class MailboxTests() : GameFixture(keepsData: true)
     }
 
     [Fact]
+    public void A_late_answer_brings_back_no_letter_that_was_paid()
+    {
+        Start(level: 2);
+        var letter = Receive(LetterKind.Rewards);
+        server.HeldLoads = [];
+        Load();
+        Mail.Processor.Claim(letter);
+        Host.Frames(2);
+        server.Letters.Clear();
+        server.AnswerDeletions(Result.Success);
+        Load();
+
+        foreach (var answer in Enumerable.Reverse(server.HeldLoads)) answer();
+        Assert.DoesNotContain(LetterKind.Rewards, Kinds);
+    }
+
+    [Fact]
     public void A_refused_claim_keeps_the_letter_and_a_reading_without_a_server_is_sent_later()
     {
         Start(level: 2);
@@ -195,6 +212,9 @@ public sealed class MailboxTests() : GameFixture(keepsData: true)
 
         public List<Letter> Letters { get; } = [];
 
+        /// <summary>The answers to loads, if the test gives them itself.</summary>
+        public List<Action>? HeldLoads { get; set; }
+
         public bool isReachable => true;
 
         /// <summary>Never succeeds, so that no real mailbox takes this one's place.</summary>
@@ -208,7 +228,14 @@ public sealed class MailboxTests() : GameFixture(keepsData: true)
             return waiting.Count;
         }
 
-        public void Load(int size, Action<Result, List<ISocialLetter>?>? complete) => complete?.Invoke(Result.Success, [.. Letters]);
+        public void Load(int size, Action<Result, List<ISocialLetter>?>? complete)
+        {
+            List<ISocialLetter> listed = [.. Letters];
+            if (HeldLoads is null) Answer();
+            else HeldLoads.Add(Answer);
+
+            void Answer() => complete?.Invoke(Result.Success, listed);
+        }
 
         public void Delete(ISocialLetter letter, Action<Result>? complete) => deletions.Add(complete);
 

@@ -120,6 +120,23 @@ public sealed class WebShopTests : PurchaseFixture
     }
 
     [Fact]
+    public void AnOrderComesWhenTheServerIsBack()
+    {
+        Start();
+        var before = Gems;
+        BuyPack();
+        Answer(TestPayment.Paid);
+        Restart(default, isKilled: true);
+        Start(prepare: static services => services.LocalServer.IsStopped = true);
+        Host.FastForward(TimeSpan.FromMinutes(3));
+        Assert.Equal(before, Gems);
+
+        Outside.Services.LocalServer.IsStopped = false;
+        Host.FastForward(TimeSpan.FromMinutes(1.5));
+        Assert.Equal(before + PackGems, Gems);
+    }
+
+    [Fact]
     public void AFailedStartIsRepeatedAndAFailedSessionEndsThePurchase()
     {
         ExpectFaults("Initialization failed", "reinitWait: 2", "Create session failed");

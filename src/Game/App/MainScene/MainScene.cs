@@ -95,7 +95,7 @@ public sealed class MainScene : Component
         { "Challenges timer", Get<SeasonsFeature>().InitChallengesTimer },
         { "First field", Get<TutorialsFeature>().OpenFirstField },
         { "Reminders", Get<RemindersFeature>().Init },
-        { "Stores", PurchasingFeature.WaitForStores },
+        { "Stores", Get<PurchasingFeature>().WaitForStores },
         { "Special offer badges", Get<SpecialOffersFeature>().CheckAtStart },
         { "Campaign badges", Get<FomoOffersFeature>().ShowBadges },
         { "Acquisition triggers", static () => MonsterEventTriggerSystem.nextUpdateIsForced = true },

@@ -15,6 +15,7 @@ public sealed partial class Mailbox
     readonly HashSet<Letter> beingDeleted = [];
     List<Letter>? serverLetters = ReadServerLetters();
     ISocialMailbox? remote;
+    int lastLoad, mergedLoad;
 
     /// <summary>Raised with the letters that a load has brought, and with all letters.</summary>
     public event Action<List<ILetter>, List<ILetter>>? onNewLetter;
@@ -35,9 +36,16 @@ public sealed partial class Mailbox
             return;
         }
 
+        var load = ++lastLoad;
         remote.Load(MostLetters, (result, letters) =>
         {
-            if (result.succeed) Merge(letters ?? []);
+            // An answer that a later one has overtaken may still list letters that are paid and forgotten.
+            if (result.succeed && load > mergedLoad)
+            {
+                mergedLoad = load;
+                Merge(letters ?? []);
+            }
+
             complete(result, result.succeed ? allLetters : null);
         });
     }

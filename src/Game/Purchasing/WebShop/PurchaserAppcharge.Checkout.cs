@@ -7,6 +7,7 @@ public sealed partial class PurchaserAppcharge
 {
     /// <summary>Set by the first checkout, so that its order is fetched even when the web shop has been switched off since.</summary>
     const string WasUsedKey = "PurchaserAppcharge.wasUsed";
+    const float RetrySeconds = 60;
 
     readonly OverlayHold checkout = new();
     readonly List<WebShopOrder> deferredNotifications = [];
@@ -14,13 +15,20 @@ public sealed partial class PurchaserAppcharge
     /// <summary>From the request until the player is back from the checkout.</summary>
     IProduct? pendingProduct;
 
-    /// <summary>Fetches the paid orders that aren't claimed yet. It reaches the game server only where the web shop is or was in use.</summary>
+    Tween? retry;
+
+    /// <summary>Fetches the paid orders that aren't claimed yet, and tries again until that works. It reaches the game server only where the web shop is or was in use.</summary>
     public void VerifyNotifications()
     {
         if (UseFallback && !DataStorage.GetBool(WasUsedKey, false, false)) return;
 
-        server.CheckNotificationList().Then(
-            static () => { }, static error => Log.Warning($"{DEBUG_PREFIX}The orders can't be fetched now: {error}"));
+        retry?.Stop();
+        server.CheckNotificationList().Then(static () => { }, error =>
+        {
+            Log.Warning($"{DEBUG_PREFIX}The orders can't be fetched now: {error}");
+            retry?.Stop();
+            retry = Motions.After(RetrySeconds, VerifyNotifications);
+        });
     }
 
     /// <summary>Coming back to the game is the only thing that closes a checkout.</summary>

@@ -103,6 +103,7 @@ public sealed partial class PurchaserAppcharge : IPurchaseServiceCustom
     public void UnsubscribeAll()
     {
         fallbackService.UnsubscribeAll();
+        retry?.Stop();
         paymentLinksClient?.onPurchaseFailed -= OnCheckoutFailed;
         server.Close();
     }

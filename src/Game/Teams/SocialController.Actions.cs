@@ -12,7 +12,8 @@ namespace Kestova.Game.Teams;
 /// <summary>What the player does with teams.</summary>
 public sealed partial class SocialController
 {
-    const string ENERGY_REQUESTS = "SocialController.ENERGY_REQUESTS";
+    const string ENERGY_REQUESTS = "SocialController.ENERGY_REQUESTS", UnpaidHelpsKey = "SocialController.unpaidHelps";
+    const int MostUnpaidHelps = 20;
 
     /// <summary>Raised when somebody has come, gone, asked to join or changed rank in the team that the player is linked to.</summary>
     internal event Action? MembersChanged;
@@ -105,20 +106,47 @@ public sealed partial class SocialController
         });
     }
 
-    /// <summary>The helper's coins are added silently, so that the caller can let them fly to the counter.</summary>
-    internal void SendEnergy(EnergyRequestData request, ISocialMessage message, Action<int, Result> complete) =>
-        socialClient.SendEnergy(request, message, config.EnergyPerHelp, result =>
+    /// <summary>
+    /// The helper's coins are added silently, so that the caller can let them fly to the counter. Should the server's answer get lost, the
+    /// chat tells later whether the help has arrived.
+    /// </summary>
+    internal void SendEnergy(EnergyRequestData request, ISocialMessage message, Action<int, Result> complete)
+    {
+        var unpaid = StoredList.Read<string>(UnpaidHelpsKey);
+        StoredList.Write(UnpaidHelpsKey, [.. unpaid.Where(id => id != message.id).Append(message.id).TakeLast(MostUnpaidHelps)]);
+        DataStorage.WhenSaved(() => socialClient.SendEnergy(request, message, config.EnergyPerHelp, End), () => End(new(ResultCode.Unknown)));
+
+        void End(Result result)
         {
             if (result.succeed)
             {
-                CurrencyManager.instance.coinsSystem.AddCoins(
-                    config.EnRequestCoinsPerHelp, EnumCurrencySourceType.Social, EnumCurrencySource.SC_Help, silent: true);
+                PayHelp(message);
                 UpdateUserProperties();
                 EventEnergyEventHappens.SendEnergySent();
             }
 
             complete(config.EnRequestCoinsPerHelp, result);
-        });
+        }
+    }
+
+    void PayEarlierHelps(List<ISocialMessage> messages)
+    {
+        foreach (var message in messages.Where(static message => message.content.kind is MessageKind.EnergyRequested))
+        {
+            if (EnergyRequestData.Parse(message.content.message)?.responses.Contains(socialUser!.userId) is true) PayHelp(message);
+        }
+    }
+
+    /// <summary>Pays once for each help that was sent.</summary>
+    void PayHelp(ISocialMessage request)
+    {
+        var unpaid = StoredList.Read<string>(UnpaidHelpsKey);
+        if (!unpaid.Remove(request.id)) return;
+
+        StoredList.Write(UnpaidHelpsKey, unpaid);
+        CurrencyManager.instance.coinsSystem.AddCoins(
+            config.EnRequestCoinsPerHelp, EnumCurrencySourceType.Social, EnumCurrencySource.SC_Help, silent: true);
+    }
 
     void SignedIn<T>(Action<Result, T?> failed, Action operation) where T : class => Auth((result, _) =>
     {

@@ -15,6 +15,9 @@ public sealed partial class SocialController
 
     Tween? authRetry, accountRetry;
 
+    /// <summary>What an earlier run has paid for a team, until the account tells whether there is one.</summary>
+    int unansweredPrice;
+
     /// <summary>Answers at once when the player is signed in already.</summary>
     public void Auth(Action<Result, ISocialUser?> complete)
     {
@@ -99,11 +102,19 @@ public sealed partial class SocialController
         PushAccount();
         AttachMailbox();
         if (user.team is not null) AddListenerOnTeamMembersUpdate(user.team);
+        SettleReservedGems(isTeamFounded: team?.GetUserRole(user) is ISocialTeam.Role.Leader);
         signedIn.Raise();
         if (socialState is SocialState.Locked) return;
 
         if (team is not null) EnterTeam(team, countNewMessages: true);
         else SetState(SocialState.Unlocked);
+    }
+
+    void SettleReservedGems(bool isTeamFounded)
+    {
+        if (isTeamFounded) ReservedGems.Spend(unansweredPrice);
+        else ReservedGems.Refund(unansweredPrice);
+        unansweredPrice = 0;
     }
 
     /// <summary>Tells the server the player's level and name, again and again while the connection is what fails.</summary>
@@ -131,6 +142,7 @@ public sealed partial class SocialController
         socialClient.LoadMessages(channel, (_, messages) =>
         {
             if (messages is null || team != joined) return;
+            PayEarlierHelps(messages);
             chat.SetChannel(channel, countNewMessages);
             var recent = messages.Count(static message => message.createTime >= Stage.Clock.Now.AddDays(-1));
             socialClient.UpdateTeamActivity(recent >= MessagesOfBusyDay ? ISocialTeam.Activity.High : ISocialTeam.Activity.Medium, joined);

@@ -78,9 +78,10 @@ public sealed partial class SocialController : Feature
     /// <summary>Needs the stored profile and the currencies, so it runs when the loader is done.</summary>
     public void Connect()
     {
-        ReservedGems.Refund();
+        unansweredPrice = ProfileStorage.reservedGemsForCreatingTeam;
         ConnectMail();
         if (HasServerBusiness) TryAuth();
+        else SettleReservedGems(isTeamFounded: false);
     }
 
     internal void SetUserName(string newName)

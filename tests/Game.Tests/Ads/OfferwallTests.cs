@@ -31,12 +31,15 @@ public sealed class OfferwallTests() : GameFixture(keepsData: true)
         Assert.False(OfferwallManager.GetAvailable(OfferwallManager.Placement.shop_gems));
     }
 
-    /// <summary>The kill comes before the balance is known, before it is spent, and when it is a debt.</summary>
+    /// <summary>The kill comes before the balance is known, before it is spent, before the answer is heard, and when it is a debt.</summary>
     [Theory]
     [InlineData(null)]
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
     [InlineData(10)]
     public void CreditsBecomeGemsOnceWhenTheWallIsGone(int? killAfterFrames)
     {

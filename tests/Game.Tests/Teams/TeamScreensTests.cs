@@ -1,8 +1,10 @@
 using Kestova.Game.App;
 using Kestova.Game.Content;
 using Kestova.Game.Mail;
+using Kestova.Game.Social;
 using Kestova.Game.Teams;
 using Kestova.Game.Ui;
+using static Kestova.Game.Social.ISocialMessage;
 
 namespace Kestova.Game.Tests;
 
@@ -142,24 +144,60 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         Assert.Equal(0, Scene.Get<MailFeature>().Counter.numberOfEmailsWithEnergy);
     }
 
-    [Fact]
-    public void GemsPaidForATeamComeBackWhenTheGameIsKilledBeforeTheAnswer()
+    /// <summary>The game is killed before it hears whether the server has founded the team.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void GemsPaidForATeamComeBackUnlessItWasFounded(bool isFounded)
     {
         Start();
         var gems = ProfileStorage.numGems;
-        Outside.Services.LocalServer.IsStopped = true;
+        Outside.Services.LocalServer.IsStopped = !isFounded;
         Host.Choose("ui_clubs_create");
         Host.Write("Moon Moths", field: 0);
         Host.Choose("ui_clubs_create");
         Host.Write("Robin");
         Host.PressKey(Key.Enter);
         Host.WaitUntil(() => ProfileStorage.numGems == gems - 50);
+        if (isFounded)
+        {
+            // The server inside the game answers in the same frame, so this puts back what another one's answer would have changed.
+            Host.WaitUntil(() => Teams.team is not null);
+            ProfileStorage.reservedGemsForCreatingTeam = 50;
+            Host.Wait(3);
+        }
 
         for (var start = 0; start < 2; start++)
         {
             Restart(isKilled: true);
             StartGame();
-            Assert.Equal(gems, ProfileStorage.numGems);
+            Host.WaitUntil(() => Teams.socialUser is not null);
+            Assert.Equal((isFounded ? gems - 50 : gems, 0), (ProfileStorage.numGems, ProfileStorage.reservedGemsForCreatingTeam));
+        }
+    }
+
+    [Fact]
+    public void AHelpIsPaidOnceAlsoWhenTheGameIsKilledBeforeTheAnswer()
+    {
+        Start();
+        var ada = new TeamMate(Host, "Ada").Found("Moon Moths", open: true);
+        ada.AskForEnergy();
+        Host.JoinTeam("Moon", "Robin");
+        var coins = ProfileStorage.numCoins;
+        Host.Choose("ui_clubs_chat_reuest_enegry_button");
+        Host.WaitUntil(() => ProfileStorage.numCoins == coins + 10);
+
+        // The server inside the game answers in the same frame, so this makes the help unpaid again.
+        var request = Teams.team!.channel!.messages.Single(static message => message.content.kind is MessageKind.EnergyRequested);
+        StoredList.Write<string>("SocialController.unpaidHelps", [request.id]);
+        Host.Wait(3);
+
+        for (var start = 0; start < 2; start++)
+        {
+            Restart(isKilled: true);
+            StartGame();
+            Host.WaitUntil(() => Teams.chat.IsLive);
+            Assert.Equal(coins + 20, ProfileStorage.numCoins);
         }
     }
 

@@ -7,7 +7,7 @@ namespace Kestova.Ads;
 public sealed class TapjoyOfferwallProvider(IOfferwallSdk sdk) : IOfferwallProvider
 {
     const double RefreshCreditsDelay = 3.5, RetryDelay = 5;
-    const string LOG_TAG = "[TapJoy]";
+    const string LOG_TAG = "[TapJoy]", AskedKey = "OfferwallManager.ASKED_CREDITS";
 
     static readonly string[] PRELOAD_PLACEMENTS = ["badge", "shop_gems", "shop_offers", "popup", "offerwall_offer"];
 
@@ -25,6 +25,13 @@ public sealed class TapjoyOfferwallProvider(IOfferwallSdk sdk) : IOfferwallProvi
     public event Action<string, string>? onShowFailed;
 
     public event Action<string>? onUserIdApplied;
+
+    /// <summary>The credits that the service was asked to give up, until the player has them.</summary>
+    static int Asked
+    {
+        get => DataStorage.GetInt(AskedKey, deviceSpecific: true, 0);
+        set => DataStorage.SetInt(AskedKey, value, deviceSpecific: true);
+    }
 
     public async void Initialize()
     {
@@ -61,7 +68,12 @@ public sealed class TapjoyOfferwallProvider(IOfferwallSdk sdk) : IOfferwallProvi
     {
         if (!sdk.IsConnected) return;
         var request = sdk.GetBalance();
-        if (await Succeeds(request, "balance request") && await request is > 0 and var balance && !spendingInProgress) Spend(balance);
+        if (!await Succeeds(request, "balance request") || spendingInProgress) return;
+
+        // Everything is asked for each time. A smaller balance means that it was given up, and that the answer was lost.
+        var balance = await request;
+        if (balance < Asked) Credit(Asked);
+        if (balance > 0) Spend(balance);
     }
 
     public void Dispose()
@@ -97,15 +109,26 @@ public sealed class TapjoyOfferwallProvider(IOfferwallSdk sdk) : IOfferwallProvi
         }
     }
 
-    /// <summary>What was spent is credited even when more has been earned meanwhile; the rest follows.</summary>
-    async void Spend(int credits)
+    void Spend(int credits)
     {
-        spendingInProgress = true;
+        (spendingInProgress, Asked) = (true, credits);
+        DataStorage.WhenSaved(() => Ask(credits));
+    }
+
+    void Credit(int credits)
+    {
+        Asked = 0;
+        onRewardCredited.Raise(new(lastPlacementId, credits));
+    }
+
+    /// <summary>What was spent is credited even when more has been earned meanwhile; the rest follows.</summary>
+    async void Ask(int credits)
+    {
         try
         {
             var remaining = await sdk.Spend(credits);
             Log.Info($"{LOG_TAG} reward: credited gems={credits} remaining={remaining}");
-            onRewardCredited.Raise(new(lastPlacementId, credits));
+            Credit(credits);
             if (remaining > 0) RefreshCreditsAfter(0);
         }
         catch (IOException error)

@@ -17,7 +17,10 @@ public sealed partial class PurchaserAppcharge
 
     Tween? retry;
 
-    /// <summary>Fetches the paid orders that aren't claimed yet, and tries again until that works. It reaches the game server only where the web shop is or was in use.</summary>
+    /// <summary>
+    /// Fetches the paid orders that aren't claimed yet, and tries again until that works. It reaches the game server only where the web shop
+    /// is or was in use.
+    /// </summary>
     public void VerifyNotifications()
     {
         if (UseFallback && !DataStorage.GetBool(WasUsedKey, false, false)) return;

@@ -4,8 +4,8 @@ using Kestova.Game.Economy;
 namespace Kestova.Game.Teams;
 
 /// <summary>
-/// The price of a team between its payment and the server's answer. It is on the disk together with the payment, so a game that
-/// is closed in between gives it back at the next start.
+/// The price of a team between its payment and the server's answer. It is on the disk together with the payment, so when the game is
+/// closed in between, the next sign-in tells whether to give it back.
 /// </summary>
 static class ReservedGems
 {
@@ -16,27 +16,27 @@ static class ReservedGems
         price,
         isPaid =>
         {
-            if (isPaid) Store(price);
+            if (isPaid) Add(price);
             complete(isPaid);
         },
         MergeLocalization.GetLocalization("ui_top_up_description_start_quest_early"),
         new(EnumNotEnoughTrigger.not_enough_gems_team_create, EnumCurrencySink.SC_CreateTeam, EnumCurrencySinkType.Social));
 
-    public static void Spend() => Store(0);
+    public static void Spend(int price) => Add(-price);
 
-    public static void Refund()
+    public static void Refund(int price)
     {
-        var amount = ProfileStorage.reservedGemsForCreatingTeam;
-        if (amount <= 0) return;
+        if (price <= 0) return;
 
-        ProfileStorage.reservedGemsForCreatingTeam = 0;
-        Gems.AddGems(amount, EnumCurrencySourceType.Social, EnumCurrencySource.Social_CreateTeam);
-        DataStorage.Save(forced: true);
+        Gems.AddGems(price, EnumCurrencySourceType.Social, EnumCurrencySource.Social_CreateTeam);
+        Add(-price);
     }
 
-    static void Store(int amount)
+    static void Add(int amount)
     {
-        ProfileStorage.reservedGemsForCreatingTeam = amount;
+        if (amount == 0) return;
+
+        ProfileStorage.reservedGemsForCreatingTeam += amount;
         DataStorage.Save(forced: true);
     }
 }

@@ -16,12 +16,13 @@ public sealed class TeamsTabStateCreate : TeamsTabState
     readonly LoadingIndicator loadingIndicator = new();
     readonly Group form = new();
     readonly SocialController controller;
+    readonly int price;
 
     public TeamsTabStateCreate(SocialController controller)
     {
         this.controller = controller;
+        price = controller.config.NewTeamPrice;
         Logo = TeamLogos.Names[Stage.RandomSource.Range(0, TeamLogos.Names.Count)];
-        var price = controller.config.NewTeamPrice;
         Node.Add(new Node("Form", Layout.Top(0))
         {
             new Panel(Surfaces.Popup),
@@ -75,7 +76,7 @@ public sealed class TeamsTabStateCreate : TeamsTabState
         var draft = new TeamDraft(teamName.Text, Logo, description.Text, terms.IsOpen, terms.LevelRequired);
         controller.CheckUserNameCreated(hasName =>
         {
-            if (hasName) ReservedGems.Reserve(controller.config.NewTeamPrice, isPaid => Send(draft, isPaid));
+            if (hasName) ReservedGems.Reserve(price, isPaid => Send(draft, isPaid));
         });
     }
 
@@ -92,13 +93,13 @@ public sealed class TeamsTabStateCreate : TeamsTabState
     {
         form.Interactable = true;
         loadingIndicator.Hide();
-        if (result.succeed) ReservedGems.Spend();
+        if (result.succeed) ReservedGems.Spend(price);
         else Fail(result);
     }
 
-    static void Fail(Result result)
+    void Fail(Result result)
     {
-        ReservedGems.Refund();
+        ReservedGems.Refund(price);
         var isNameTaken = result.code is ResultCode.FailureValidationServer;
         Alert(isNameTaken ? AlertType.socialTeamNameAlreadyTaken : AlertType.socialGenericError);
         if (!isNameTaken && !result.IsConnectionFailure()) Log.Error($"not created {result}");

@@ -73,7 +73,7 @@ public sealed class SessionReportsTests : TutorialFixture
     {
         Enter();
         Choose(EnergyConsumptionMode.Double);
-        Host.Frame(TimeSpan.FromSeconds(100));
+        Host.FastForward(TimeSpan.FromSeconds(100));
         var spawn = new CurrencySinkDataContainer(EnumNotEnoughTrigger.drop_from_container, default, default);
         CurrencyManager.instance.energySystem.SpendEnergy(2, GameplayInterfaceState.Main, FieldGroup.CreateSeasons(0), spawn);
         Host.Wait(1.5);

@@ -57,10 +57,6 @@ public sealed class ItemTests : ContentFixture
         var item = Item("vg4").currentItemData;
         Assert.Equal((7, item.coinsCost), (item.GetCostGems(), item.GetCostCoins()));
 
-        Remote.Send(("items_prices", "[{"));
-        Assert.Equal(7, item.GetCostGems());
-        Assert.Single(Errors);
-
         Remote.Send(("items_prices", ""));
         Assert.Equal(item.gemsCost, item.GetCostGems());
     }

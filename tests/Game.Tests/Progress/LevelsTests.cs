@@ -7,8 +7,8 @@ public sealed class LevelsTests : BoardFixture
 {
     const string Sent = """
         {"seasons":[
-          {"order":1,"episodes":[{"title":"a","levels":[{"id":"1","levelNum":1,"goals":[]},{"id":"2","levelNum":2,"goals":[]}]},{"title":"b","levels":[{"id":"3","levelNum":3,"goals":[]}]}]},
-          {"order":2,"title":"next","episodes":[{"title":"c","levels":[{"id":"4","levelNum":4,"goals":[]}]}],
+          {"order":1,"episodes":[{"title":"a","levels":[{"id":"1","levelNum":1,"goals":[{"id":"goal 1","targets":[{"s":"vg2","x":1}],"npc":"cook"}]},{"id":"2","levelNum":2,"goals":[{"id":"goal 2","targets":[{"s":"vg2","x":1}],"npc":"cook"}]}]},{"title":"b","levels":[{"id":"3","levelNum":3,"goals":[{"id":"goal 3","targets":[{"s":"vg2","x":1}],"npc":"cook"}]}]}]},
+          {"order":2,"title":"next","episodes":[{"title":"c","levels":[{"id":"4","levelNum":4,"goals":[{"id":"goal 4","targets":[{"s":"vg2","x":1}],"npc":"cook"}]}]}],
            "field":{"size":{"x":1,"y":1},"fieldGroup":{"data":{"type":2,"subtype":1}},"tiles":[{}]},"challenges":{}}]}
         """;
 
@@ -57,15 +57,14 @@ public sealed class LevelsTests : BoardFixture
     }
 
     [Theory]
-    [InlineData(0, "b", 0, "b")]
-    [InlineData(1, "a", 1, "b")]
-    [InlineData(2, null, 0, "a")]
+    [InlineData(0, "goal 2", 0, "goal 2")]
+    [InlineData(1, "goal 3", 1, "goal 2")]
+    [InlineData(2, null, 0, "goal 3")]
     [InlineData(3, null, 0, null)]
     public void ShopsKnowTheNextOrders(int completed, string? inSeason, int held, string? inEpisode)
     {
         Remote.Send((SeasonsRemoteConfig.CONFIG_KEY, Sent
-            .Replace("""levelNum":2,"goals":[]""", """levelNum":2,"goals":[{"id":"b","targets":[{"s":"vg2","x":1}],"npc":"cook"}]""")
-            .Replace("""levelNum":3,"goals":[]""", """levelNum":3,"goals":[{"id":"a","targets":[{"s":"vg1","x":1}],"npc":"cook"}]""")));
+            .Replace("""goal 3","targets":[{"s":"vg2""", """goal 3","targets":[{"s":"vg1""")));
         Enter();
         Begin("vg1");
         for (var i = 0; i < completed; i++) Game.CompleteLevel(doubleReward: false);

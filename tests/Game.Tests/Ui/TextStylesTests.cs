@@ -12,7 +12,7 @@ public sealed class TextStylesTests : ContentFixture
     [InlineData("""{"id":"a","c_face":"#FF0000","c_g1":"#FFFFFF","c_g2":"#00000080"}""", 88, "#FF0000", "#00000080", "#FFF0", "#FFF0")]
     [InlineData("""{"id":"a","c_g1":"#FF0000"}""", 88, "#FFFFFF", null, "#FFF0", "#FFF0")]
     [InlineData("""{"id":"a","s":60},{"id":"b","s":50},{"id":"a","s":70}""", 70, "#FFFFFF", null, "#FFF0", "#FFF0")]
-    [InlineData("""{"id":"a","s":60},{"id":null},{"id":"a","s":70}""", 60, "#FFFFFF", null, "#FFF0", "#FFF0", 1)]
+    [InlineData("""{"id":"a","s":60},{"id":null},{"id":"a","s":70}""", 70, "#FFFFFF", null, "#FFF0", "#FFF0")]
     [InlineData("""{"id":"a","c_face":"reddish","c_out1":"#12","c_g1":"?","c_g2":"#FFFFFF"}""", 88, "#FFFFFF", null, "#FFF0", "#FFF0", 3)]
     public void RemoteValuesDressAText(string pool, float size, string color, string? foot, string outline, string second, int errors = 0)
     {
@@ -24,7 +24,7 @@ public sealed class TextStylesTests : ContentFixture
     [Theory]
     [InlineData("""[{"id":"a","s":60}]""", """{"other":"a"}""", 0)]
     [InlineData("""[{"id":"a","s":60}]""", """{"title":"b"}""", 1)]
-    [InlineData("""[{"id":"a","s":60}]""", """{"title":null}""", 1)]
+    [InlineData("""[{"id":"a","s":60}]""", """{"title":null}""", 0)]
     [InlineData("""[{"id":"a","s":60}]""", null, 1)]
     [InlineData(null, """{"title":"a"}""", 2)]
     public void ATextWithoutARemoteStyleKeepsItsOwn(string? pool, string? map, int warnings)

@@ -15,7 +15,7 @@ public interface ICheckedRecord
 
 static class RecordChecks
 {
-    [ThreadStatic] static bool isOn;
+    static readonly ThreadLocal<bool> isOn = new();
 
     public static void AddTo(JsonTypeInfo type)
     {
@@ -24,19 +24,19 @@ static class RecordChecks
 
     public static T Run<T>(Func<T> read)
     {
-        isOn = true;
+        isOn.Value = true;
         try
         {
             return read();
         }
         finally
         {
-            isOn = false;
+            isOn.Value = false;
         }
     }
 
     static void Check(ICheckedRecord record)
     {
-        if (isOn && record.FindFault() is { } fault) throw new JsonException($"{record.GetType().Name} {fault}");
+        if (isOn.Value && record.FindFault() is { } fault) throw new JsonException($"{record.GetType().Name} {fault}");
     }
 }

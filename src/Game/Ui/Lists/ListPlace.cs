@@ -13,6 +13,9 @@ sealed class ListPlace
     /// <summary>Whether the next layout can keep the height.</summary>
     public bool IsMeasured { get; set; }
 
+    /// <summary>Whether its entry couldn't be measured, and isn't shown.</summary>
+    public bool HasFailed { get; set; }
+
     public float End => Start + Height;
 
     /// <summary>The last layout that the entry was part of.</summary>

@@ -27,8 +27,8 @@ public abstract class ScrollableListElement
     /// <summary>An entry that can't be measured takes no room.</summary>
     internal void Measure(float width)
     {
-        Place.Height = 0;
-        Log.Guard(() => Place.Height = GetHeight(width), $"Measuring a {GetType().Name}");
+        (Place.Height, Place.HasFailed) = (0, true);
+        Log.Guard(() => (Place.Height, Place.HasFailed) = (GetHeight(width), false), $"Measuring a {GetType().Name}");
         Place.IsMeasured = true;
     }
 
@@ -42,7 +42,7 @@ public abstract class ScrollableListElement
             Fill(row.View);
             isFilled = true;
         }, $"Showing a {GetType().Name}");
-        row.Node.Active = isFilled && Place.Height > 0;
+        row.Node.Active = isFilled && !Place.HasFailed;
     }
 
     private protected abstract void Fill(Component view);

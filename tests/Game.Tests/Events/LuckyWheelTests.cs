@@ -129,6 +129,16 @@ public sealed class LuckyWheelTests() : GameFixture(keepsData: true)
     }
 
     [Fact]
+    public void AWheelKeepsItsTimeWhenThePlanBecomesShorter()
+    {
+        Start(hours: 8 * 24);
+        var end = Wheel.endDate;
+        Restart();
+        Start(hours: 6);
+        Assert.Equal((LuckyWheelState.Active, end), (Wheel.state, Wheel.endDate));
+    }
+
+    [Fact]
     public void AWheelThatEndsBehindAnotherPopupPaysWhenThatCloses()
     {
         Start();
@@ -209,7 +219,7 @@ public sealed class LuckyWheelTests() : GameFixture(keepsData: true)
         },
     };
 
-    void Start(int level = 12, bool tutorial = false, bool piggyBank = false)
+    void Start(int level = 12, bool tutorial = false, bool piggyBank = false, int hours = 24)
     {
         object[] milestones =
         [
@@ -219,7 +229,7 @@ public sealed class LuckyWheelTests() : GameFixture(keepsData: true)
         var entries = Enum.GetNames<DayOfWeek>().Select(static day => new { id = "daily", day });
         var values = new Dictionary<string, object>
         {
-            ["lucky_wheel_schedule"] = new { isActive = true, levelFrom = 12, startDate = "01/01/2020 06:00:00", durationH = 24, entries },
+            ["lucky_wheel_schedule"] = new { isActive = true, levelFrom = 12, startDate = "01/01/2020 06:00:00", durationH = hours, entries },
             ["lucky_wheel_config"] = new { records = new[] { new { id = "daily", convertedRate = EnergyPerToken, milestones } } },
             ["lucky_wheel_pools_config"] = new { pools = new[] { Pool("poor", 1), Pool("rich", 101) } },
         };

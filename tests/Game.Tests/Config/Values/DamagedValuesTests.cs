@@ -59,6 +59,31 @@ public sealed class DamagedValuesTests() : GameFixture(keepsData: true)
         Assert.DoesNotContain(Errors, static line => line.Contains(" failed", StringComparison.Ordinal) && !line.StartsWith("SetProfile", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void ASeasonThatWasTooShortForAWhileGivesAndTakesNothing()
+    {
+        AllowFaults("Overfilled levels");
+        StartGame(new() { Level = 12, OnBoard = true });
+        var (belongings, items) = (Belongings, ItemsOnBoard());
+        foreach (var episodes in new[] { 1, int.MaxValue })
+        {
+            Restart(TimeSpan.FromMinutes(1));
+            StartGame(new() { Values = { ["seasons_config"] = FirstSeason(episodes) } });
+        }
+
+        Host.GoToBoard();
+        Assert.Equal(items, ItemsOnBoard());
+        Assert.Equal(belongings, Belongings);
+    }
+
+    string FirstSeason(int episodes)
+    {
+        var text = JsonNode.Parse(File.ReadAllText(Path.Combine(Stage.Folders.Content, "seasons/season-1.json")), null, loose)!;
+        var all = text["seasons"]![0]!["episodes"]!.AsArray();
+        while (all.Count > episodes) all.RemoveAt(all.Count - 1);
+        return text.ToJsonString();
+    }
+
     /// <summary>The built-in records, and the content that a remote value can replace.</summary>
     Dictionary<string, object> Damaged(string damage)
     {

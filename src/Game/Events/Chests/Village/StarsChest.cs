@@ -85,7 +85,9 @@ public sealed class StarsChest : IProgressChest
         // The prices of the opened chests may have changed since, so they only tell what a save without the total lacks.
         var lacking = totalStarsEarned > 0 ? earned - totalStarsEarned : earned - PriceOfFirst(starChestsOpened) - starCount;
         starCount += (int)Math.Max(0, lacking);
-        if (earned > 0) totalStarsEarned = earned;
+
+        // Seasons that have become shorter for a while would otherwise give their stars again when they are whole.
+        totalStarsEarned = Math.Max(totalStarsEarned, earned);
     }
 
     long PriceOfFirst(int chests) => Enumerable.Range(0, chests).Sum(index => (long)ChestAt(index).target);

@@ -20,6 +20,10 @@ public sealed class LuckyWheelSaveData : ISerializableToJson
     public List<LuckyWheelRewardsDistribution.RewardItem> rewards = [];
     public LuckyWheelState state;
     public string endDate = "";
+
+    /// <summary>The planned length; 0 in saves of earlier versions.</summary>
+    public float durationH;
+
     public string lastFreeTokenDate = "";
     public bool freeTokenDistributed;
     public int levelFrom;

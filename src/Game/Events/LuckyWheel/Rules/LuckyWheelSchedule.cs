@@ -20,7 +20,7 @@ public sealed class LuckyWheelSchedule(LuckyWheelSave save)
     public bool IsActive() => schedule.isActive;
 
     public bool IsEnded() => save.Data.state is not LuckyWheelState.None
-        && save.GetEndTime() is var end && (end < Now || end.IsFromWrongClock(Hours));
+        && save.GetEndTime() is var end && (end < Now || end.IsFromWrongClock(save.Data.durationH > 0 ? save.Data.durationH : Hours));
 
     /// <summary>Starts a wheel if one is due, and returns whether one runs now.</summary>
     public bool TryToLaunchLuckyWheel(LuckyWheelConfig config, LuckyWheelPoolsConfig poolsConfig)
@@ -77,6 +77,7 @@ public sealed class LuckyWheelSchedule(LuckyWheelSave save)
             rewards = slots,
             state = LuckyWheelState.Active,
             endDate = InvariantDate.Write(today.endDate),
+            durationH = Hours,
             levelFrom = schedule.levelFrom,
             startDate = schedule.startDate,
             tutorialPassed = save.Data.tutorialPassed,

@@ -21,6 +21,7 @@ public class ActivityTabElement : Component
         _ = new Node(activity.UniqueId, Layout.Size(Width, activity.IsTeaser ? TeaserHeight : CardHeight))
         {
             group,
+            new ReadingOrder(),
             new Node("Card", Layout.Fill(0, 44, 0, 0)) { new Panel(activity.status is Activity.Status.ResultsReady ? Surfaces.ReadyCard : Surfaces.Card) },
             look.BuildMedallion(Layout.At(0, 1, size, size).Move((Left - size) / 2 - 6, -92)),
             new Node("Title", Layout.At(1, 1, Width - Left - Right, 104).Move(-Right, 0))

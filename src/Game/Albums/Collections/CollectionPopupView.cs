@@ -103,6 +103,7 @@ sealed class CollectionsSectionLayout : Component
 
     protected override void Created()
     {
+        Node.Add(new ReadingOrder());
         Node.Add(new Node("Title", Layout.Fill(40, 0, 380, 12)) { titleLabel });
         Node.Add(new Node("Progress", Layout.At(1, 0.5f, 310, 54).Move(-40, 6)) { progress });
         Node.Add(progressTick);

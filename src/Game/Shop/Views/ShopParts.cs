@@ -27,6 +27,7 @@ public static class ShopParts
         button.Layout = Layout.At(1, 0.5f, 280, 112).Move(-30, 4);
         return new(name, Layout.Top(250, 10))
         {
+            new ReadingOrder(),
             new Panel(Surfaces.Bubble),
             new Node("Picture", Layout.At(0, 0.5f, 190, 190).Move(26, 4)) { picture },
             new Node("Title", Layout.Fill(240, 22, 330, 156)) { new Label(Theme.Heading, title) { Align = new(0, 0.5f) } },

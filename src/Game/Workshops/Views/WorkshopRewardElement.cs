@@ -23,6 +23,7 @@ static class WorkshopRewardElement
         if (claimed) tray.Add(new Group { Opacity = 0.5f });
         return new($"Level {level}", Layout.Top(Height))
         {
+            new ReadingOrder(),
             new Panel((earned && !claimed ? Surfaces.ReadyCard : Surfaces.Card) with { Shadow = 0 }),
             new Node("Number", Layout.At(0, 0.5f, 104, 110).Move(30, 4))
             {

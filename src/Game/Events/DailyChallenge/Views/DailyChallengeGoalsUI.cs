@@ -29,6 +29,7 @@ public sealed class DailyChallengeGoalsUI
             {
                 Slide,
                 group,
+                new ReadingOrder(),
                 background,
                 reward.Node,
                 new Node("Task", Layout.Fill(190, 14, 270, 86)) { collectText },

@@ -14,6 +14,7 @@ public sealed class DailyChallengeTutorialPopup : FramedPopup
 
     static Node BuildRule(string picture, string textKey) => new("Rule", Layout.Top(220, 10))
     {
+        new ReadingOrder(),
         new Panel(Surfaces.LightCell),
         new Node("Picture", Layout.Left(170, 24).Move(24, 0)) { new Picture(picture) },
         new Node("Text", Layout.Fill(224, 14, 24, 14)) { new Label(Theme.Body, Localized(textKey)) { Lines = 0, Align = new(0, 0.5f) } },

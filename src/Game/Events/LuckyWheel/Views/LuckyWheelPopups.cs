@@ -91,6 +91,7 @@ public sealed class LuckyWheelFTUEPopupView : FramedPopup
 
     static Node BuildRule(string picture, string key) => new("Rule", Layout.Top(210, 10))
     {
+        new ReadingOrder(),
         new Panel(Surfaces.LightCell) { Touchable = false },
         new Node("Picture", Layout.At(0, 0.5f, 150, 150).Move(26, 0)) { new Picture(picture) { Touchable = false } },
         new Node("Text", Layout.Fill(200, 10, 20, 10))

@@ -30,7 +30,7 @@ public sealed class GoalsPopupGoalElement : Component
     {
         (first, this.complete, face, completeButton) = (goal, complete, new(goal.clientImage), new(Complete));
         for (var i = 0; i < Math.Min(goal.goalTarget.Count, MostTargets); i++) targets.Add(new(showInfo));
-        place.Add(new Node("Card", Layout.Fill()) { settling, group, this });
+        place.Add(new Node("Card", Layout.Fill()) { settling, group, new ReadingOrder(), this });
         star.Active = givesStar;
         UpdateGoal(goal);
     }

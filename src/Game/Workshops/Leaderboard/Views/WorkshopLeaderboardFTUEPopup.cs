@@ -16,6 +16,7 @@ public sealed class WorkshopLeaderboardFTUEPopup : FramedPopup
 
     static Node Step(string picture, string key) => new("Step", Layout.Top(230, 10))
     {
+        new ReadingOrder(),
         new Panel(Surfaces.LightCell),
         new Node("Picture", Layout.At(0, 0.5f, 180, 180).Move(26, 0)) { new Picture(picture) },
         new Node("Text", Layout.Fill(236, 16, 24, 16)) { new Label(Theme.Body, MergeLocalization.Localized(key)) { Lines = 0, Align = new(0, 0.5f) } },

@@ -22,6 +22,7 @@ static class WorkshopLeaderboardInProgressParticipantElement
 
         return new($"Place {place}", Layout.Top(Height))
         {
+            new ReadingOrder(),
             new Panel((participant.isPlayer ? Surfaces.ReadyCard : Surfaces.Card) with { Shadow = 0, Corner = 32 }),
             new Node("Place", Layout.At(0, 0.5f, 96, 96).Move(20, 4))
             {

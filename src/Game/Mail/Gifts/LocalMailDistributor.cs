@@ -1,3 +1,4 @@
+using Kestova.Ads;
 using Kestova.Game.Config;
 using Kestova.Game.Social;
 using Kestova.Game.Tutorials;
@@ -30,7 +31,9 @@ public sealed class LocalMailDistributor
             if (pool.TryGetElement(kind) is not { } gift || record is { deleted: true }) continue;
             if (letters.Exists(letter => letter.uniqueId == entry.UniqueId)) continue;
 
-            var letter = Letter.Create(kind, "gift_header", "gift_sender", "gift_message", start, TimeExtensions.Hours(24 * gift.expire_time));
+            // No letter can have come before the player did.
+            var received = Selvane.installDateUtc is { } installed && installed > start ? installed : start;
+            var letter = Letter.Create(kind, "gift_header", "gift_sender", "gift_message", received, TimeExtensions.Hours(24 * gift.expire_time));
             (letter.uniqueId, letter.items, letter.read) = (entry.UniqueId, gift.items, record?.read ?? false);
 
             // This gift thanks those who were playing when it was announced.

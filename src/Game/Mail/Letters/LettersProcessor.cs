@@ -32,11 +32,12 @@ public sealed class LettersProcessor
     public static List<ItemPack> RewardsOf(ILetter letter) =>
         letter.kind is LetterKind.Energy ? [new(ItemPack.ENERGY, letter.energyAttached)] : letter.itemsAttached;
 
+    /// <summary>Call it each time a letter is opened, since that renews its lifetime.</summary>
     public void MarkLetterAsRead(ILetter letter)
     {
-        if (letter.markedAsRead) return;
+        var isNew = !letter.markedAsRead;
         mailbox.Read(letter, lifetime);
-        recalculateLetters.Raise();
+        if (isNew) recalculateLetters.Raise();
     }
 
     /// <summary>Deletes the letter, which pays it. If the server refuses, the letter stays and the player is told.</summary>

@@ -57,7 +57,7 @@ public sealed partial class Mailbox
     /// <param name="expiration">How long a letter on the server stays from now on.</param>
     public void Read(ILetter letter, TimeSpan? expiration)
     {
-        if (letter is not Letter { read: false } record) return;
+        if (letter is not Letter record) return;
         record.read = true;
         if (record.IsGift) Gifts.Store(record);
         else if (IsOwn(record)) StoreOwn(record);

@@ -111,8 +111,8 @@ public sealed class BoardOrders(GameplayScene scene) : Component
         Node.Add(new Node("Orders", Layout.Fill()) { Popup });
         Node.Add(new Node("Challenges", Layout.Fill()) { (challenges = new(scene.itemInformation.Popup.ShowInfoForCurrentEpisode, CompleteGoal)) });
         Node.Add(new Node("Coming soon", Layout.Fill()) { comingSoon });
-        bar.Init(ShowGoalsPopup, CompleteGoalAtBoard, GameState.HasNextLevel);
-        orderReady = new(windows, CompleteGoalAtBoard, scene.mascot.StartHappy, ShowGoalsPopup);
+        bar.Init(ShowGoalsPopup, goalId => CompleteGoalAtBoard(goalId, givingStars: !IsOldSeason), GameState.HasNextLevel);
+        orderReady = new(windows, goalId => CompleteGoalAtBoard(goalId, givingStars: true), scene.mascot.StartHappy, ShowGoalsPopup);
         Goals.onGoalListChanged += SetGoals;
         Goals.onGoalsUpdated += UpdateGoals;
         scene.locks.Add(windows.SetCurrentLockState);
@@ -151,9 +151,11 @@ public sealed class BoardOrders(GameplayScene scene) : Component
         FTUECompleteLevelController.TryCallStepAfterUpdateGoals(bar.FtuePointer);
     }
 
-    bool CompleteGoal(string goalId)
+    bool CompleteGoal(string goalId) => CompleteGoal(goalId, givingStars: !IsOldSeason);
+
+    bool CompleteGoal(string goalId, bool givingStars)
     {
-        if (!Goals.CompleteGoal(goalId, givingStars: !IsOldSeason)) return false;
+        if (!Goals.CompleteGoal(goalId, givingStars)) return false;
         if (IsOldSeason) AnalyticsHub.SendEvent("season_challenge_complete", new Dictionary<string, object> { ["season"] = "1" });
         SoundController.PlaySound(Tracks.Confirm);
         SoundController.PlaySound(Tracks.OrderDone);
@@ -163,9 +165,9 @@ public sealed class BoardOrders(GameplayScene scene) : Component
     }
 
     /// <summary>After the last order, leads on to the end of the level. An activity's order is handed over on its own screen.</summary>
-    bool CompleteGoalAtBoard(string goalId)
+    bool CompleteGoalAtBoard(string goalId, bool givingStars)
     {
-        var isCompleted = IsSeason && CompleteGoal(goalId);
+        var isCompleted = IsSeason && CompleteGoal(goalId, givingStars);
         if (!isCompleted || Goals.CurrentGoals.TrueForAll(static goal => goal.Completed)) ShowGoalsPopup();
         if (isCompleted && !IsOldSeason) Popup.CheckEndOfContent();
         return isCompleted;

@@ -12,6 +12,6 @@ public sealed partial class GameState
     static void Pay(RewardedStep step, int copies, int experience)
     {
         Log.Guard(() => CurrencyManager.instance.expSystem.AddExp(experience, silent: false), step);
-        RewardDistributor.Grant(step.rewardsData.Select(pack => pack.Kind is RewardType.Item ? new(pack.s, copies) : pack), OrderOrigin);
+        RewardDistributor.Grant(step.GetRewards(copies), OrderOrigin);
     }
 }

@@ -33,6 +33,9 @@ public abstract class RewardedStep
 
     string Key => $"{ProfileStorage.GOAL_COMPLETED_STATE}/{id}";
 
+    /// <param name="copies">How often each item is given. Currencies come once.</param>
+    public IEnumerable<ItemPack> GetRewards(int copies) => rewardsData.Select(pack => pack.Kind is RewardType.Item ? new(pack.s, copies) : pack);
+
     /// <summary>Replaces the rewards. An invalid reward and all after it are skipped.</summary>
     public bool ImportRewards(IReadOnlyCollection<ItemPack>? newRewards, out string errorMessage)
     {

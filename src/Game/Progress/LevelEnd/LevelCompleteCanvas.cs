@@ -65,11 +65,12 @@ public sealed class LevelCompleteCanvas : Component
     }
 
     /// <summary>Brings in the characters and shows the level's rewards.</summary>
-    internal void ShowResults(Episodes episode, Level level)
+    /// <param name="copies">2 if the player has doubled the rewards.</param>
+    internal void ShowResults(Episodes episode, Level level, int copies)
     {
         puzzle.SetEpisode(episode);
         title.LocalizedText = MergeLocalization.Localized("ui_level_complete", level.levelNum);
-        var row = RewardRow.Build(level, Layout.Size(0, 160).Move(0, 2));
+        var row = RewardRow.Build(level, Layout.Size(0, 160).Move(0, 2), copies);
         winnings.Add(row);
         winnings.Width = 120 + 160 * row.Children.Count;
         everything.FadeTo(1, 0.25f);
@@ -82,9 +83,9 @@ public sealed class LevelCompleteCanvas : Component
     }
 
     /// <summary>Flies the level's rewards to their counters.</summary>
-    internal void Pay(Level level)
+    internal void Pay(Level level, int copies)
     {
-        FlyingRewards.Fly(winnings, level.rewardsExp, level.rewardsData);
+        FlyingRewards.Fly(winnings, level.rewardsExp * copies, level.GetRewards(copies));
         winnings.ScaleTo(0, 0.25f).Ease(Ease.InBack).Delay(0.1f);
     }
 

@@ -38,7 +38,7 @@ public sealed class LevelEndFeature : Feature
         canvas.unlockEpisodePopup.setupArt += Scene.Menu.Background.LoadSpriteForPopup;
 
         var next = Scene.Gameplay.orders.CompleteLevel(doubleReward);
-        canvas.unlockEpisodePopup.Show(episode, next);
+        canvas.unlockEpisodePopup.Show(episode, next, doubleReward);
         Completed.Raise(episode);
         Scene.Navigation.GoHome();
     }

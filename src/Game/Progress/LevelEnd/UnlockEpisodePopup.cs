@@ -26,7 +26,8 @@ public sealed class UnlockEpisodePopup(LevelCompleteCanvas canvas) : UIPopup
 
     /// <param name="currentEpisode">The one whose level was completed.</param>
     /// <param name="nextEpisode">The one after it, if there is one.</param>
-    public void Show(Episodes currentEpisode, Episodes? nextEpisode)
+    /// <param name="doubleReward">Whether the player has doubled the level's rewards.</param>
+    public void Show(Episodes currentEpisode, Episodes? nextEpisode, bool doubleReward = false)
     {
         if (currentEpisode.levels.FindLast(static level => level.Completed) is not { } level)
         {
@@ -39,7 +40,7 @@ public sealed class UnlockEpisodePopup(LevelCompleteCanvas canvas) : UIPopup
         CurrencyBar.SetVisible(false);
         SoundController.PlaySound(Tracks.Fanfare);
         OpenedPopupTracker.PopupOpened(Node, transparentPopup: false);
-        Run(Celebrate(level, currentEpisode, nextEpisode));
+        Run(Celebrate(level, currentEpisode, nextEpisode, doubleReward ? 2 : 1));
     }
 
     public override bool TryHide(Action? hiddenAction)
@@ -60,11 +61,11 @@ public sealed class UnlockEpisodePopup(LevelCompleteCanvas canvas) : UIPopup
     /// <summary>The back key does nothing; the player leaves with the button at the end.</summary>
     public override bool HandleBack() => false;
 
-    IEnumerator<Wait> Celebrate(Level level, Episodes current, Episodes? next)
+    IEnumerator<Wait> Celebrate(Level level, Episodes current, Episodes? next, int copies)
     {
         var place = current.Completed && next is { levels.Count: > 0 } ? next : null;
         LoadArt(next ?? current, place is not null);
-        canvas.ShowResults(current, level);
+        canvas.ShowResults(current, level, copies);
         yield return Wait.Seconds(0.6f);
 
         Haptic.Play(Haptic.HapticType.Success);
@@ -77,7 +78,7 @@ public sealed class UnlockEpisodePopup(LevelCompleteCanvas canvas) : UIPopup
 
         CurrencyBar.SetVisible(true);
         CurrencyBar.SetState(1, false);
-        canvas.Pay(level);
+        canvas.Pay(level, copies);
         yield return Wait.Seconds(0.8f);
 
         CurrencyBar.SetVisible(false);

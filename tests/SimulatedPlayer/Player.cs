@@ -57,6 +57,7 @@ public sealed class Player : IDisposable
 
     public void Dispose()
     {
+        if (leavesSave) SkipTutorials();
         var cache = game.Host.Stage.Folders.Cache;
         game.Host.Close();
         game.Dispose();
@@ -64,6 +65,18 @@ public sealed class Player : IDisposable
         // The cache holds the values that have switched tutorials and events off, and the real game would go on with them.
         if (leavesSave) Directory.Delete(cache, recursive: true);
         faults.Dispose();
+    }
+
+    /// <summary>Saves all tutorials as done. They were switched off on the way, and would otherwise come in a row at the next start.</summary>
+    static void SkipTutorials()
+    {
+        foreach (var flag in typeof(ProfileStorage).GetProperties().Where(static flag => flag.Name.StartsWith("ftue", StringComparison.Ordinal) && flag.PropertyType == typeof(bool)))
+        {
+            flag.SetValue(null, true);
+        }
+
+        foreach (var key in (string[])["FTUERewardsBoxV2", "FTUEFlashSale.ftue_flash_sale_ended"]) DataStorage.SetBool(key, true, false);
+        DataStorage.SetInt("FTUEEnergyConsumption.completed", 1, false);
     }
 
     void Play(Level level)

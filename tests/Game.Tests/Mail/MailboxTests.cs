@@ -128,6 +128,10 @@ public sealed class MailboxTests() : GameFixture(keepsData: true)
         Assert.False(server.Letters[0].read);
         Load();
         Assert.True(server.Letters[0].read && letter.markedAsRead);
+
+        // Each time that it is opened, it stays for the full time again.
+        Mail.Processor.MarkLetterAsRead(letter);
+        Assert.Equal(TimeSpan.FromDays(14), server.LastLifetime);
     }
 
     [Fact]
@@ -212,6 +216,8 @@ public sealed class MailboxTests() : GameFixture(keepsData: true)
 
         public List<Letter> Letters { get; } = [];
 
+        public TimeSpan? LastLifetime { get; private set; }
+
         /// <summary>The answers to loads, if the test gives them itself.</summary>
         public List<Action>? HeldLoads { get; set; }
 
@@ -243,6 +249,7 @@ public sealed class MailboxTests() : GameFixture(keepsData: true)
         {
             var stored = Letters.Single(known => known.id == letter.id);
             stored.read = true;
+            LastLifetime = expiration;
             complete?.Invoke(Result.Success, stored);
         }
     }

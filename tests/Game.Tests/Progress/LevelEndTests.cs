@@ -1,4 +1,5 @@
 using Kestova.Game.Config;
+using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 using Kestova.Game.Ui;
 
@@ -37,6 +38,16 @@ public sealed class LevelEndTests : GameFixture
         Assert.Equal(["tab", "hidden"], told);
         Assert.False(OpenedPopupTracker.anyPopupsOpened);
         Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void DoubledRewardsAreSeenDoubled()
+    {
+        var (episode, _) = Celebrate(1, hasNext: true, doubleReward: true);
+        var level = episode.levels[0];
+        Assert.Contains($"+{2 * level.rewardsExp}", Words);
+        Assert.Contains("x2", Words);
+        Assert.All(level.rewardsData.Where(static pack => pack.Kind is not RewardType.Item), pack => Assert.Contains($"+{pack.amount}", Words));
     }
 
     [Fact]
@@ -86,7 +97,7 @@ public sealed class LevelEndTests : GameFixture
 
     IEnumerable<string> Words => layer.AllBelow<Label>().Where(static label => label.IsRunning).Select(static label => label.Text);
 
-    (Episodes Current, Episodes Next) Celebrate(int completed, bool hasNext, Action<UnlockEpisodePopup>? prepare = null)
+    (Episodes Current, Episodes Next) Celebrate(int completed, bool hasNext, Action<UnlockEpisodePopup>? prepare = null, bool doubleReward = false)
     {
         var episodes = ResourcesPack.instance.seasonsConfig.config.seasonsList[0].seasonEpisodes!.episodes;
         foreach (var level in episodes[0].levels.Take(completed)) level.Completed = true;
@@ -94,7 +105,7 @@ public sealed class LevelEndTests : GameFixture
         layer.Add(canvas.Node);
         prepare?.Invoke(canvas.unlockEpisodePopup);
         canvas.unlockEpisodePopup.Init(() => told.Add("tab"), () => told.Add("hidden"));
-        canvas.unlockEpisodePopup.Show(episodes[0], hasNext ? episodes[1] : null);
+        canvas.unlockEpisodePopup.Show(episodes[0], hasNext ? episodes[1] : null, doubleReward);
         return (episodes[0], episodes[1]);
     }
 

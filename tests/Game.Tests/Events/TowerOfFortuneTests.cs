@@ -88,9 +88,12 @@ public sealed class TowerOfFortuneTests() : GameFixture(keepsData: true)
         var coins = Coins;
         Host.EnterTower();
         Host.PickDish(wins: true);
-        Host.PickDish(wins: false, seconds: 0.1);
+        var bone = Tower.state.Current!.generatedRewards.FindIndex(static reward => reward is null);
+        Host.Press(Host.PointOf(Stage.Root.GetBelow<TowerOfFortuneScreenView>()!.dishes[bone].Node));
+        Host.PressKey(Key.Escape);
+        Host.Release();
         Tap("Leave");
-        Assert.Null(Stage.Root.GetBelow<TowerOfFortuneExitClaimRewardsPopupView>());
+        Assert.False(Stage.Root.GetBelow<TowerOfFortuneExitClaimRewardsPopupView>() is { IsShown: true });
 
         Tap("Give up");
         Tap("Stay");

@@ -138,7 +138,7 @@ public sealed class CustomersTests : PlayingFixture
         var (before, gems) = (ProfileStorage.earnedExp, ProfileStorage.numGems);
         Host.Tap(Scene.Orders.Find("All clear")!);
         Host.Wait(1);
-        var payment = $"×2  {price} <sprite=1>";
+        var payment = $"{price} <sprite=1>";
         if (Seen(payment).Any()) Tap(payment);
         if (Popup.IsShown) Tap("Finish level 1");
         Host.Wait(1.5);

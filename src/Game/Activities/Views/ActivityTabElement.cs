@@ -8,7 +8,9 @@ namespace Kestova.Game.Activities;
 public class ActivityTabElement : Component
 {
     const float Width = 1120, CardHeight = 540, TeaserHeight = 380, Left = 370, Right = 40;
-    const int MostRewards = 4;
+
+    /// <summary>How many rewards a preview has room for, here and on the screen that it leads to.</summary>
+    public const int MostRewards = 5;
 
     readonly Group group = new();
 
@@ -59,8 +61,8 @@ public class ActivityTabElement : Component
 
     void AddOffer(IEnumerable<ItemPack> rewards)
     {
-        var tray = new Node("Rewards", Layout.At(0, 0, 400, 170).Move(Left - 10, 60)) { new Row { Spacing = 2, Align = new(0, 0.5f) } };
-        Node.Add(QuestsRewardElement.Fill(tray, rewards.Take(MostRewards), Layout.Size(104, 140)));
+        var tray = new Node("Rewards", Layout.At(0, 0, 430, 170).Move(Left - 10, 60)) { new Row { Spacing = 2, Align = new(0, 0.5f) } };
+        Node.Add(QuestsRewardElement.Fill(tray, rewards.Take(MostRewards), Layout.Size(84, 140)));
         Node.Add(Timer("ui_jobs_tab_job_duration_left", Layout.At(0, 0, Left - 70, 76).Move(30, 50)));
 
         var (words, surface) = activity.status switch

@@ -10,7 +10,7 @@ public sealed partial class ChestClaimPopup
 {
     const float X2_BADGE_PERIOD = 0.15f, DELAY_AFTER_X2_REWARD = 3, DelayWithoutChoice = 2;
 
-    readonly ButtonFace price = new("", Surfaces.Paid);
+    readonly PricedButton gemsOffer = new(Surfaces.Paid) { Caption = "×2" };
     readonly PresenterMove buttonsPresenter = new(new(0, -600));
     readonly Group buttonsGroup = new();
     readonly Node buttons, gemsButton, videoButton;
@@ -20,7 +20,8 @@ public sealed partial class ChestClaimPopup
     public ChestClaimPopup()
     {
         var video = new VideoButton(AdsPlacement.ChestReward, DoubleRewards, Cost.Video with { LocalizedText = "×2  <sprite name=\"🎬\">" });
-        gemsButton = new("Double", Layout.Size(440, 170)) { price, new Button(RewardsForGems) { Role = ButtonRole.Buy } };
+        gemsButton = new("Double", Layout.Size(440, 170)) { gemsOffer };
+        gemsOffer.OnClick = RewardsForGems;
         videoButton = new("Double for a video", Layout.Size(440, 170)) { video };
         buttons = new("Buttons", Layout.Bottom(170, 40).Move(0, 150))
         {
@@ -58,7 +59,7 @@ public sealed partial class ChestClaimPopup
             return;
         }
 
-        price.Text = $"×2  {config.claim_price} <sprite name=\"💎\">";
+        gemsOffer.Price = $"{config.claim_price} <sprite name=\"💎\">";
         (gemsButton.Active, videoButton.Active) = (offer is ClaimModeX2.gems, offer is ClaimModeX2.rv);
         if (offer is ClaimModeX2.rv) MergeAnalytics.RVOffered(AdsPlacement.ChestReward);
         buttons.Active = buttonsGroup.Interactable = true;

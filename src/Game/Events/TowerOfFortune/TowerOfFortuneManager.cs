@@ -66,7 +66,7 @@ public sealed partial class TowerOfFortuneManager : Feature, ITimerUpdater
         failPopupLogic = AddPopup(new TowerOfFortuneFailPopupLogic(state, () => screenView!.KeepPlaying(), GiveUp));
         screen = AddPopup(new PopupOpener<TowerOfFortuneScreenView>(
             () => screenView = new(state, failPopupLogic.ShowPopup, ShowExitClaimPopup, ShowMegaWinPopup, OnScreenHidden)));
-        exitClaimPopup = AddPopup(new PopupOpener<TowerOfFortuneExitClaimRewardsPopupView>(() => new(Claim)));
+        exitClaimPopup = AddPopup(new PopupOpener<TowerOfFortuneExitClaimRewardsPopupView>(() => new(Claim, () => screenView!.AnimationInProgress)));
         megaWinPopup = AddPopup(new PopupOpener<TowerOfFortuneMegaWinPopupView>(() => new(Claim)));
 
         ModalWindowsPriorityManager.AddListener(entryPopupLogic, ModalWindowsTriggerType.AppStart);

@@ -11,6 +11,9 @@ public sealed class MainMenuBadgesManager(Node leftParent, Node rightParent, Nod
 {
     const float Spacing = 36;
 
+    /// <summary>With two columns, the last row would otherwise reach behind the village's chests.</summary>
+    const float DenseSpacing = 20;
+
     static readonly Vector2 cell = Badge.Size.SizeDelta;
 
     static readonly BadgesType[] priorityOrder =
@@ -106,5 +109,9 @@ public sealed class MainMenuBadgesManager(Node leftParent, Node rightParent, Nod
         Widen(rightParent, activeBadgesRight);
     }
 
-    void Widen(Node column, List<IBadge> badges) => column.Get<Grid>()!.Columns = badges.Count > Rows ? 2 : 1;
+    void Widen(Node column, List<IBadge> badges)
+    {
+        var grid = column.Get<Grid>()!;
+        (grid.Columns, grid.Spacing) = badges.Count > Rows ? (2, DenseSpacing) : (1, Spacing);
+    }
 }

@@ -62,7 +62,7 @@ public sealed class WorkshopExpBar : Component
     {
         Medal.Pulse();
         chest.Pulse();
-        if (!shown.isLastLevel) bar.Value = START_FILL_VALUE;
+        if (!shown.isLastLevel) bar.Value = 0;
         Fill();
     }
 
@@ -73,6 +73,6 @@ public sealed class WorkshopExpBar : Component
     {
         level.Text = $"{shown.currentLevel}";
         bar.Text = $"{shown.currentExp}{(shown.isLastLevel ? "+" : "")} / {shown.nextExp}";
-        return START_FILL_VALUE + shown.Share * (1 - START_FILL_VALUE);
+        return shown.Share > 0 ? START_FILL_VALUE + shown.Share * (1 - START_FILL_VALUE) : 0;
     }
 }

@@ -28,13 +28,22 @@ public sealed class TowerOfFortuneGiveUpPopupView : FramedPopup
 /// <summary>Asks whether the player wants to end the run and take the prizes.</summary>
 public sealed class TowerOfFortuneExitClaimRewardsPopupView : FramedPopup
 {
-    public TowerOfFortuneExitClaimRewardsPopupView(Action exit) => Frame = TowerLook.Frame(Localized("ui_tof_exit_title"), Dismiss,
-        PopupParts.Picture("tower chest"),
-        Rewards.Node,
-        PopupParts.Text(Localized("ui_tof_exit_text")),
-        PopupParts.Pair(
-            PopupParts.Dismiss(Localized("ui_tof_exit"), () => TryHide(exit)),
-            PopupParts.Button(Localized("ui_tof_stay"), Surfaces.Go, ButtonRole.Other, Dismiss)));
+    readonly Func<bool> isPicking;
+
+    /// <param name="isPicking">Whether a pick is being shown, which may have been made while this popup was still being built.</param>
+    public TowerOfFortuneExitClaimRewardsPopupView(Action exit, Func<bool> isPicking)
+    {
+        this.isPicking = isPicking;
+        Frame = TowerLook.Frame(Localized("ui_tof_exit_title"), Dismiss,
+            PopupParts.Picture("tower chest"),
+            Rewards.Node,
+            PopupParts.Text(Localized("ui_tof_exit_text")),
+            PopupParts.Pair(
+                PopupParts.Dismiss(Localized("ui_tof_exit"), () => TryHide(exit)),
+                PopupParts.Button(Localized("ui_tof_stay"), Surfaces.Go, ButtonRole.Other, Dismiss)));
+    }
+
+    protected override bool IsShowBlocked => base.IsShowBlocked || isPicking();
 
     public TowerOfFortuneRewardsPanel Rewards { get; } = new("ui_tof_win_rewards_subheader");
 }

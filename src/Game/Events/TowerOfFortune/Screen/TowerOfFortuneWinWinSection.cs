@@ -27,9 +27,10 @@ public sealed class TowerOfFortuneWinWinSection
     {
         var index = rounds.FindIndex(currentRound, static round => round.onlyWinItems);
         Node.Active = index >= 0;
-        if (index < 0 || rounds[index] == shown) return;
+        if (index < 0) return;
+        winWinRoundNumLabel.LocalizedText = MergeLocalization.Localized(index == currentRound ? "ui_tof_win_win" : "ui_tof_win_win_ahead", index + 1);
+        if (rounds[index] == shown) return;
         shown = rounds[index];
-        winWinRoundNumLabel.LocalizedText = MergeLocalization.Localized("ui_tof_win_win", index + 1);
 
         // In the order of the dishes, the preview would tell which cover hides what.
         var prizes = Enumerable.Range(0, rewardItems.Length).Select(shown.PrizeOf).ToList();

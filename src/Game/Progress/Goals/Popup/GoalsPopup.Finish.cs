@@ -73,7 +73,8 @@ public sealed partial class GoalsPopup
 
     void SetFinishLevelText(LocalizedText text)
     {
-        foreach (var button in (ReadOnlySpan<PricedButton>)[completeLevelBtn, buttonNotReady, completeLevelSkipRewardedBtn, completeLevelRewardedBtnGems, completeLevelRewardedBtnRV]) button.LocalizedText = text;
+        foreach (var button in (ReadOnlySpan<PricedButton>)[completeLevelBtn, buttonNotReady, completeLevelSkipRewardedBtn, completeLevelRewardedBtnRV]) button.LocalizedText = text;
+        completeLevelRewardedBtnGems.LocalizedText = new(() => $"{text} ×2");
     }
 
     void UpdateFinishLevelButtons()
@@ -85,7 +86,7 @@ public sealed partial class GoalsPopup
         Show(completeLevelBtn, allGoalsCompleted && !isEnd && offer is X2FinishLevel.off);
         Show(completeLevelSkipRewardedBtn, offer is not X2FinishLevel.off);
         Show(completeLevelRewardedBtnGems, offer is X2FinishLevel.gems);
-        completeLevelRewardedBtnGems.Price = $"×2  {Price} <sprite=1>";
+        completeLevelRewardedBtnGems.Price = $"{Price} <sprite=1>";
         rvBtnStateCheckTween?.Stop();
         if (offer is X2FinishLevel.rv)
         {

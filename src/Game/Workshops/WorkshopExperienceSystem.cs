@@ -24,9 +24,10 @@ public sealed class WorkshopExperienceSystem : Component
     /// <summary>Where flying experience lands.</summary>
     public Node? FlyTarget { get => field is { IsLive: true } ? field : null; set; }
 
+    /// <summary>Levels that the variant lacks for a while stay earned.</summary>
     public void SetupActivity(Activity workshop, WorkshopSave save)
     {
-        (activity, level, curExp) = (workshop, Math.Clamp(save.currentExpLevel, 0, workshop.wsData.LevelCount), save.currentExp);
+        (activity, level, curExp) = (workshop, Math.Max(0, save.currentExpLevel), save.currentExp);
         ForceUpdate();
     }
 

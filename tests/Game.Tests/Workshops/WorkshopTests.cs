@@ -66,6 +66,23 @@ public sealed class WorkshopTests : JobsFixture
         Assert.Null(WorkshopsManager.LoadSave("0"));
     }
 
+    [Fact]
+    public void LevelsThatTheWorkshopLacksForAWhileStayEarned()
+    {
+        Begin();
+        Host.EarnInWorkshop(30);
+
+        Values["workshop_config"] = Small.Replace(""","x":1}]},{"items":[{"s":"gems","x":10}]},{"items":[{"s":"gems","x":100}]}]""", ""","x":1}]}]""");
+        Again();
+        Host.TapJob(Status.InProgress);
+        Assert.Equal(1, Workshop.wsData.LevelCount);
+        Host.EarnInWorkshop(5);
+
+        Values["workshop_config"] = Small;
+        Again();
+        Assert.Equal([1, 2], WorkshopsManager.GetUnclaimedLevels(Workshop));
+    }
+
     [Theory]
     [InlineData(5000, 700)]
     [InlineData(5, 7)]

@@ -24,6 +24,8 @@ public sealed class DamagedSaveTests : JobsFixture
         Stage.Settings.SetString("next_level", "12");
         Stage.Settings.SetInt("ProfileStorage_player_level", -1);
         Stage.Settings.SetInt("inventory_capacity", int.MaxValue);
+        Stage.Settings.SetInt("num_coins", int.MaxValue);
+        Stage.Settings.SetInt("num_coins_paid", 5);
         Damage(Board, "\"gemsCost\":[0-9]+", "\"gemsCost\":1.5");
         Damage("WorkshopManager_workshop_save0", "\"currentExpLevel\":[0-9]+", "\"currentExpLevel\":-1");
         Damage("ProfileStorage_activity_save_key0", "\"openCount\":[0-9]+", "\"openCount\":{}");
@@ -33,6 +35,7 @@ public sealed class DamagedSaveTests : JobsFixture
 
         Assert.Equal(board, Items());
         Assert.Equal((12, 0, 54), (ProfileStorage.numLevels, ProfileStorage.PlayerLevel, InventorySlots.Capacity));
+        Assert.InRange(ProfileStorage.numCoins, 1, int.MaxValue);
         Assert.Single(Host.StartedJobs());
         Assert.Single(Host.Leaderboards().Running);
         Assert.Equal(3, Errors.Count());

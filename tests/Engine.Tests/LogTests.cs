@@ -67,4 +67,14 @@ public sealed class LogTests
         Assert.Equal(2, Directory.GetFiles(folder.Path).Length);
         Assert.All(Directory.GetFiles(folder.Path), static file => Assert.InRange(new FileInfo(file).Length, 0, 6000));
     }
+
+    [Fact]
+    public void AFullDiskDoesNotKeepTheProgramFromEnding()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only Linux has a device that is always full.");
+        using var folder = new TestFolder();
+        File.CreateSymbolicLink(folder["log.txt"], "/dev/full");
+        using var file = new LogFile(folder.Path, new SteppedTime());
+        Log.Warning("The disk is full.");
+    }
 }

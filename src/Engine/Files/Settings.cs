@@ -177,8 +177,9 @@ public sealed class Settings : IDisposable
             if (IsFailing) Log.Info("The settings can be saved again.");
             lock (access)
             {
+                // Another frame may have asked for the same values meanwhile.
+                if (unsaved.Version == copy.Version) (copy, unsaved) = (unsaved, null);
                 (savedVersion, savedCopy) = (copy.Version, copy.Number);
-                if (unsaved == copy) unsaved = null;
             }
         }
     }

@@ -41,6 +41,10 @@ public sealed class LogFile : IDisposable
         }
     }
 
-    /// <summary>Every line goes to the disk at once, since the last one before a crash matters most.</summary>
-    StreamWriter Open() => new(new FileStream(file, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete), new UTF8Encoding(false)) { AutoFlush = true };
+    /// <summary>
+    /// Every line goes to the disk at once, since the last one before a crash matters most. The stream has no buffer, as closing it would
+    /// try again what a full disk has refused.
+    /// </summary>
+    StreamWriter Open() =>
+        new(new FileStream(file, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0), new UTF8Encoding(false)) { AutoFlush = true };
 }

@@ -109,6 +109,21 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    public void WhatWasSavedStaysSavedWhileOtherFramesAreWritten()
+    {
+        using var settings = new Settings(folder.Path);
+        for (var (frame, saved) = (0, 0); frame < 30_000; frame++)
+        {
+            if (frame % 1000 == 0) settings.SetInt("frame", frame);
+            var number = settings.SaveFrame();
+            settings.EndFrame();
+            Assert.True(settings.IsSaved(saved));
+            if (settings.IsSaved(number)) saved = number;
+            Thread.SpinWait(50);
+        }
+    }
+
+    [Fact]
     public void ASecondGameIsKeptOutOfTheFolderUntilTheFirstHasEnded()
     {
         using (new Settings(folder.Path))

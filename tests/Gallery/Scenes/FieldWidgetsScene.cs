@@ -18,7 +18,11 @@ static class FieldWidgetsScene
         LuckyWheel = true,
         PiggyBank = true,
         DailyChallenge = true,
-        Values = { ["activities_schedule"] = Jobs.Plan([[("merge_treasures", "mt_river"), ("sidejob", "sj_post"), ("workshop", "ws_kites")], [], [], [], [], [], []]) },
+        Values =
+        {
+            ["activities_schedule"] =
+                Jobs.Plan([[("merge_treasures", "mt_river"), ("sidejob", "sj_post"), ("workshop", "ws_kites")], [], [], [], [], [], []]),
+        },
     };
 
     public static Exhibit[] Exhibits =>

@@ -8,7 +8,7 @@ namespace Kestova.Ads;
 static class TestAdViews
 {
     const int Order = 500;
-    const float BannerHeight = 44;
+    const float BannerHeight = 44, BannerMargin = 240;
 
     public static void Init()
     {
@@ -32,9 +32,9 @@ static class TestAdViews
         return layer;
     }
 
-    /// <summary>Slim enough to leave the counters and the tabs in sight, and it takes no touches.</summary>
+    /// <summary>Small enough to leave the level's star, the counters and the tabs in sight, and it takes no touches.</summary>
     static Node BuildBanner(BannerPosition position) =>
-        new("Test banner", position is BannerPosition.Top ? Layout.Top(BannerHeight) : Layout.Bottom(BannerHeight))
+        new("Test banner", position is BannerPosition.Top ? Layout.Top(BannerHeight, BannerMargin) : Layout.Bottom(BannerHeight, BannerMargin))
         {
             new Group { BlocksInput = false },
             new Panel(new() { Top = Theme.Ink, Bottom = Theme.Ink }),

@@ -79,7 +79,8 @@ public sealed class MergeTreasuresProgressBar(MergeTreasuresProgressBar.MTPlace 
     protected override void Created()
     {
         var (size, isSmall) = (Node.Height, place is MTPlace.Widget);
-        Node.Add(new Node("Bar", isSmall ? WidgetPlate.LowerLine(36) : new(new(0, 0.5f), new(1, 0.5f), new(0.5f), default, new(-1.4f * size, size * 0.48f))) { bar });
+        var middle = new Layout(new(0, 0.5f), new(1, 0.5f), new(0.5f), default, new(-1.4f * size, size * 0.48f));
+        Node.Add(new Node("Bar", isSmall ? WidgetPlate.LowerLine(36) : middle) { bar });
         Ticket.Layout = isSmall ? WidgetPlate.IconPlace : Layout.At(0, 0.5f, size, size);
         Node.Add(Ticket);
 

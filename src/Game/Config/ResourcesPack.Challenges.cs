@@ -23,7 +23,7 @@ public sealed partial class ResourcesPack
     }
 
     ChallengesPool PoolOf(SeasonChallengesPool? pool) =>
-        new([.. (pool?.elements ?? []).OfType<SeasonChallengesPoolPair>().Select(pair => new ChallengesPoolPair { items = [.. (pair.items ?? []).Select(GoalOf).OfType<ChallengesGoal>()] })]);
+        new([.. (pool?.elements ?? []).Select(pair => new ChallengesPoolPair { items = [.. (pair.items ?? []).Select(GoalOf).OfType<ChallengesGoal>()] })]);
 
     ChallengesGoal? GoalOf(SeasonChallengesGoal goal)
     {

@@ -26,7 +26,7 @@ public sealed class UIReskinConfigController
     /// <summary>Skips entries with unknown names. Of two entries for one place, the later one wins.</summary>
     static void ParseConfig()
     {
-        if (FlexValues.GetObject<List<SkinConfig?>>(RESKIN_CONFIG) is not { } entries)
+        if (FlexValues.GetObject<List<SkinConfig>>(RESKIN_CONFIG) is not { } entries)
         {
             DebugEx.LogException(LogModule.Configs, "UIReskinConfigController: Incorrect Skin Value!");
             return;
@@ -35,7 +35,7 @@ public sealed class UIReskinConfigController
         currentSkins.Clear();
         foreach (var entry in entries)
         {
-            if (TryParse(entry?.skinLocation, out SkinLocation location) && TryParse(entry?.skinID, out SkinID skin)) currentSkins[location] = skin;
+            if (TryParse(entry.skinLocation, out SkinLocation location) && TryParse(entry.skinID, out SkinID skin)) currentSkins[location] = skin;
         }
     }
 

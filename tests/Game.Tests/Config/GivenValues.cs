@@ -6,6 +6,7 @@ namespace Kestova.Game.Tests;
 sealed class GivenValues : IValuesContainer
 {
     readonly Dictionary<string, string> values = [];
+    readonly Dictionary<string, object> goodRecords = [];
 
     public event Action? onUpdated;
 
@@ -27,7 +28,14 @@ sealed class GivenValues : IValuesContainer
 
     public void MapKeyToType(Type type, string key) { }
 
-    public T? GetObject<T>(string key, JsonUtil.SerializerMode mode) => RecordTexts.Read<T>(key, GetString(key, ""), mode, reason => $"{key} can't be parsed, reason: {reason}");
+    /// <summary>As in the game, the last good record counts in place of one that is refused.</summary>
+    public T? GetObject<T>(string key, JsonUtil.SerializerMode mode)
+    {
+        var text = GetString(key, "");
+        if (RecordTexts.Read<T>(key, text, mode, reason => $"{key} can't be parsed, reason: {reason}") is { } record) goodRecords[key] = record;
+        else if (!RecordTexts.IsRefused(key, text)) goodRecords.Remove(key);
+        return goodRecords.GetValueOrDefault(key) is T good ? good : default;
+    }
 
     public IReadOnlyCollection<string> GetKeys() => values.Keys;
 }

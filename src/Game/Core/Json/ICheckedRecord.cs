@@ -17,6 +17,9 @@ static class RecordChecks
 {
     static readonly ThreadLocal<bool> isOn = new();
 
+    /// <summary>Whether this thread reads a text from outside.</summary>
+    public static bool IsOn => isOn.Value;
+
     public static void AddTo(JsonTypeInfo type)
     {
         if (type.Type.IsAssignableTo(typeof(ICheckedRecord))) type.OnDeserialized = static record => Check((ICheckedRecord)record);
@@ -37,6 +40,6 @@ static class RecordChecks
 
     static void Check(ICheckedRecord record)
     {
-        if (isOn.Value && record.FindFault() is { } fault) throw new JsonException($"{record.GetType().Name} {fault}");
+        if (IsOn && record.FindFault() is { } fault) throw new JsonException($"{record.GetType().Name} {fault}");
     }
 }

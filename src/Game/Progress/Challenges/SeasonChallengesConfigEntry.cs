@@ -12,7 +12,7 @@ public sealed class SeasonChallengesConfigEntry
 
 public sealed class SeasonChallengesPool
 {
-    public SeasonChallengesPoolPair?[]? elements;
+    public SeasonChallengesPoolPair[]? elements;
 }
 
 public sealed class SeasonChallengesPoolPair

@@ -6,16 +6,16 @@ namespace Kestova.Game.Ui;
 public static class StylizedTextManager
 {
     static readonly Dictionary<string, TextStyleData> textStyleDataPool = [];
-    static Dictionary<string, string?> placementStyleMap = [];
+    static Dictionary<string, string> placementStyleMap = [];
 
     /// <summary>Reads the remote styles. Existing texts keep their current style.</summary>
     public static void Init()
     {
         ResetAll();
-        if (FlexValues.GetObject<TextStyleData[]>("text_style_pool") is { } styles) Log.Guard(() => Fill(styles), nameof(textStyleDataPool));
+        if (FlexValues.GetObject<TextStyleData[]>("text_style_pool") is { } styles) Fill(styles);
         else Log.Warning("No text style data found in FlexValues.");
 
-        if (FlexValues.GetObject<Dictionary<string, string?>>("text_style_map") is not { } map)
+        if (FlexValues.GetObject<Dictionary<string, string>>("text_style_map") is not { } map)
         {
             // An empty map, which is the default, reads as none.
             if (FlexValues.GetString("text_style_map") != "{}") Log.Warning("No placement-style map found in FlexValues.");
@@ -30,7 +30,7 @@ public static class StylizedTextManager
     internal static TextStyleData? FindStyle(string placement)
     {
         if (!placementStyleMap.TryGetValue(placement, out var id)) return null;
-        if (id is not null && textStyleDataPool.TryGetValue(id, out var style)) return style;
+        if (textStyleDataPool.TryGetValue(id, out var style)) return style;
         Log.Warning($"Style with id '{id}' not found for placement '{placement}'.");
         return null;
     }

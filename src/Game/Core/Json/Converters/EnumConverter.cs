@@ -16,7 +16,7 @@ sealed class EnumConverter(bool keepsMarks) : JsonConverterFactory
     sealed class Of<T> : JsonConverter<T> where T : struct, Enum
     {
         public override T Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
-            reader.TokenType is JsonTokenType.Number ? (T)Enum.ToObject(typeof(T), reader.GetInt64()) : ReadAsPropertyName(ref reader, typeToConvert, options);
+            reader.TokenType is JsonTokenType.Number ? Known((T)Enum.ToObject(typeof(T), reader.GetInt64())) : ReadAsPropertyName(ref reader, typeToConvert, options);
 
         public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => writer.WriteRawValue(value.ToString("D"));
 
@@ -24,9 +24,13 @@ sealed class EnumConverter(bool keepsMarks) : JsonConverterFactory
         {
             if (reader.TokenType is not (JsonTokenType.String or JsonTokenType.PropertyName)) throw new JsonException($"A {typeof(T).Name} is a number or a name.");
             var name = reader.GetString();
-            return Enum.TryParse<T>(name, ignoreCase: true, out var value) ? value : throw new JsonException($"'{name}' is no {typeof(T).Name}.");
+            return Enum.TryParse<T>(name, ignoreCase: true, out var value) ? Known(value) : throw new JsonException($"'{name}' is no {typeof(T).Name}.");
         }
 
         public override void WriteAsPropertyName(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => writer.WritePropertyName(value.ToString());
+
+        /// <summary>A save may come from a newer version, but a text from outside has to use numbers that exist.</summary>
+        static T Known(T value) =>
+            !RecordChecks.IsOn || Enum.IsDefined(value) || typeof(T).IsDefined(typeof(FlagsAttribute), inherit: false) ? value : throw new JsonException($"{value} is no {typeof(T).Name}.");
     }
 }

@@ -19,8 +19,7 @@ public sealed record ChestsConfig(IReadOnlyList<ChestsReward> StarChestsReward, 
     static List<ChestsReward> Read(ChestsRemoteConfig.RemoteChestsReward[] chests, ResourcesPack pack) =>
     [
         .. from chest in chests
-           where chest is not null
-           let codes = (chest.rewardItems ?? []).Where(code => IsItem(code, chest.target, pack))
+           let codes = chest.rewardItems.Where(code => IsItem(code, chest.target, pack))
            let packs = codes.CountBy(static code => code).Select(static code => new ItemPack(code.Key, code.Value))
            select new ChestsReward(Math.Max(1, chest.target), [.. packs]),
     ];

@@ -5,12 +5,12 @@ namespace Kestova.Game.Events;
 /// <summary>The variants of the daily challenge. The schedule names which one runs on which day.</summary>
 public sealed class DailyChallengeConfig
 {
-    public List<Record?>? records = [];
+    public List<Record> records = [];
 
     /// <summary>A record that can't be played is logged and counts as missing.</summary>
     public Record? Find(string id)
     {
-        var record = records?.Find(record => record?.id == id);
+        var record = records.Find(record => record.id == id);
         if (record is null || record.IsPlayable()) return record;
         Log.Error($"The daily challenge '{id}' has no goals, or one without a reward, so it doesn't start.");
         return null;
@@ -27,7 +27,7 @@ public sealed class DailyChallengeConfig
         /// <summary>The chest for reaching all goals.</summary>
         public string randomChestId = "";
 
-        public bool IsPlayable() => goals is [_, ..] && goals.TrueForAll(static goal => goal?.reward is { s.Length: > 0 });
+        public bool IsPlayable() => goals is [_, ..] && goals.TrueForAll(static goal => goal.reward.s.Length > 0);
     }
 }
 

@@ -48,7 +48,7 @@ public sealed class LuckyWheelPoolsConfig
     /// <summary>An unknown id is logged.</summary>
     public Pool? Find(string poolID)
     {
-        var found = pools?.Find(pool => pool?.poolID == poolID);
+        var found = pools.Find(pool => pool.poolID == poolID);
         if (found is null) Log.Error($"The lucky wheel has no pool '{poolID}'.");
         return found;
     }
@@ -62,9 +62,9 @@ public sealed class LuckyWheelPoolsConfig
 
         public Quality? Of(QualityType quality) => quality switch
         {
-            QualityType.Common => common ?? new(),
-            QualityType.Rare => rare ?? new(),
-            QualityType.Legend => legend ?? new(),
+            QualityType.Common => common,
+            QualityType.Rare => rare,
+            QualityType.Legend => legend,
             _ => null,
         };
     }

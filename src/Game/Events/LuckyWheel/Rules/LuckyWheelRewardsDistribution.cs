@@ -17,7 +17,7 @@ public sealed class LuckyWheelRewardsDistribution(Pool pool)
     public List<RewardItem> SelectItems()
     {
         var slots = new RewardItem[Slots];
-        var (legend, rare) = (pool.legend?.pickAmount ?? 0, pool.rare?.pickAmount ?? 0);
+        var (legend, rare) = (pool.legend.pickAmount, pool.rare.pickAmount);
         foreach (var slot in fillOrder)
         {
             slots[slot] = GetItem(legend-- > 0 ? QualityType.Legend : rare-- > 0 ? QualityType.Rare : QualityType.Common, slots);
@@ -50,8 +50,8 @@ public sealed class LuckyWheelRewardsDistribution(Pool pool)
     RewardItem GetItem(QualityType quality, RewardItem?[] filled)
     {
         var block = pool.Of(quality)!;
-        var suitable = block.rewards?.FindAll(static element => element?.item is not null && element.Suits(ProfileStorage.numLevels));
-        if (suitable is not [_, ..])
+        var suitable = block.rewards.FindAll(static element => element.Suits(ProfileStorage.numLevels));
+        if (suitable.Count == 0)
         {
             Log.Error(new InfoException(block.rewards is [_, ..] ? "No suitable items in pool" : "No have items in pool"));
             return new() { quality = quality, itemPack = new(FallbackItem, 1), dropChance = 1 };

@@ -27,7 +27,7 @@ public sealed class LuckyWheelSchedule(LuckyWheelSave save)
     {
         if (save.Data.state is not LuckyWheelState.None && !IsEnded()) return save.Data.state is LuckyWheelState.Active;
         if (ProfileStorage.numLevels < schedule.levelFrom || TryGetId() is not { } today) return false;
-        if (config.records?.Find(record => record?.id == today.id) is not { milestones: [var first, ..] } found)
+        if (config.records.Find(record => record.id == today.id) is not { milestones: [var first, ..] } found)
         {
             Log.Warning($"NO suitable LW: '{today.id}' has no record with milestones");
             return false;
@@ -45,9 +45,9 @@ public sealed class LuckyWheelSchedule(LuckyWheelSave save)
         var now = Now;
         if (InvariantDate.Read(schedule.startDate) is not { } first || first >= now || schedule.durationH is not > 0) return null;
 
-        foreach (var entry in schedule.entries ?? [])
+        foreach (var entry in schedule.entries)
         {
-            if (!Enum.TryParse(entry?.day, ignoreCase: true, out DayOfWeek day) || !Enum.IsDefined(day)) continue;
+            if (!Enum.TryParse(entry.day, ignoreCase: true, out DayOfWeek day) || !Enum.IsDefined(day)) continue;
 
             var start = now.Date.AddDays(-((now.DayOfWeek - day + 7) % 7)) + first.TimeOfDay;
             var end = start.After(TimeExtensions.Hours(Hours));

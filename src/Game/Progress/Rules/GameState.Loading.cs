@@ -139,7 +139,7 @@ public sealed partial class GameState
         }
     }
 
-    void ReportUnknown(ItemDataSave entry, string place) =>
+    static void ReportUnknown(ItemDataSave entry, string place) =>
         Report($"Nobody knows the chain of a saved item, which is left out until somebody does: {entry.chainName} {entry.order} {place}");
 
     /// <summary>The saved item; when its chain has become shorter, the nearest one.</summary>

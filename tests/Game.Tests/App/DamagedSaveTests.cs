@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Kestova.Game.Economy;
-using Kestova.Game.Workshops;
 
 namespace Kestova.Game.Tests;
 

@@ -1,5 +1,4 @@
 using Kestova.Game.Board;
-using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 

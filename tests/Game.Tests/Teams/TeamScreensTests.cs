@@ -1,7 +1,6 @@
 using Kestova.Game.App;
 using Kestova.Game.Content;
 using Kestova.Game.Mail;
-using Kestova.Game.Social;
 using Kestova.Game.Teams;
 using Kestova.Game.Ui;
 using static Kestova.Game.Social.ISocialMessage;

@@ -1,4 +1,3 @@
-using Kestova.Game.Economy;
 using Kestova.Purchasing;
 
 namespace Kestova.Game.Shop;

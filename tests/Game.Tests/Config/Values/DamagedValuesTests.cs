@@ -3,7 +3,6 @@ using System.Text.Json.Nodes;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Events;
-using Kestova.Game.Screens;
 
 namespace Kestova.Game.Tests;
 

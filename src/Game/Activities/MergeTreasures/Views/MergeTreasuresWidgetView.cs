@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kestova.Game.Board;
 using Kestova.Game.Content;
-using Kestova.Game.Ui;
 
 namespace Kestova.Game.Activities;
 

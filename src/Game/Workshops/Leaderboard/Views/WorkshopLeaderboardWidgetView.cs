@@ -1,7 +1,6 @@
 using Kestova.Game.Activities;
 using Kestova.Game.Board;
 using Kestova.Game.Content;
-using Kestova.Game.Ui;
 
 namespace Kestova.Game.Workshops;
 

@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Kestova.Game.Config;
 
 /// <summary>
-/// The way by which the records among the remote values enter the game. A text that can't be parsed, or in which something is at fault, is
-/// reported once and then counts as none, so that the layer below answers. It is read when its feature first asks for it.
+/// Reads the records among the remote values, each when its feature first asks for it. A text that can't be parsed, or in which an
+/// <see cref="ICheckedRecord"/> is at fault, is reported once and then counts as none, so that the layer below answers.
 /// </summary>
 public static class RecordTexts
 {

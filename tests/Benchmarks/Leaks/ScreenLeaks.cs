@@ -20,6 +20,9 @@ static class ScreenLeaks
         using var game = LateGame.Start();
         var host = game.Host;
         host.Resize(180, 320);
+
+        // The first tour can leave an item of another kind on a board.
+        new ScreenTour(host).Run();
         UseAllPooledItems(host);
 
         var twice = CountAfter(host, tours: 2);

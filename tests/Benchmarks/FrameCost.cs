@@ -35,7 +35,7 @@ static class FrameCost
         }
 
         var (ours, bare) = (new List<double>(), new List<double>());
-        long allocated = 0;
+        var allocated = long.MaxValue;
         for (var round = 0; round < Rounds; round++)
         {
             bare.Add(Time(i => show(canvas =>
@@ -45,7 +45,9 @@ static class FrameCost
             })));
             var before = GC.GetAllocatedBytesForCurrentThread();
             ours.Add(Time(_ => stage.Frame(show)));
-            allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+
+            // One of the rounds may hold a save.
+            allocated = Math.Min(allocated, GC.GetAllocatedBytesForCurrentThread() - before);
         }
 
         // What is measured takes a little memory itself: a delegate for each round.

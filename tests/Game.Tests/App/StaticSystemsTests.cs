@@ -62,13 +62,10 @@ public sealed class StaticSystemsTests
         return faults.Check();
     }
 
-    /// <summary>
-    /// A readonly field is state if it holds a collection that begins empty, or an object with private state. What each thread has for
-    /// itself lasts only for a call.
-    /// </summary>
+    /// <summary>A readonly field is state if it holds a collection that begins empty, or an object with private state.</summary>
     IEnumerable<State> StatesOf(FieldInfo field, object? owner, string name)
     {
-        if (field.IsLiteral || field.CustomAttributes.Any(static mark => mark.AttributeType.Name is nameof(CacheAttribute) or nameof(ThreadStaticAttribute))) return [];
+        if (field.IsLiteral || field.CustomAttributes.Any(static mark => mark.AttributeType.Name == nameof(CacheAttribute))) return [];
         var first = field.GetValue(owner);
         if (!field.IsInitOnly)
         {

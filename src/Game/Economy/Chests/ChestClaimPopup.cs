@@ -67,9 +67,12 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
         });
         Present(chest);
 
-        void PayDouble(bool isDoubled, string analyticsKey) =>
+        void PayDouble(bool isDoubled, string analyticsKey)
+        {
+            var source = origin.whenDoubled is { } doubled ? doubled with { pathCustom = analyticsKey } : origin;
             RewardDistributor.GrantSilently(
-                rewards.Where(static pack => pack.Kind is not RewardType.RandomChest), (origin.whenDoubled ?? origin) with { isFromIap = false, photoSource = PhotoSourceOf(type) });
+                rewards.Where(static pack => pack.Kind is not RewardType.RandomChest), source with { isFromIap = false, photoSource = PhotoSourceOf(type) });
+        }
     }
 
     /// <summary>Shows a chest now, or after the one that is open.</summary>

@@ -24,7 +24,7 @@ public sealed record RewardOrigin(EnumCurrencySourceType sourceType, EnumCurrenc
     /// <summary>What the photos of an album chest report.</summary>
     public SenderAlbumsEvents.SourceOfRewards photoSource { get; init; } = SenderAlbumsEvents.SourceOfRewards.Other;
 
-    /// <summary>What the second half reports when the player pays to double a chest; null if that is no different.</summary>
+    /// <summary>What the second half reports, with the chest's name, when the player pays to double it; null if that is no different.</summary>
     public RewardOrigin? whenDoubled { get; init; }
 
     public static implicit operator RewardOrigin(EnumCurrencySourceDataContainer source) => new(source.sourceType, source.source);

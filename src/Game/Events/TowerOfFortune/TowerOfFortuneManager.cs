@@ -26,7 +26,6 @@ public sealed partial class TowerOfFortuneManager : Feature, ITimerUpdater
         tokenSource = EventTokenEarnData.CurrencySource.towerOfFortune,
         whenDoubled = new(EnumCurrencySourceType.Chest, EnumCurrencySource.Custom)
         {
-            pathCustom = "CH_HotPlates",
             tokenSource = EventTokenEarnData.CurrencySource.towerOfFortune,
         },
     };

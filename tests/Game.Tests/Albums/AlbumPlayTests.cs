@@ -118,6 +118,7 @@ public sealed class AlbumPlayTests : AlbumsFixture
         RewardDistributor.Grant(twoChests, RewardOrigin.Unknown);
         Parts.ChestScreen.Give(ChestClaimType.IAP, twoChests, RewardOrigin.Unknown);
         IAPDebtClaimManager.Claim(new() { albumsProducts = [.. twoChests] }, isLate: true);
+        Assert.Equal("Purchase", ReportsOf("album_photo_claimed")[^1]["source_type"]);
         IAPDebtClaimManager.TryShow(null);
         Assert.Equal(6, Rolls);
         while (Parts.ChestScreen.IsShown)

@@ -69,8 +69,7 @@ public sealed class DebtData
             Pay(ref coins, amount => currencies.coinsSystem.AddCoins(amount, pt, p, cp, silent: true));
             Pay(ref energy, amount => currencies.energySystem.AddEnergy(amount, pt, p, cp, silent: true));
             Pay(ref eventTokens, amount => currencies.eventTokenSystem.AddEventTokens(amount, EventTokenEarnData.CurrencySource.untracked));
-            SenderAlbumsEvents.source = SenderAlbumsEvents.SourceOfRewards.Purchase;
-            RewardDistributor.GrantSilently(albumsProducts, new(pt, p) { pathCustom = cp });
+            RewardDistributor.GrantSilently(albumsProducts, new(pt, p) { pathCustom = cp, photoSource = SenderAlbumsEvents.SourceOfRewards.Purchase });
             albumsProducts = [];
             for (var i = itmes.Length - 1; i >= 0; i--)
             {

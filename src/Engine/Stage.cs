@@ -107,7 +107,7 @@ public sealed class Stage : IDisposable
     /// <summary>Whether this frame shows a motion that will end, as opposed to idle loops. Such motions get the full frame rate.</summary>
     internal bool HasMotion { get; set; }
 
-    internal Steps Steps { get; } = new();
+    internal ComponentCallbacks Callbacks { get; } = new();
 
     internal Dictionary<(string Pictures, bool Flutters, float Size), ParticleSheet> ParticleSheets { get; } = [];
 
@@ -137,10 +137,10 @@ public sealed class Stage : IDisposable
         Clock.BeginFrame();
         Sounds.Advance();
         Input.Deliver();
-        Steps.Update();
+        Callbacks.Update();
         Tweens.Advance();
         Routines.Resume(endOfFrame: false);
-        Steps.LateUpdate();
+        Callbacks.LateUpdate();
         MainThread.Drain();
         Web.Deliver();
         LayoutQueue.Flush();

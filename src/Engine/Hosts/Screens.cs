@@ -16,7 +16,7 @@ abstract unsafe class WindowScreen(SDL_Window* window) : IDisposable
         using (X11Errors.Ignore())
         {
             var first = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
-            if (first != null && CardScreen.TryOpen(first) is { } card) return card;
+            if (first != null && OpenGlScreen.TryOpen(first) is { } screen) return screen;
             if (first != null) SDL_DestroyWindow(first);
         }
 
@@ -26,7 +26,7 @@ abstract unsafe class WindowScreen(SDL_Window* window) : IDisposable
         if (X11Errors.IsX11) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         var window = SDL_CreateWindow(title, width, height, flags);
         if (window == null) throw new PlatformNotSupportedException($"No window can be opened here: {SDL_GetError()}");
-        return new ProcessorScreen(window);
+        return new SoftwareScreen(window);
     }
 
     public abstract void Show(Action<SKCanvas> draw);
@@ -47,27 +47,27 @@ abstract unsafe class WindowScreen(SDL_Window* window) : IDisposable
     }
 }
 
-sealed unsafe class CardScreen : WindowScreen
+sealed unsafe class OpenGlScreen : WindowScreen
 {
     /// <summary>The OpenGL constant GL_RGBA8.</summary>
     const uint Rgba8 = 0x8058;
 
     /// <summary>The limit of Skia's GPU resource cache. With software OpenGL it counts against the game's own memory.</summary>
-    const long SpareBytes = 2 << 20;
+    const long CacheBytes = 2 << 20;
 
     readonly SDL_GLContextState* context;
-    readonly GRContext card;
+    readonly GRContext gpu;
     GRBackendRenderTarget? target;
     SKSurface? surface;
 
-    CardScreen(SDL_Window* window, SDL_GLContextState* context, GRContext card) : base(window)
+    OpenGlScreen(SDL_Window* window, SDL_GLContextState* context, GRContext gpu) : base(window)
     {
         this.context = context;
-        this.card = card;
-        card.SetResourceCacheLimit(SpareBytes);
+        this.gpu = gpu;
+        gpu.SetResourceCacheLimit(CacheBytes);
     }
 
-    public static CardScreen? TryOpen(SDL_Window* window)
+    public static OpenGlScreen? TryOpen(SDL_Window* window)
     {
         var context = SDL_GL_CreateContext(window);
         if (context == null) return null;
@@ -75,7 +75,7 @@ sealed unsafe class CardScreen : WindowScreen
 
         // Under X11 the loader returns invalid pointers for EGL functions.
         using var functions = GRGlInterface.CreateOpenGl(static name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
-        if (functions is not null && GRContext.CreateGl(functions) is { } card) return new(window, context, card);
+        if (functions is not null && GRContext.CreateGl(functions) is { } gpu) return new(window, context, gpu);
         SDL_GL_DestroyContext(context);
         return null;
     }
@@ -85,7 +85,7 @@ sealed unsafe class CardScreen : WindowScreen
         var (width, height) = Size();
         if (target is null || target.Width != width || target.Height != height) Fit(width, height);
         draw(surface!.Canvas);
-        card.Flush();
+        gpu.Flush();
         SDL_GL_SwapWindow(Window);
     }
 
@@ -105,7 +105,7 @@ sealed unsafe class CardScreen : WindowScreen
     {
         surface?.Dispose();
         target?.Dispose();
-        card.Dispose();
+        gpu.Dispose();
         SDL_GL_DestroyContext(context);
     }
 
@@ -114,12 +114,12 @@ sealed unsafe class CardScreen : WindowScreen
         surface?.Dispose();
         target?.Dispose();
         target = new(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
-        surface = SKSurface.Create(card, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
+        surface = SKSurface.Create(gpu, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
             ?? throw new InvalidOperationException($"The graphics card can't draw {width} x {height} pixels.");
     }
 }
 
-sealed unsafe class ProcessorScreen(SDL_Window* window) : WindowScreen(window)
+sealed unsafe class SoftwareScreen(SDL_Window* window) : WindowScreen(window)
 {
     SKSurface? surface;
 

@@ -31,7 +31,7 @@ public sealed class Fit(bool width = true, bool height = true) : Sizing
 }
 
 /// <summary>Keeps its node's aspect ratio, either fitting the parent or deriving the height from the width.</summary>
-public sealed class KeepShape(float widthToHeight, bool insideParent = true) : Sizing
+public sealed class KeepAspectRatio(float widthToHeight, bool insideParent = true) : Sizing
 {
     internal override bool FollowsParent => insideParent;
 
@@ -43,7 +43,7 @@ public sealed class KeepShape(float widthToHeight, bool insideParent = true) : S
 }
 
 /// <summary>Makes its node as wide as the parent, up to a maximum width.</summary>
-public sealed class AtMost(float width) : Sizing
+public sealed class MaxWidth(float width) : Sizing
 {
     internal override bool FollowsParent => true;
 

@@ -111,7 +111,7 @@ public sealed partial class Node
     {
         if (!component.WasCreated) return;
         component.WasCreated = false;
-        Steps.Call(component, static c => c.Destroyed(), nameof(Component.Destroyed));
+        ComponentCallbacks.Call(component, static c => c.Destroyed(), nameof(Component.Destroyed));
     }
 
     void MarkGone()
@@ -157,19 +157,19 @@ public sealed partial class Node
         if (!component.WasCreated)
         {
             component.WasCreated = true;
-            Steps.Call(component, static c => c.Created(), nameof(Component.Created));
+            ComponentCallbacks.Call(component, static c => c.Created(), nameof(Component.Created));
         }
 
         if (!IsLive || !component.On || component.IsRunning || component.Gone) return;
         component.IsRunning = true;
-        Stage.Current.Steps.Join(component);
-        Steps.Call(component, static c => c.Enabled(), nameof(Component.Enabled));
+        Stage.Current.Callbacks.Add(component);
+        ComponentCallbacks.Call(component, static c => c.Enabled(), nameof(Component.Enabled));
     }
 
     static void Sleep(Component component)
     {
         component.IsRunning = false;
-        Stage.Current.Steps.Leave(component);
-        Steps.Call(component, static c => c.Disabled(), nameof(Component.Disabled));
+        Stage.Current.Callbacks.Remove(component);
+        ComponentCallbacks.Call(component, static c => c.Disabled(), nameof(Component.Disabled));
     }
 }

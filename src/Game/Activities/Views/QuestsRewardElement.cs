@@ -9,7 +9,7 @@ public static class QuestsRewardElement
     const string AlbumChestName = "Album chest reward";
 
     /// <summary>A row of a popup with these rewards on a tray.</summary>
-    public static Node Tray(IEnumerable<ItemPack> packs) => Fill(PopupParts.Rewards(), packs, Ui.Reward.Size);
+    public static Node Tray(IEnumerable<ItemPack> packs) => Fill(PopupParts.Rewards(), packs, RewardIcon.Size);
 
     /// <summary>Adds the rewards to a container and returns it.</summary>
     public static Node Fill(Node container, IEnumerable<ItemPack> packs, Layout size)

@@ -32,7 +32,7 @@ public sealed class MainScene : Component
     public MainSceneParts parts { get; } = new();
 
     /// <summary>Runs inside one call, when the scene's nodes have been created.</summary>
-    Steps Creation => new()
+    StartupSteps Creation => new()
     {
         { "Hold windows back", static () => OpenedPopupTracker.PretendOpened(true) },
         { "Skins", Get<SkinsFeature>().Init },
@@ -76,7 +76,7 @@ public sealed class MainScene : Component
     };
 
     /// <summary>Runs over several frames, once the loader is done.</summary>
-    Steps Opening => new()
+    StartupSteps Opening => new()
     {
         { "Screen shape", IPhoneXScale.Select },
         { "Loading", WaitForLoader },

@@ -30,7 +30,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
     public static bool initialized { get; private set; }
 
     /// <summary>Up to the remote values only an undecided player is waited for, so a new loader can be used at once.</summary>
-    Steps Foundations => new()
+    StartupSteps Foundations => new()
     {
         { "Profile", ProfileStorage.Init },
         { "First launch", () => (firstLaunch, ProfileStorage.firstLaunch) = (ProfileStorage.firstLaunch, false) },
@@ -69,7 +69,7 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
         { "Acquisition triggers", MonsterEventTriggerSystem.Init },
     };
 
-    Steps Entry => new()
+    StartupSteps Entry => new()
     {
         { "Damaged save", DamagedSaveNotice.ShowIfNeeded },
         { "Full disk", () => Node.Add(new SaveFailureNotice()) },

@@ -77,7 +77,7 @@ public sealed class GameplayScene : Component
             new Node("Waiting items") { itemsPool },
             area,
             moving,
-            new Node("Around the field", new(new(0.5f, 0), new(0.5f, 1), new(0.5f), default, default)) { new AtMost(Theme.Width), Above, below },
+            new Node("Around the field", new(new(0.5f, 0), new(0.5f, 1), new(0.5f), default, default)) { new MaxWidth(Theme.Width), Above, below },
             topField,
             new Node("Effects", Layout.Size(0, 0)) { new Group { BlocksInput = false }, new FXManager(), new BoosterWave(this) },
             new Node("Popups", Layout.Fill()) { itemInformation, orders, new BoardInventory(this) },

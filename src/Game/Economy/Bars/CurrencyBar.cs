@@ -76,7 +76,7 @@ public sealed class CurrencyBar : Component, ITopPanel
         Action? showEnergyTopUp = null, Action? showPlayerLevelPopup = null, Action? showEnergyChoice = null, Action<ShopCurrencyType>? showShop = null)
     {
         var bar = new CurrencyBar(showEnergyTopUp, showPlayerLevelPopup, showEnergyChoice, showShop);
-        _ = new Node("Currency bar", Layout.At(0.5f, 1, 0, 190)) { new AtMost(Theme.Width), bar.row, bar.group, bar };
+        _ = new Node("Currency bar", Layout.At(0.5f, 1, 0, 190)) { new MaxWidth(Theme.Width), bar.row, bar.group, bar };
         return bar;
     }
 

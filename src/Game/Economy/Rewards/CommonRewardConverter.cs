@@ -1,6 +1,7 @@
 using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Events;
+using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
@@ -39,13 +40,13 @@ public static class CommonRewardConverter
             if (ItemPackToRewardViewData(pack) is not { } data) continue;
             if (data.rewardData.type is RewardType.RandomChest)
             {
-                container.Add(BuildRandomChest(pack, size ?? Ui.Reward.Size));
+                container.Add(BuildRandomChest(pack, size ?? RewardIcon.Size));
                 continue;
             }
 
             var picture = new Picture(data.icon);
             if (data.icon is null) pack.GetRewardSprite(sprite => picture.Sprite = sprite);
-            container.Add(Ui.Reward.BuildCaptioned(picture, DescribeAmount(data), size ?? Ui.Reward.Size));
+            container.Add(RewardIcon.BuildCaptioned(picture, DescribeAmount(data), size ?? RewardIcon.Size));
             if (scales is not null) picture.Node.Scale = new(scales.GetScaleByType(data.rewardData.type, pack.s));
         }
     }

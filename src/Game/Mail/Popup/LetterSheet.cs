@@ -40,7 +40,7 @@ sealed class LetterSheet
     {
         var isInformation = LetterLook.IsInformation(letter);
         var packs = isInformation ? [] : LettersProcessor.RewardsOf(letter);
-        var size = Ui.Reward.Size.SizeDelta * Math.Min(1, MostInRow / (float)Math.Max(1, packs.Count));
+        var size = RewardIcon.Size.SizeDelta * Math.Min(1, MostInRow / (float)Math.Max(1, packs.Count));
         CommonRewardConverter.FillRewardElements(rewards, packs, Layout.Size(size.X, size.Y));
         rewards.Active = packs.Count > 0;
         button.Active = letter.kind is not LetterKind.Welcome;

@@ -1,5 +1,5 @@
 using Kestova.Game.Economy;
-using RewardView = Kestova.Game.Ui.Reward;
+using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
 
@@ -16,7 +16,7 @@ static class RewardRow
         IEnumerable<ItemPack> packs = step is Goal { rewardsAlbums: [var album, ..] } ? [.. step.rewardsData, album] : step.GetRewards(copies);
         CommonRewardConverter.FillRewardElements(row, packs, size);
         if (step.rewardsExp <= 0) return row;
-        var experience = RewardView.Build("⭐", step.rewardsExp * copies, size);
+        var experience = RewardIcon.Build("⭐", step.rewardsExp * copies, size);
         row.Add(experience);
         experience.MoveToBack();
         return row;

@@ -32,7 +32,7 @@ public static class PopupParts
     public static Node Rewards() => new("Rewards", Layout.Top(0, 10))
     {
         new Panel(Surfaces.LightCell) { Touchable = false },
-        new Grid(RewardsInRow, Reward.Size.SizeDelta) { Spacing = 16, Padding = new(20) },
+        new Grid(RewardsInRow, RewardIcon.Size.SizeDelta) { Spacing = 16, Padding = new(20) },
         new Fit(width: false),
     };
 

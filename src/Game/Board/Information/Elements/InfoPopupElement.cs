@@ -17,7 +17,7 @@ public abstract class InfoPopupElement : Component
         Plate = new("Plate", Layout.Fill())
         {
             new Panel(Surfaces.LightCell),
-            new KeepShape(1),
+            new KeepAspectRatio(1),
             infoButton,
             new Node("Icon", Layout.Fill(14)) { icon.Picture },
             sign,

@@ -14,7 +14,7 @@ static class SlotRewards
     {
         ItemPack[] packs = [.. slot.GetUnits().Select(static unit => new ItemPack(unit))];
         var columns = Enumerable.Range(1, packs.Length).MaxBy(count => (ScaleFor(count), -Rows(count), -count));
-        var cell = Ui.Reward.Size.SizeDelta * ScaleFor(columns);
+        var cell = RewardIcon.Size.SizeDelta * ScaleFor(columns);
         var list = new Node("Rewards", Layout.Fill()) { new Grid(columns, cell) { Spacing = Spacing } };
         CommonRewardConverter.FillRewardElements(list, packs, Layout.Size(cell.X, cell.Y));
         foreach (var (pack, node) in packs.Zip(list.Children))
@@ -38,7 +38,7 @@ static class SlotRewards
 
         float ScaleFor(int count)
         {
-            var scale = (room / new Vector2(count, Rows(count)) - new Vector2(Spacing)) / Ui.Reward.Size.SizeDelta;
+            var scale = (room / new Vector2(count, Rows(count)) - new Vector2(Spacing)) / RewardIcon.Size.SizeDelta;
             return Math.Min(MostScale, Math.Min(scale.X, scale.Y));
         }
     }

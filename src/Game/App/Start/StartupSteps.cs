@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestova.Game.App;
 
 /// <summary>An ordered list of named steps. A step that fails is logged, and the next one runs.</summary>
-public sealed class Steps : IEnumerable<string>
+public sealed class StartupSteps : IEnumerable<string>
 {
     readonly List<(string Name, Func<IEnumerator<Wait>?> Run)> steps = [];
 

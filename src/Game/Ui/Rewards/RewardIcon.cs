@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Kestova.Game.Ui;
 
 /// <summary>A reward's icon with its amount below.</summary>
-public static class Reward
+public static class RewardIcon
 {
     /// <summary>The usual room for one.</summary>
     public static Layout Size { get; } = Layout.Size(150, 174);

@@ -4,7 +4,7 @@ using System.Reflection;
 namespace Kestova.Engine;
 
 /// <summary>The components that receive per-frame callbacks, detected by the methods that their types override.</summary>
-sealed class Steps
+sealed class ComponentCallbacks
 {
     static readonly ConcurrentDictionary<Type, (bool Update, bool Late)> overrides = [];
 
@@ -12,7 +12,7 @@ sealed class Steps
     readonly UpdateList updating = new(static component => component.Update(), nameof(Component.Update));
     readonly UpdateList late = new(static component => component.LateUpdate(), nameof(Component.LateUpdate));
 
-    public void Join(Component component)
+    public void Add(Component component)
     {
         var takes = OverridesOf(component);
         if (!component.WasStarted) pending.Enqueue(component);
@@ -20,7 +20,7 @@ sealed class Steps
         if (takes.Late) late.Add(component);
     }
 
-    public void Leave(Component component)
+    public void Remove(Component component)
     {
         var takes = OverridesOf(component);
         if (takes.Update) updating.Remove(component);
@@ -40,11 +40,11 @@ sealed class Steps
     }
 
     /// <summary>Invokes one callback of a component; an exception is logged and not rethrown.</summary>
-    public static void Call(Component component, Action<Component> step, string name)
+    public static void Call(Component component, Action<Component> callback, string name)
     {
         try
         {
-            step(component);
+            callback(component);
         }
         catch (Exception exception)
         {
@@ -65,11 +65,11 @@ sealed class Steps
     static (bool Update, bool Late) OverridesOf(Component component) =>
         overrides.GetOrAdd(component.GetType(), static type => (Has(type, nameof(Component.Update)), Has(type, nameof(Component.LateUpdate))));
 
-    static bool Has(Type type, string step) =>
-        type.GetMethod(step, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])!.DeclaringType != typeof(Component);
+    static bool Has(Type type, string callback) =>
+        type.GetMethod(callback, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])!.DeclaringType != typeof(Component);
 
     /// <summary>A list that can be changed while it is iterated; added components run from the next pass on.</summary>
-    sealed class UpdateList(Action<Component> step, string name)
+    sealed class UpdateList(Action<Component> callback, string name)
     {
         readonly List<Component?> members = [];
         bool hasHoles;
@@ -86,7 +86,7 @@ sealed class Steps
         {
             for (int i = 0, count = members.Count; i < count; i++)
             {
-                if (members[i] is { } member) Call(member, step, name);
+                if (members[i] is { } member) Call(member, callback, name);
             }
 
             if (!hasHoles) return;

@@ -5,7 +5,7 @@ using Kestova.Game.Progress;
 namespace Kestova.Newcomer;
 
 /// <summary>A text snapshot of what the player owns at the board, one line per entry.</summary>
-static class Belongings
+static class PlayerSnapshot
 {
     const string Energy = "Energy ";
 
@@ -30,5 +30,5 @@ static class Belongings
         foreach (var line in now[1..].Except(before)) yield return $"New: {line}";
     }
 
-    static int EnergyIn(string[] belongings) => int.Parse(belongings[0].AsSpan(Energy.Length), provider: null);
+    static int EnergyIn(string[] snapshot) => int.Parse(snapshot[0].AsSpan(Energy.Length), provider: null);
 }

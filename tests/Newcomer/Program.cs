@@ -34,7 +34,7 @@ IEnumerator<Wait> PlayFirstEvening()
 {
     yield return Wait.For(newcomer.Play(() => newcomer.IsInTheMiddle));
     yield return Wait.For(newcomer.Store());
-    File.WriteAllLines(notes, Belongings.Of(newcomer.Scene));
+    File.WriteAllLines(notes, PlayerSnapshot.Of(newcomer.Scene));
     yield return Wait.For(newcomer.Leave());
     isDone = true;
 }
@@ -42,7 +42,7 @@ IEnumerator<Wait> PlayFirstEvening()
 IEnumerator<Wait> PlaySecondEvening()
 {
     yield return Wait.For(newcomer.Play(static () => true));
-    problems.AddRange(Belongings.Compare(File.ReadAllLines(notes), Belongings.Of(newcomer.Scene)));
+    problems.AddRange(PlayerSnapshot.Compare(File.ReadAllLines(notes), PlayerSnapshot.Of(newcomer.Scene)));
     yield return Wait.For(newcomer.Play(static () => ProfileStorage.numLevels == 4));
     yield return Wait.For(newcomer.Leave());
     isDone = true;

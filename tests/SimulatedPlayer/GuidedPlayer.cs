@@ -19,7 +19,7 @@ public sealed class GuidedPlayer
     static readonly TimeSpan pace = TimeSpan.FromSeconds(1 / 3d);
 
     readonly HeadlessHost host;
-    readonly Hand hand;
+    readonly PlayerActions actions;
     readonly Strategy strategy;
 
     /// <summary>It counts as met with its first step, since it may step back before that.</summary>
@@ -28,8 +28,8 @@ public sealed class GuidedPlayer
     public GuidedPlayer(HeadlessGame game)
     {
         host = game.Host;
-        hand = new(game, new() { AsShipped = true }) { ClosesPopups = false };
-        strategy = new(hand.Scene) { Knows = Knows };
+        actions = new(game, new() { AsShipped = true }) { ClosesPopups = false };
+        strategy = new(actions.Scene) { Knows = Knows };
         Tutorials.onFtueStarted += Note;
     }
 
@@ -68,7 +68,7 @@ public sealed class GuidedPlayer
     bool Knows(Move move) => move switch
     {
         Move.Rise => Met.Contains(EnumFtue.PlayerLevelUp),
-        Move.Store or Move.Sell => Met.Contains(EnumFtue.Storage) || hand.Scene.gameState.GetFreeCell() is null,
+        Move.Store or Move.Sell => Met.Contains(EnumFtue.Storage) || actions.Scene.gameState.GetFreeCell() is null,
         Move.Recharge => Met.Contains(EnumFtue.SpeedUp),
         _ => true,
     };
@@ -84,8 +84,8 @@ public sealed class GuidedPlayer
         if (FTUEManager.hasActiveFtue && !host.IsLeftAloneInPopup()) host.FollowHand();
         else if (OpenedPopupTracker.anyPopupsOpened) host.Continue();
         else if (GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu) LeaveVillage();
-        else if (IsOnAnotherField) host.Tap(hand.Scene.backButton.Node);
-        else if (GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay && !hand.Scene.board.IsInputLocked && TryMove()) return;
+        else if (IsOnAnotherField) host.Tap(actions.Scene.backButton.Node);
+        else if (GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay && !actions.Scene.board.IsInputLocked && TryMove()) return;
         host.FastForward(pace);
     }
 
@@ -103,7 +103,7 @@ public sealed class GuidedPlayer
     /// <summary>A careful player never fills the board, empties a container or runs out of energy. A newcomer does each of them.</summary>
     Move.TakeOut? Wander()
     {
-        var (rules, level) = (hand.Scene.gameState, ProfileStorage.numLevels);
+        var (rules, level) = (actions.Scene.gameState, ProfileStorage.numLevels);
         if (level < 3 || rules.GetFreeCell() is null || ProfileStorage.numEnergy < 1) return null;
         var isCareless = !Met.Contains(EnumFtue.Storage) || FTUEOutOfEnergy.available;
         var container = rules.fieldItems.Find(item => item is ItemContainer { interactable: true, isItBubble: false, hasCapacity: true }
@@ -115,12 +115,12 @@ public sealed class GuidedPlayer
     {
         // The strategy plans with single energy, and a tutorial leaves it doubled.
         if (ContainerDataStorage.EnergyConsumptionMode is EnergyConsumptionMode.Double) EnergyConsumptionController.SwitchMode();
-        if (strategy.IsLevelDone) hand.Scene.orders.ShowGoalsPopup();
+        if (strategy.IsLevelDone) actions.Scene.orders.ShowGoalsPopup();
         else if (FTUEOutOfEnergy.IsGiftDue) host.Stage.Root.GetBelow<BuyEnergyPopup>()!.Show();
-        else if ((Wander() ?? strategy.Next()) is not { } move) hand.Wait(strategy.Patience);
+        else if ((Wander() ?? strategy.Next()) is not { } move) actions.Wait(strategy.Patience);
         else
         {
-            hand.Do(move);
+            actions.Do(move);
             return true;
         }
 

@@ -10,15 +10,15 @@ public sealed class HuntPlayer : IDisposable
 
     readonly Faults faults = new();
     readonly HeadlessGame game = new();
-    readonly Hand hand;
+    readonly PlayerActions actions;
     readonly Strategy strategy;
 
     /// <param name="seed">Decides everything that is left to chance.</param>
     public HuntPlayer(string variant, ulong seed)
     {
         game.Host.Stage.RandomSource = new(seed);
-        hand = new(game, new() { OnBoard = true, Values = { [ActivitiesScheduleManager.SCHEDULE_VALUE_KEY] = TreasureHunts.Plan(variant) } });
-        strategy = new(hand.Scene) { Knows = static move => move is not Move.Recharge };
+        actions = new(game, new() { OnBoard = true, Values = { [ActivitiesScheduleManager.SCHEDULE_VALUE_KEY] = TreasureHunts.Plan(variant) } });
+        strategy = new(actions.Scene) { Knows = static move => move is not Move.Recharge };
     }
 
     HeadlessHost Host => game.Host;
@@ -31,18 +31,18 @@ public sealed class HuntPlayer : IDisposable
         Host.GoToHomeTab();
         Host.Activities().Operator.SetPlayerLevel(firstLevel);
         Host.GoToBoard();
-        hand.Begin("hunt");
+        actions.Begin("hunt");
 
         var (hunt, start) = (Host.Hunt(), Host.Stage.Clock.UtcNow);
         for (var visit = 1; hunt is { IsRunning: true, IsGrandPrizeWon: false }; visit++)
         {
             var limit = visit * EnergyPerVisit;
-            PlayUntil(() => hunt.IsGrandPrizeWon || hand.Report.Energy >= limit);
+            PlayUntil(() => hunt.IsGrandPrizeWon || actions.Report.Energy >= limit);
             var pause = start.AddDays((double)visit / visitsPerDay) - Host.Stage.Clock.UtcNow;
-            if (!hunt.IsGrandPrizeWon && pause > TimeSpan.Zero) hand.Wait(pause);
+            if (!hunt.IsGrandPrizeWon && pause > TimeSpan.Zero) actions.Wait(pause);
         }
 
-        return new(hunt.IsGrandPrizeWon, hand.Report.Energy, Host.Stage.Clock.UtcNow - start, faults.Check());
+        return new(hunt.IsGrandPrizeWon, actions.Report.Energy, Host.Stage.Clock.UtcNow - start, faults.Check());
     }
 
     public void Dispose()
@@ -57,10 +57,10 @@ public sealed class HuntPlayer : IDisposable
         {
             if (moves == MostMoves) throw new StuckException($"{MostMoves} moves were not enough");
 
-            if (hand.Scene.gameState.selectedSeason != GameState.currentSeason) hand.Travel();
-            else if (strategy.IsLevelDone) hand.Finish(GameState.CurrentLevel!);
-            else if (strategy.Next() is { } move) hand.Do(move);
-            else hand.Wait(strategy.Patience);
+            if (actions.Scene.gameState.selectedSeason != GameState.currentSeason) actions.Travel();
+            else if (strategy.IsLevelDone) actions.Finish(GameState.CurrentLevel!);
+            else if (strategy.Next() is { } move) actions.Do(move);
+            else actions.Wait(strategy.Patience);
         }
     }
 

@@ -11,7 +11,7 @@ public sealed class JobPlayer : IDisposable
     readonly Faults faults = new();
     readonly HeadlessGame game = new();
     readonly string[] variants = [.. ResourcesPack.Load().artefactsConfig.artefacts.Where(IsSidejob).SelectMany(VariantsOf)];
-    readonly Hand hand;
+    readonly PlayerActions actions;
     readonly Strategy strategy;
 
     /// <param name="seed">Decides everything that is left to chance.</param>
@@ -19,8 +19,8 @@ public sealed class JobPlayer : IDisposable
     {
         game.Host.Stage.RandomSource = new(seed);
         var plan = Jobs.Plan([.. variants.Select(static variant => new[] { (nameof(ActivityTypeID.sidejob), variant) })]);
-        hand = new(game, new() { Level = 6, Values = { [ActivitiesScheduleManager.SCHEDULE_VALUE_KEY] = plan } });
-        strategy = new(hand.Scene) { Knows = static move => move is Move.Merge or Move.TakeOut or Move.Sell or Move.Collect };
+        actions = new(game, new() { Level = 6, Values = { [ActivitiesScheduleManager.SCHEDULE_VALUE_KEY] = plan } });
+        strategy = new(actions.Scene) { Knows = static move => move is Move.Merge or Move.TakeOut or Move.Sell or Move.Collect };
     }
 
     public List<LevelReport> Reports { get; } = [];
@@ -42,7 +42,7 @@ public sealed class JobPlayer : IDisposable
         }
         catch (StuckException exception)
         {
-            return [$"The job {hand.Report.Name} can't be won. {exception.Message}; still wanted: {strategy.Missing}."];
+            return [$"The job {actions.Report.Name} can't be won. {exception.Message}; still wanted: {strategy.Missing}."];
         }
 
         return [.. faults.Check()];
@@ -63,15 +63,15 @@ public sealed class JobPlayer : IDisposable
         Host.StartJob();
         var job = AvailableActivitiesOperator.GetOpenedNowActivity().activity!;
         Host.SpendAllEnergy();
-        hand.Begin(job.Variant);
-        Reports.Add(hand.Report);
-        for (var moves = 0; !hand.Scene.goalsController.AllGoalsReady; moves++)
+        actions.Begin(job.Variant);
+        Reports.Add(actions.Report);
+        for (var moves = 0; !actions.Scene.goalsController.AllGoalsReady; moves++)
         {
             if (moves == MostMoves) throw new StuckException($"{MostMoves} moves were not enough");
             if (Host.Stage.Clock.UtcNow >= job.InProgressTime) throw new StuckException("Its time is up");
 
-            if (strategy.Next() is { } move) hand.Do(move);
-            else hand.Wait(strategy.Patience);
+            if (strategy.Next() is { } move) actions.Do(move);
+            else actions.Wait(strategy.Patience);
         }
 
         Host.HandOverJob();

@@ -6,7 +6,7 @@ namespace Kestova.SimulatedPlayer;
 /// An independent ledger of what the player has earned and spent, by currency or item code. It records what the rules promise,
 /// so a wrong counter in the game shows as a mismatch.
 /// </summary>
-public sealed class Books
+public sealed class Ledger
 {
     public const string Experience = "experience";
 

@@ -13,7 +13,7 @@ public sealed class Player : IDisposable
 
     readonly Faults faults = new();
     readonly HeadlessGame game;
-    readonly Hand hand;
+    readonly PlayerActions actions;
     readonly Strategy strategy;
     readonly bool leavesSave;
 
@@ -25,8 +25,8 @@ public sealed class Player : IDisposable
         game = new(data, data is null ? null : TimeProvider.System.GetUtcNow().AddYears(-1));
         leavesSave = data is not null;
         game.Host.Stage.RandomSource = new(seed);
-        hand = new(game);
-        strategy = new(hand.Scene);
+        actions = new(game);
+        strategy = new(actions.Scene);
     }
 
     public List<LevelReport> Levels { get; } = [];
@@ -47,7 +47,7 @@ public sealed class Player : IDisposable
                 problems.Add($"Level {level.id} can't be finished. {exception.Message}; still wanted: {strategy.Missing}.");
             }
 
-            problems.AddRange(hand.CheckBooks().Select(mistake => $"Books after level {level.id}: {mistake}"));
+            problems.AddRange(actions.CheckLedger().Select(mistake => $"Ledger after level {level.id}: {mistake}"));
             problems.AddRange(faults.Check());
             if (problems.Count > 0) return problems;
         }
@@ -81,26 +81,26 @@ public sealed class Player : IDisposable
 
     void Play(Level level)
     {
-        if (hand.Scene.gameState.selectedSeason != GameState.currentSeason) hand.Travel();
-        hand.Begin(level.id);
-        Levels.Add(hand.Report);
+        if (actions.Scene.gameState.selectedSeason != GameState.currentSeason) actions.Travel();
+        actions.Begin(level.id);
+        Levels.Add(actions.Report);
         for (int moves = 0, returns = 0; !strategy.IsLevelDone;)
         {
             if (moves == MostMoves) throw new StuckException($"{MostMoves} moves were not enough");
             if (returns == MostReturns) throw new StuckException("There is nothing left to do");
             if (strategy.Next() is { } move)
             {
-                hand.Do(move);
+                actions.Do(move);
                 moves++;
                 returns = 0;
             }
             else
             {
-                hand.Wait(strategy.Patience);
+                actions.Wait(strategy.Patience);
                 returns++;
             }
         }
 
-        hand.Finish(level);
+        actions.Finish(level);
     }
 }

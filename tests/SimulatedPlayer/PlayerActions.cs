@@ -5,7 +5,7 @@ using Kestova.Game.Progress;
 namespace Kestova.SimulatedPlayer;
 
 /// <summary>Performs player moves through the game's rules, and records the expected result of each in the ledger.</summary>
-sealed class Hand
+sealed class PlayerActions
 {
     /// <summary>The seconds that a move takes, which is the maximum length of a frame.</summary>
     const double Pace = 1 / 3d;
@@ -21,18 +21,18 @@ sealed class Hand
     readonly DateTime start;
     int returns, returnedEnergy;
 
-    public Hand(HeadlessGame game, GameSetup? setup = null)
+    public PlayerActions(HeadlessGame game, GameSetup? setup = null)
     {
         this.game = game;
         Scene = game.Start(setup ?? new() { OnBoard = true }).GetBelow<GameplayScene>()!;
         start = game.Host.Stage.Clock.UtcNow;
-        foreach (var (what, amount) in Count()) Books.Earn(what, amount);
+        foreach (var (what, amount) in Count()) Ledger.Earn(what, amount);
         Rules.itemAdded += Notice;
-        Currencies.gemsSystem.onGemsSpent += gems => Books.Spend(ItemPack.GEMS, gems);
+        Currencies.gemsSystem.onGemsSpent += gems => Ledger.Spend(ItemPack.GEMS, gems);
         EnergySystem.onEnergyEarnedAnalytics += CountReturnedEnergy;
     }
 
-    public Books Books { get; } = new();
+    public Ledger Ledger { get; } = new();
 
     /// <summary>Whether each move ends by closing the popups that it has opened.</summary>
     public bool ClosesPopups { get; init; } = true;
@@ -76,11 +76,11 @@ sealed class Hand
         var next = data.chain!.GetItemAt(data.Order + 1)!.GetItemCode();
         ItemPack[] returned = [.. ContentOf(from), .. ContentOf(into)];
         Drag(from, into);
-        foreach (var pack in returned) Books.Earn(pack.s, pack.x);
-        Books.Spend(data.itemCode, 2);
-        Books.Earn(next);
-        if ((data.dropsExp ?? other.dropsExp) is { s.Length: > 0 } extra) Books.Earn(extra.s);
-        if (arrived.Contains((next, true))) Books.Earn(next);
+        foreach (var pack in returned) Ledger.Earn(pack.s, pack.x);
+        Ledger.Spend(data.itemCode, 2);
+        Ledger.Earn(next);
+        if ((data.dropsExp ?? other.dropsExp) is { s.Length: > 0 } extra) Ledger.Earn(extra.s);
+        if (arrived.Contains((next, true))) Ledger.Earn(next);
     }
 
     /// <summary>Using an item up can give experience as a merge does, but not from a generator of energy.</summary>
@@ -89,8 +89,8 @@ sealed class Hand
         var data = from.itemData;
         var extra = data.itemType is ItemType.simple && into.itemData.itemType is not ItemType.energyGenerator ? data.dropsExp : null;
         Drag(from, into);
-        Books.Spend(data.itemCode);
-        if (extra is { s.Length: > 0 }) Books.Earn(extra.s);
+        Ledger.Spend(data.itemCode);
+        if (extra is { s.Length: > 0 }) Ledger.Earn(extra.s);
     }
 
     void TakeOut(Item container)
@@ -100,11 +100,11 @@ sealed class Hand
         Tap(container);
         if (container is ItemAutoSpawnContainer) return;
         Report.Energy += energy;
-        Books.Spend(ItemPack.ENERGY, energy);
-        if (isLast) Books.Spend(data.itemCode);
+        Ledger.Spend(ItemPack.ENERGY, energy);
+        if (isLast) Ledger.Spend(data.itemCode);
         if (data.dropType is DropType.energy)
         {
-            Books.Earn(ItemPack.ENERGY, data.consumableValue);
+            Ledger.Earn(ItemPack.ENERGY, data.consumableValue);
             return;
         }
 
@@ -119,16 +119,16 @@ sealed class Hand
 
         // The board takes no input until the booster's wave has crossed it.
         if (type is ConsumableType.rechargeBooster) game.Host.Wait(4);
-        Books.Spend(code);
-        if (NameOf(type) is { } currency) Books.Earn(currency, value);
+        Ledger.Spend(code);
+        if (NameOf(type) is { } currency) Ledger.Earn(currency, value);
     }
 
     void Sell(Item item)
     {
         var data = item.itemData;
         Do(() => Scene.itemInformation.Sell(item));
-        Books.Spend(data.itemCode);
-        Books.Earn(ItemPack.COINS, data.GetCostCoins());
+        Ledger.Spend(data.itemCode);
+        Ledger.Earn(ItemPack.COINS, data.GetCostCoins());
     }
 
     void Store(Item item) => Do(() => game.Host.Drag(item.Node, Scene.inventorySmall.Node));
@@ -147,13 +147,13 @@ sealed class Hand
     {
         var price = Scene.inventoryPopup.slots.SlotPrice;
         Do(() => Scene.inventoryPopup.slots.TryBuySlot());
-        Books.Spend(ItemPack.COINS, price);
+        Ledger.Spend(ItemPack.COINS, price);
     }
 
     void HandOver(Goal order)
     {
         Do(() => Orders.CompleteGoal(order.id, givingStars: true));
-        foreach (var target in order.goalTarget) Books.Spend(target.item!.GetItemCode(), target.targetAmount);
+        foreach (var target in order.goalTarget) Ledger.Spend(target.item!.GetItemCode(), target.targetAmount);
         EarnRewards(order);
     }
 
@@ -172,10 +172,10 @@ sealed class Hand
     /// <summary>Moves on to the next season's field. Items on the old field stay there.</summary>
     public void Travel()
     {
-        foreach (var item in Rules.fieldItems) Books.Spend(item.GetItemCode());
+        foreach (var item in Rules.fieldItems) Ledger.Spend(item.GetItemCode());
         Scene.ShowSeason(GameState.currentSeason);
         Scene.Open();
-        foreach (var item in Rules.fieldItems) Books.Earn(item.GetItemCode());
+        foreach (var item in Rules.fieldItems) Ledger.Earn(item.GetItemCode());
     }
 
     void Rise()
@@ -183,8 +183,8 @@ sealed class Hand
         var experience = Currencies.expSystem;
         var step = experience.currentLevelReward;
         Do(experience.LevelUp);
-        Books.Spend(Books.Experience, step.targetExp);
-        foreach (var item in step.rewardItems) Books.Earn(item.GetItemCode());
+        Ledger.Spend(Ledger.Experience, step.targetExp);
+        foreach (var item in step.rewardItems) Ledger.Earn(item.GetItemCode());
     }
 
     /// <summary>Simulates being away from the game for a while.</summary>
@@ -196,7 +196,7 @@ sealed class Hand
     }
 
     /// <summary>Compares the expected balances with the game's.</summary>
-    public IEnumerable<string> CheckBooks() => Books.Check(Count());
+    public IEnumerable<string> CheckLedger() => Ledger.Check(Count());
 
     /// <summary>The box stands beside the board, and drops onto it what was won.</summary>
     void Drag(Item from, Item into)
@@ -238,7 +238,7 @@ sealed class Hand
     {
         var code = item.GetItemCode();
         arrived.Add((code, item.isItBubble));
-        if (item is ItemAutoSpawnContainer container) container.onSpawnItem += (drop, _) => Books.Earn(drop.itemCode);
+        if (item is ItemAutoSpawnContainer container) container.onSpawnItem += (drop, _) => Ledger.Earn(drop.itemCode);
         if (!item.isItBubble) return;
         if (!bubbles.ContainsKey(item)) item.onBubbleTimerEnd += _ => Burst(item);
         bubbles[item] = code;
@@ -247,8 +247,8 @@ sealed class Hand
     /// <summary>The item in the bubble is lost, and something small takes its place.</summary>
     void Burst(Item item)
     {
-        Books.Spend(bubbles[item]);
-        if (Rules.bubblesConfig.DropItemID is { } left) Books.Earn(CodeOf(left.GetChainName(), left.order));
+        Ledger.Spend(bubbles[item]);
+        if (Rules.bubblesConfig.DropItemID is { } left) Ledger.Earn(CodeOf(left.GetChainName(), left.order));
     }
 
     /// <summary>The drop is random, but must be exactly one item that the container can give.</summary>
@@ -256,14 +256,14 @@ sealed class Hand
     {
         var place = arrived.FindIndex(item => possible.Any(drop => drop?.GetItemCode() == item.Code));
         if (place < 0) return;
-        Books.Earn(arrived[place].Code);
+        Ledger.Earn(arrived[place].Code);
         arrived.RemoveAt(place);
     }
 
     void EarnRewards(RewardedStep step)
     {
-        Books.Earn(Books.Experience, step.rewardsExp);
-        foreach (var reward in step.rewardsData) Books.Earn(reward);
+        Ledger.Earn(Ledger.Experience, step.rewardsExp);
+        foreach (var reward in step.rewardsData) Ledger.Earn(reward);
     }
 
     /// <summary>
@@ -276,7 +276,7 @@ sealed class Hand
         var possible = 1 + (int)(((game.Host.Stage.Clock.UtcNow - start).TotalSeconds + returns) / EnergySystem.TARGET_TIME_SEC);
         var booked = Math.Min(amount, possible - returnedEnergy);
         returnedEnergy += booked;
-        Books.Earn(ItemPack.ENERGY, booked);
+        Ledger.Earn(ItemPack.ENERGY, booked);
     }
 
     string CodeOf(string? chainName, int order) => Rules.chains.Find(chain => chain.chainName == chainName)!.GetItemAt(order)!.GetItemCode();
@@ -289,7 +289,7 @@ sealed class Hand
         ConsumableType.coins => ItemPack.COINS,
         ConsumableType.gems => ItemPack.GEMS,
         ConsumableType.energy => ItemPack.ENERGY,
-        ConsumableType.experience => Books.Experience,
+        ConsumableType.experience => Ledger.Experience,
         _ => null,
     };
 
@@ -300,7 +300,7 @@ sealed class Hand
             [ItemPack.COINS] = Currencies.coinsSystem.balance,
             [ItemPack.GEMS] = Currencies.gemsSystem.balance,
             [ItemPack.ENERGY] = ProfileStorage.numEnergy,
-            [Books.Experience] = Currencies.expSystem.curExp,
+            [Ledger.Experience] = Currencies.expSystem.curExp,
         };
         foreach (var cell in Rules.cells)
         {

@@ -7,7 +7,7 @@ using Kestova.Game.Ui;
 namespace Kestova.SimulatedPlayer;
 
 /// <summary>Taps, drags and strikes the back key without any plan, as a child with the mouse does, to find what crashes or locks the game.</summary>
-public sealed class RandomHands(HeadlessHost host, ulong seed)
+public sealed class RandomInput(HeadlessHost host, ulong seed)
 {
     /// <summary>Longer than any chain of popups, tutorial or test ad takes, in steps of a third of a second.</summary>
     const int MostEscapeSteps = 600;
@@ -17,7 +17,7 @@ public sealed class RandomHands(HeadlessHost host, ulong seed)
     readonly RandomSource chance = new(seed);
     readonly Queue<string> lastActions = [];
 
-    /// <summary>The names of the popups that have opened, to tell how far the hands got.</summary>
+    /// <summary>The names of the popups that have opened, to tell how far the input got.</summary>
     public SortedSet<string> Seen { get; } = [];
 
     /// <summary>What was done last, for the message of a failed run.</summary>

@@ -12,15 +12,15 @@ public sealed class WorkshopPlayer : IDisposable
 
     readonly Faults faults = new();
     readonly HeadlessGame game = new();
-    readonly Hand hand;
+    readonly PlayerActions actions;
     readonly Strategy strategy;
 
     /// <param name="seed">Decides everything that is left to chance.</param>
     public WorkshopPlayer(string variant, ulong seed)
     {
         game.Host.Stage.RandomSource = new(seed);
-        hand = new(game, new() { Level = 10, Values = { [ActivitiesScheduleManager.SCHEDULE_VALUE_KEY] = Jobs.WeeklyWorkshop(variant) } });
-        strategy = new(hand.Scene) { Knows = static move => move is Move.Merge or Move.TakeOut or Move.Sell or Move.Collect };
+        actions = new(game, new() { Level = 10, Values = { [ActivitiesScheduleManager.SCHEDULE_VALUE_KEY] = Jobs.WeeklyWorkshop(variant) } });
+        strategy = new(actions.Scene) { Knows = static move => move is Move.Merge or Move.TakeOut or Move.Sell or Move.Collect };
     }
 
     HeadlessHost Host => game.Host;
@@ -34,7 +34,7 @@ public sealed class WorkshopPlayer : IDisposable
         while (Host.Stage.Clock.UtcNow < workshop.InProgressTime)
         {
             Visit(energyPerVisit);
-            hand.Wait(betweenVisits);
+            actions.Wait(betweenVisits);
             Host.FastForward(TimeSpan.FromSeconds(2));
         }
 
@@ -50,14 +50,14 @@ public sealed class WorkshopPlayer : IDisposable
 
     void Visit(int energy)
     {
-        var limit = hand.Report.Energy + energy;
+        var limit = actions.Report.Energy + energy;
         for (var moves = 0; moves < MostMovesPerVisit; moves++)
         {
             var move = strategy.Next();
-            if (hand.Report.Energy >= limit && move is null or Move.TakeOut) return;
+            if (actions.Report.Energy >= limit && move is null or Move.TakeOut) return;
 
-            if (move is not null) hand.Do(move);
-            else if (ProfileStorage.numEnergy > 0) hand.Wait(strategy.Patience);
+            if (move is not null) actions.Do(move);
+            else if (ProfileStorage.numEnergy > 0) actions.Wait(strategy.Patience);
             else return;
         }
     }

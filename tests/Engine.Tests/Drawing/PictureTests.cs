@@ -11,8 +11,8 @@ public class PictureTests
     [InlineData(FitMode.Stretch, 100, 100, 300, 300)]
     public void FitsIntoItsNode(FitMode fitting, int left, int top, int right, int bottom)
     {
-        using var host = Shots.Show(new Node("Square", Layout.Size(200, 200)) { new Picture(Flag()) { FitMode = fitting } });
-        Assert.Equal(new SKRectI(left, top, right, bottom), host.Shoot().Ink());
+        using var host = Screenshots.Show(new Node("Square", Layout.Size(200, 200)) { new Picture(Flag()) { FitMode = fitting } });
+        Assert.Equal(new SKRectI(left, top, right, bottom), host.TakeScreenshot().DrawnArea());
     }
 
     [Theory]
@@ -23,15 +23,15 @@ public class PictureTests
     [InlineData(FillDirection.Around, 1, 100, 100, 300, 300)]
     public void ShowsTheShareThatIsFilled(FillDirection way, float fill, int left, int top, int right, int bottom)
     {
-        using var host = Shots.Show(new Node("Square", Layout.Size(200, 200)) { new Picture(Flag()) { FitMode = FitMode.Stretch, Fill = fill, FillDirection = way } });
-        Assert.Equal(new SKRectI(left, top, right, bottom), host.Shoot().Ink());
+        using var host = Screenshots.Show(new Node("Square", Layout.Size(200, 200)) { new Picture(Flag()) { FitMode = FitMode.Stretch, Fill = fill, FillDirection = way } });
+        Assert.Equal(new SKRectI(left, top, right, bottom), host.TakeScreenshot().DrawnArea());
     }
 
     [Fact]
     public void KeepsTheBorderWhenItStretches()
     {
-        using var host = Shots.Show(new Node("Wide", Layout.Size(400, 50)) { new Picture(Flag(border: new(60, 0, 10, 0))) });
-        var shot = host.Shoot();
+        using var host = Screenshots.Show(new Node("Wide", Layout.Size(400, 50)) { new Picture(Flag(border: new(60, 0, 10, 0))) });
+        var shot = host.TakeScreenshot();
         Assert.Equal(SKColors.Red, shot.GetPixel(45, 200));
         Assert.Equal(SKColors.Blue, shot.GetPixel(55, 200));
     }
@@ -40,10 +40,10 @@ public class PictureTests
     public void StaysSharpHoweverLargeItGrows()
     {
         var node = new Node("Tiny", Layout.Size(2, 1)) { new Picture(Flag()) };
-        using var host = Shots.Show(node);
-        host.Shoot();
+        using var host = Screenshots.Show(node);
+        host.TakeScreenshot();
         node.Scale = new(200);
-        var shot = host.Shoot();
+        var shot = host.TakeScreenshot();
         Assert.Equal(SKColors.Red, shot.GetPixel(197, 200));
         Assert.Equal(SKColors.Blue, shot.GetPixel(202, 200));
     }
@@ -52,14 +52,14 @@ public class PictureTests
     public void TintsGreysAndFades()
     {
         var picture = new Picture(new Sprite("white", new(10), static canvas => canvas.Clear(SKColors.White))) { Tint = "red" };
-        using var host = Shots.Show(new Node("Group", Layout.Fill()) { new Group { Opacity = 0.5f }, new Node("Picture", Layout.Fill()) { picture } });
-        Assert.Equal(new SKColor(128, 0, 0), host.Shoot().GetPixel(200, 200));
+        using var host = Screenshots.Show(new Node("Group", Layout.Fill()) { new Group { Opacity = 0.5f }, new Node("Picture", Layout.Fill()) { picture } });
+        Assert.Equal(new SKColor(128, 0, 0), host.TakeScreenshot().GetPixel(200, 200));
 
         picture.Alpha = 0.5f;
-        Assert.Equal(new SKColor(64, 0, 0), host.Shoot().GetPixel(200, 200));
+        Assert.Equal(new SKColor(64, 0, 0), host.TakeScreenshot().GetPixel(200, 200));
 
         (picture.Sprite, picture.Tint, picture.IsGrey) = (Flag(), Color.White, true);
-        var grey = host.Shoot().GetPixel(10, 200);
+        var grey = host.TakeScreenshot().GetPixel(10, 200);
         Assert.True(grey.Red > 0 && grey.Red == grey.Green && grey.Green == grey.Blue);
     }
 
@@ -68,21 +68,21 @@ public class PictureTests
     {
         var picture = new Picture(Flag()) { Override = new("other", new(30, 20), static canvas => canvas.Clear(SKColors.Lime)) };
         var node = new Node("Picture") { picture };
-        using var host = Shots.Show(node);
+        using var host = Screenshots.Show(node);
         picture.SetNativeSize(2);
         Assert.Equal(new Vector2(60, 40), node.Size);
-        Assert.Equal(SKColors.Lime, host.Shoot().GetPixel(190, 200));
+        Assert.Equal(SKColors.Lime, host.TakeScreenshot().GetPixel(190, 200));
 
         picture.Override = null;
         picture.SetNativeSize();
         Assert.Equal(new Vector2(100, 50), node.Size);
-        Assert.Equal(SKColors.Red, host.Shoot().GetPixel(190, 200));
+        Assert.Equal(SKColors.Red, host.TakeScreenshot().GetPixel(190, 200));
     }
 
     [Fact]
     public void DrawsAStillScreenWithoutAllocating()
     {
-        using var host = Shots.Show(new Node("Things", Layout.Fill())
+        using var host = Screenshots.Show(new Node("Things", Layout.Fill())
         {
             new Mask(20),
             new Picture(Flag()) { Fill = 0.4f, FillDirection = FillDirection.Around, Tint = "orange" },

@@ -34,15 +34,15 @@ public sealed class RecipeTests : IDisposable
     public void PutsLayersWhereTheRecipeSays()
     {
         using var host = Show("corner");
-        Assert.Equal(new SKRectI(200, 0, 400, 200), host.Shoot().Ink());
+        Assert.Equal(new SKRectI(200, 0, 400, 200), host.TakeScreenshot().DrawnArea());
     }
 
     [Fact]
     public void BuildsOnOtherRecipes()
     {
         using var host = Show("turned");
-        var shot = host.Shoot();
-        Assert.Equal(new SKRectI(0, 0, 200, 200), shot.Ink());
+        var shot = host.TakeScreenshot();
+        Assert.Equal(new SKRectI(0, 0, 200, 200), shot.DrawnArea());
         Assert.Equal(new SKColor(128, 0, 0), shot.GetPixel(100, 100));
     }
 
@@ -59,7 +59,7 @@ public sealed class RecipeTests : IDisposable
     public void ShowsAPlaceholderForWhatCannotBeDrawnAndSaysSo(string name)
     {
         using var host = Show(name);
-        Assert.True(host.Shoot().Ink().Width > 300);
+        Assert.True(host.TakeScreenshot().DrawnArea().Width > 300);
         Assert.Contains(log, line => line.Contains($"'{name}'"));
     }
 
@@ -70,7 +70,7 @@ public sealed class RecipeTests : IDisposable
         using var host = Show("corner");
         host.SavePicture(file);
         host.Stage.Root.Find("Screen")!.Get<Picture>()!.Sprite = Texture.FromImageFile(File.ReadAllBytes(file))!.ToSprite("downloaded");
-        Assert.Equal(new SKRectI(200, 0, 400, 200), host.Shoot().Ink());
+        Assert.Equal(new SKRectI(200, 0, 400, 200), host.TakeScreenshot().DrawnArea());
 
         Assert.Null(Texture.FromImageFile([.. "Not found"u8]));
     }
@@ -87,7 +87,7 @@ public sealed class RecipeTests : IDisposable
 
     HeadlessHost Show(string name)
     {
-        var host = Shots.Show(new Node("Screen", Layout.Fill()), content);
+        var host = Screenshots.Show(new Node("Screen", Layout.Fill()), content);
         host.Stage.Root.Find("Screen")!.Add(new Picture(name));
         return host;
     }

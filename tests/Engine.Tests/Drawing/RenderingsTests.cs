@@ -16,21 +16,21 @@ public sealed class RenderingsTests
     public void APictureIsKeptWhileItIsSeenAndComesBackWhenItWasNot(float side, bool isSeen, int seconds, int times)
     {
         var node = Square(side);
-        using var host = Shots.Show(node);
-        host.Shoot();
+        using var host = Screenshots.Show(node);
+        host.TakeScreenshot();
 
         node.Active = isSeen;
         Watch(host, seconds);
         node.Active = true;
 
-        Assert.Equal(SKColors.Red, host.Shoot().GetPixel(200, 200));
+        Assert.Equal(SKColors.Red, host.TakeScreenshot().GetPixel(200, 200));
         Assert.Equal(times, painted.Count);
     }
 
     [Fact]
     public void AScreenAtRestIsSeenThoughNotDrawn()
     {
-        using var host = Shots.Show(Square(400));
+        using var host = Screenshots.Show(Square(400));
         Watch(host, 2);
         host.Wait(60);
         Watch(host, 2);
@@ -47,21 +47,21 @@ public sealed class RenderingsTests
             new Node("Land", Layout.Fill()) { new Backdrop(), Square(400) },
             new Node("Text", Layout.Fill()) { new Label(new(new("Nunito_900Black.ttf"), 40, "blue"), "Back") },
         };
-        using var host = Shots.Show(all);
-        var before = host.Shoot().Bytes;
+        using var host = Screenshots.Show(all);
+        var before = host.TakeScreenshot().Bytes;
 
         all.Get<Group>()!.Opacity = 0;
         Watch(host, 30);
         all.Get<Group>()!.Opacity = 1;
 
-        Assert.Equal(before, host.Shoot().Bytes);
+        Assert.Equal(before, host.TakeScreenshot().Bytes);
     }
 
     [Fact]
     public void EachSizeHasItsOwnPixelsAndNearOnesShareThem()
     {
         var sprite = Red();
-        using var host = Shots.Show(new Node("All", Layout.Fill()) { Square(300, sprite), Square(280, sprite), Square(40, sprite), Square(42, sprite) });
+        using var host = Screenshots.Show(new Node("All", Layout.Fill()) { Square(300, sprite), Square(280, sprite), Square(40, sprite), Square(42, sprite) });
         Watch(host, 3);
 
         Assert.Equal([40, 300], painted.Order());
@@ -75,15 +75,15 @@ public sealed class RenderingsTests
     {
         var node = Square(100);
         node.Add(new Label(new(new("Nunito_900Black.ttf"), 40, "blue"), "·"));
-        using var host = Shots.Show(node);
-        var before = host.Shoot().Bytes;
+        using var host = Screenshots.Show(node);
+        var before = host.TakeScreenshot().Bytes;
 
         (node.Size, node.Scale) = (new(side), new(scale));
-        Assert.DoesNotContain(SKColors.Red, host.Shoot().Pixels);
+        Assert.DoesNotContain(SKColors.Red, host.TakeScreenshot().Pixels);
         (node.Size, node.Scale) = (new(100), new(1));
         Watch(host, 1);
 
-        Assert.Equal(before, host.Shoot().Bytes);
+        Assert.Equal(before, host.TakeScreenshot().Bytes);
     }
 
     static void Watch(HeadlessHost host, int seconds)

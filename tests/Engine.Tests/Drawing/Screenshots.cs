@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestova.Engine.Tests;
 
 /// <summary>Inspects what is drawn on a black screen of 400 × 400 pixels, one pixel per unit.</summary>
-static class Shots
+static class Screenshots
 {
     public static HeadlessHost Show(Node node, string? content = null)
     {
@@ -12,23 +12,23 @@ static class Shots
         return host;
     }
 
-    public static SKBitmap Shoot(this HeadlessHost host)
+    public static SKBitmap TakeScreenshot(this HeadlessHost host)
     {
         using var image = host.Draw();
         return SKBitmap.FromImage(image);
     }
 
     /// <summary>The smallest rectangle around everything that isn't black.</summary>
-    public static SKRectI Ink(this SKBitmap shot)
+    public static SKRectI DrawnArea(this SKBitmap screenshot)
     {
-        var ink = new SKRectI(shot.Width, shot.Height, 0, 0);
-        for (var i = 0; i < shot.Width * shot.Height; i++)
+        var area = new SKRectI(screenshot.Width, screenshot.Height, 0, 0);
+        for (var i = 0; i < screenshot.Width * screenshot.Height; i++)
         {
-            var (y, x) = Math.DivRem(i, shot.Width);
-            if (shot.GetPixel(x, y) == SKColors.Black) continue;
-            ink = new(Math.Min(ink.Left, x), Math.Min(ink.Top, y), Math.Max(ink.Right, x + 1), Math.Max(ink.Bottom, y + 1));
+            var (y, x) = Math.DivRem(i, screenshot.Width);
+            if (screenshot.GetPixel(x, y) == SKColors.Black) continue;
+            area = new(Math.Min(area.Left, x), Math.Min(area.Top, y), Math.Max(area.Right, x + 1), Math.Max(area.Bottom, y + 1));
         }
 
-        return ink;
+        return area;
     }
 }

@@ -16,11 +16,11 @@ public class WideWindowTests
         var card = new Node("Card", Layout.Fill(20)) { new Panel(new() { Top = "blue", Bottom = "blue" }) };
         var page = new Node("Page", Layout.Fill()) { scenery, card };
         if (isMasked) page.Add(new Mask());
-        using var host = Shots.Show(page);
+        using var host = Screenshots.Show(page);
         host.ResizeWindow(1001, 320);
         host.Frames();
 
-        using var shot = host.Shoot();
+        using var shot = host.TakeScreenshot();
         Assert.Equal(1001, shot.Width);
         Assert.All([0, 200, 400, 600, 1000], x => Assert.Equal(SKColors.Red, shot.GetPixel(x, 160)));
         Assert.Equal(SKColors.Blue, shot.GetPixel(500, 160));

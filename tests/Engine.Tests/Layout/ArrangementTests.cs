@@ -129,8 +129,8 @@ public sealed class ArrangementTests : IDisposable
     [Fact]
     public void AShapeIsKeptWhenTheWindowChanges()
     {
-        var inside = new Node("Inside", Layout.Fill()) { new KeepShape(2) };
-        var strip = new Node("Strip", Layout.Top(1)) { new KeepShape(4, insideParent: false) };
+        var inside = new Node("Inside", Layout.Fill()) { new KeepAspectRatio(2) };
+        var strip = new Node("Strip", Layout.Top(1)) { new KeepAspectRatio(4, insideParent: false) };
         page.Add(inside);
         page.Add(strip);
         host.Frames();

@@ -1,7 +1,7 @@
 namespace Kestova.Engine.Tests;
 
 /// <summary>Records each lifecycle callback and runs the test's action in it.</summary>
-sealed class Witness(string name, List<string> story) : Component
+sealed class CallbackRecorder(string name, List<string> story) : Component
 {
     public Action? WhenCreated { get; init; }
 

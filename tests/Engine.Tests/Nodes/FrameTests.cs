@@ -16,7 +16,7 @@ public sealed class FrameTests : IDisposable
     public void AFrameTakesItsStepsInOrder()
     {
         var spy = new Spy(story);
-        var node = new Node("Node", Layout.Fill()) { spy, new Fit(), new Witness("component", story) };
+        var node = new Node("Node", Layout.Fill()) { spy, new Fit(), new CallbackRecorder("component", story) };
         Stage.Root.Add(new Node("Canvas") { new Canvas(new(100, 100)), node });
         host.Frames();
         story.Clear();

@@ -12,7 +12,7 @@ public sealed class LifeTests : IDisposable
     [Fact]
     public void EverythingOfATreeIsCreatedBeforeAnyOfItStarts()
     {
-        Root.Add(new Node("Parent") { new Witness("parent", story), new Node("Child") { new Witness("child", story) } });
+        Root.Add(new Node("Parent") { new CallbackRecorder("parent", story), new Node("Child") { new CallbackRecorder("child", story) } });
         Assert.Equal(["parent created", "parent enabled", "child created", "child enabled"], Retell());
 
         host.Frames();
@@ -25,7 +25,7 @@ public sealed class LifeTests : IDisposable
     [Fact]
     public void WhatComesInTheMiddleOfAFrameStartsBeforeItsFirstStep()
     {
-        Motions.After(0, () => Root.Add(new Node("Late") { new Witness("late one", story) }));
+        Motions.After(0, () => Root.Add(new Node("Late") { new CallbackRecorder("late one", story) }));
         host.Frames();
         Assert.Equal(["late one created", "late one enabled", "late one started", "late one late"], Retell());
     }
@@ -33,7 +33,7 @@ public sealed class LifeTests : IDisposable
     [Fact]
     public void AnInactiveTreeIsCreatedWhenItIsFirstSwitchedOn()
     {
-        var popup = new Node("Popup") { new Node("Content") { new Witness("content", story) } };
+        var popup = new Node("Popup") { new Node("Content") { new CallbackRecorder("content", story) } };
         popup.Active = false;
         Root.Add(popup);
         host.Frames();
@@ -48,18 +48,18 @@ public sealed class LifeTests : IDisposable
     [Fact]
     public void ADestroyedNodeIsGoneAtOnceAndLeavesAtTheEndOfTheFrame()
     {
-        var list = new Node("List") { new Node("Old") { new Witness("old", story) } };
+        var list = new Node("List") { new Node("Old") { new CallbackRecorder("old", story) } };
         Root.Add(list);
-        var old = list.Get<Witness>() ?? list.GetBelow<Witness>()!;
+        var old = list.Get<CallbackRecorder>() ?? list.GetBelow<CallbackRecorder>()!;
         Retell();
 
         list.Clear();
-        list.Add(new Node("New") { new Witness("new", story) });
+        list.Add(new Node("New") { new CallbackRecorder("new", story) });
 
         Assert.Equal(["old disabled", "new created", "new enabled"], Retell());
         Assert.False(old.Exists);
         Assert.Null(list.Find("Old"));
-        Assert.Single(list.AllBelow<Witness>());
+        Assert.Single(list.AllBelow<CallbackRecorder>());
         Assert.Equal(2, list.Children.Count);
 
         host.Frames();
@@ -85,8 +85,8 @@ public sealed class LifeTests : IDisposable
         var asleep = new Node("Asleep") { Active = false };
         Root.Add(asleep);
         var first = new Node("First");
-        var parent = new Node("Parent") { first, new Node("Second") { new Witness("second", story) }, new Node("Third") { new Witness("third", story) } };
-        var meddler = first.With(new Witness("first", story) { WhenCreated = () => Interfere(what, first, parent, asleep) });
+        var parent = new Node("Parent") { first, new Node("Second") { new CallbackRecorder("second", story) }, new Node("Third") { new CallbackRecorder("third", story) } };
+        var meddler = first.With(new CallbackRecorder("first", story) { WhenCreated = () => Interfere(what, first, parent, asleep) });
 
         Root.Add(parent);
         host.Frames();
@@ -100,15 +100,15 @@ public sealed class LifeTests : IDisposable
         }
 
         Assert.Equal(what == "add a sibling" || what == "add a child" ? 1 : 0, story.Count(line => line == "newcomer update"));
-        Assert.Equal(what == "throw" ? ["Created of Witness on 'Parent/First' failed"] : [], errors.Errors);
+        Assert.Equal(what == "throw" ? ["Created of CallbackRecorder on 'Parent/First' failed"] : [], errors.Errors);
     }
 
     [Fact]
     public void WhatIsTakenOutOfATreeWhileItFallsAsleepGoesOn()
     {
         var shelter = new Node("Shelter");
-        var saved = new Node("Saved") { new Witness("saved", story) };
-        var parent = new Node("Parent") { new Node("Saver") { new Witness("saver", story) { WhenDisabled = () => shelter.Add(saved) } }, saved };
+        var saved = new Node("Saved") { new CallbackRecorder("saved", story) };
+        var parent = new Node("Parent") { new Node("Saver") { new CallbackRecorder("saver", story) { WhenDisabled = () => shelter.Add(saved) } }, saved };
         Root.Add(shelter);
         Root.Add(parent);
 
@@ -145,7 +145,7 @@ public sealed class LifeTests : IDisposable
     [Fact]
     public void AComponentBelongsToOneNodeAndANodeNeverToItself()
     {
-        var component = new Witness("one", story);
+        var component = new CallbackRecorder("one", story);
         var (outer, inner, gone) = (new Node("Outer") { component }, new Node("Inner"), new Node("Gone"));
         outer.Add(inner);
         gone.Destroy();
@@ -164,9 +164,9 @@ public sealed class LifeTests : IDisposable
             case "move away": asleep.Add(node); break;
             case "move to the front": node.MoveToFront(); break;
             case "switch off and on": (node.Active, node.Active) = (false, true); break;
-            case "add a sibling": parent.Add(new Node("Newcomer") { new Witness("newcomer", story) }); break;
-            case "add a child": node.Add(new Node("Newcomer") { new Witness("newcomer", story) }); break;
-            case "remove itself": node.Get<Witness>()!.Destroy(); break;
+            case "add a sibling": parent.Add(new Node("Newcomer") { new CallbackRecorder("newcomer", story) }); break;
+            case "add a child": node.Add(new Node("Newcomer") { new CallbackRecorder("newcomer", story) }); break;
+            case "remove itself": node.Get<CallbackRecorder>()!.Destroy(); break;
             case "throw": throw new InvalidOperationException("as asked");
         }
     }

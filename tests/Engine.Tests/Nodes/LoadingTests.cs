@@ -14,9 +14,9 @@ public sealed class LoadingTests : IDisposable
     {
         var parent = new Node("Parent");
         Stage.Root.Add(parent);
-        Stage.Views.Add("popup", () => new Node("Popup") { new Witness("popup", story) });
+        Stage.Views.Add("popup", () => new Node("Popup") { new CallbackRecorder("popup", story) });
 
-        Stage.Root.With(new Witness("asker", []) { WhenStarted = () => Stage.Views.Load("popup", parent, load => story.Add($"first {load.View?.Parent?.Name}")) });
+        Stage.Root.With(new CallbackRecorder("asker", []) { WhenStarted = () => Stage.Views.Load("popup", parent, load => story.Add($"first {load.View?.Parent?.Name}")) });
         var second = Stage.Views.Load("popup", parent, _ => story.Add("second"));
         Stage.Views.Load("popup", parent, _ => story.Add("released")).Release();
         host.Frames();
@@ -56,8 +56,8 @@ public sealed class LoadingTests : IDisposable
     public void TheNextSceneWaitsUntilItMayComeAndTakesAllButWhatStandsOnTheStageItself()
     {
         Stage.Root.Add(new Node("Hub"));
-        Stage.Scenes.Add("start", () => new Node("Start") { new Witness("start", story) });
-        Stage.Scenes.Add("main", () => new Node("Main") { new Witness("main", story) });
+        Stage.Scenes.Add("start", () => new Node("Start") { new CallbackRecorder("start", story) });
+        Stage.Scenes.Add("main", () => new Node("Main") { new CallbackRecorder("main", story) });
         Stage.Scenes.Load("start");
         host.Frames(3);
         story.Clear();

@@ -18,8 +18,8 @@ public class LabelTests
     [InlineData("ادمج قطعتين متماثلتين لتحصل على قطعة أفضل", 0)]
     public void FitsIntoItsNode(string text, int lines)
     {
-        using var host = Shots.Show(new Node("Text", Layout.Size(240, 120)) { new Label(style, text) { Lines = lines } });
-        var ink = host.Shoot().Ink();
+        using var host = Screenshots.Show(new Node("Text", Layout.Size(240, 120)) { new Label(style, text) { Lines = lines } });
+        var ink = host.TakeScreenshot().DrawnArea();
         Assert.InRange(ink.Left, 78, 200);
         Assert.InRange(ink.Right, 200, 322);
         Assert.InRange(ink.Top, 138, 200);
@@ -30,7 +30,7 @@ public class LabelTests
     public void BreaksAPlayersLongWordAtItsFullSize()
     {
         var label = new Label(style, $"{new string('W', 40)} and more") { IsPlain = true, Lines = 0 };
-        using var host = Shots.Show(new Node("Text", Layout.Size(240, 400)) { label });
+        using var host = Screenshots.Show(new Node("Text", Layout.Size(240, 400)) { label });
         label.Node.Layout = Layout.Size(240, label.Measure(240).Y);
         Assert.Equal(1, label.Fit().Scale);
         Assert.InRange(label.Fit().Place.Width, 200, 240);
@@ -45,8 +45,8 @@ public class LabelTests
     public void IsSharpWhereverItComesToRest(float firstScale, float shift)
     {
         var node = new Node("Text", Layout.Size(240, 120)) { new Label(style, "Sharp") };
-        using var host = Shots.Show(node);
-        var sharp = host.Shoot().Bytes;
+        using var host = Screenshots.Show(node);
+        var sharp = host.TakeScreenshot().Bytes;
         using var screen = new SKBitmap(new SKImageInfo(400, 400, SKColorType.Rgba8888));
         using var canvas = new SKCanvas(screen);
 
@@ -72,8 +72,8 @@ public class LabelTests
     {
         foreach (var lines in new[] { 0, 1 })
         {
-            using var host = Shots.Show(new Node("Text", Layout.Fill()) { new Label(style, "Here<br>and there") { Align = new(x, y), Lines = lines } });
-            var ink = host.Shoot().Ink();
+            using var host = Screenshots.Show(new Node("Text", Layout.Fill()) { new Label(style, "Here<br>and there") { Align = new(x, y), Lines = lines } });
+            var ink = host.TakeScreenshot().DrawnArea();
             Assert.Equal(right * (400 - ink.Width), ink.Left, 6f);
             Assert.Equal(down * (400 - ink.Height), ink.Top, 16f);
         }
@@ -110,7 +110,7 @@ public class LabelTests
     {
         var label = new Label(style, "Before") { On = false, Lines = 0 };
         var node = new Node("Text") { label };
-        using var host = Shots.Show(node);
+        using var host = Screenshots.Show(node);
         node.Add(new Fit(width: false));
         host.Frames();
         Assert.Equal(label.Measure(100).Y, node.Height);
@@ -122,28 +122,28 @@ public class LabelTests
         (node.Active, label.On) = (true, true);
         host.Frames();
         Assert.Equal(label.Measure(100).Y, node.Height);
-        Assert.True(host.Shoot().Ink().Height > 100);
+        Assert.True(host.TakeScreenshot().DrawnArea().Height > 100);
     }
 
     [Fact]
     public void GivesSharedLettersTheShapesOfTheLanguage()
     {
-        using var host = Shots.Show(new Node("Text", Layout.Fill()) { new Label(style, "直角") });
+        using var host = Screenshots.Show(new Node("Text", Layout.Fill()) { new Label(style, "直角") });
         host.Stage.Language = "ja";
-        var japanese = host.Shoot().Bytes;
+        var japanese = host.TakeScreenshot().Bytes;
         host.Stage.Language = "zh";
-        Assert.NotEqual(japanese, host.Shoot().Bytes);
+        Assert.NotEqual(japanese, host.TakeScreenshot().Bytes);
         host.Stage.Language = "ja";
-        Assert.Equal(japanese, host.Shoot().Bytes);
+        Assert.Equal(japanese, host.TakeScreenshot().Bytes);
     }
 
     [Fact]
     public void PaintsOutlinesAndShadowsUnderTheLetters()
     {
         var outlined = style with { Size = 80, Color = "red", Outline = "blue", SecondOutline = "yellow", Shadow = "lime" };
-        using var host = Shots.Show(new Node("Text", Layout.Fill()) { new Label(outlined, "<color=white>I</color>I") });
+        using var host = Screenshots.Show(new Node("Text", Layout.Fill()) { new Label(outlined, "<color=white>I</color>I") });
         SKColor[] expected = [SKColors.White, SKColors.Red, SKColors.Blue, SKColors.Yellow, SKColors.Lime];
-        Assert.Superset(expected.ToHashSet(), host.Shoot().Pixels.ToHashSet());
+        Assert.Superset(expected.ToHashSet(), host.TakeScreenshot().Pixels.ToHashSet());
     }
 
     /// <summary>The samples are the colours near the head and near the foot of a letter.</summary>
@@ -155,9 +155,9 @@ public class LabelTests
     {
         var texture = new Sprite("red", new(8, 8), static canvas => canvas.Clear(SKColors.Red));
         var filled = style with { Size = 200, Color = "red", BottomColor = "blue", Texture = hasTexture ? texture : null };
-        using var host = Shots.Show(new Node("Text", Layout.Fill()) { new Label(filled, text) });
-        var shot = host.Shoot();
-        var ink = shot.Ink();
+        using var host = Screenshots.Show(new Node("Text", Layout.Fill()) { new Label(filled, text) });
+        var shot = host.TakeScreenshot();
+        var ink = shot.DrawnArea();
         foreach (var (expected, share) in new[] { (head, 0.1f), (foot, 0.9f) })
         {
             var (wanted, seen) = (((Color)expected).ToSkia(), shot.GetPixel(ink.MidX, (int)(ink.Top + share * ink.Height)));
@@ -169,10 +169,10 @@ public class LabelTests
     public void ShowsNothingForTheEndOfALine()
     {
         var label = new Label(style, "I") { Lines = 0 };
-        using var host = Shots.Show(new Node("Text", Layout.Fill()) { label });
-        var width = host.Shoot().Ink().Width;
+        using var host = Screenshots.Show(new Node("Text", Layout.Fill()) { label });
+        var width = host.TakeScreenshot().DrawnArea().Width;
         label.Text = "I \n\nI<br>";
-        Assert.Equal(width, host.Shoot().Ink().Width);
+        Assert.Equal(width, host.TakeScreenshot().DrawnArea().Width);
     }
 
     [Theory]
@@ -188,8 +188,8 @@ public class LabelTests
         foreach (var lines in new[] { 0, 1 })
         {
             var label = new Label(style, text) { Lines = lines };
-            using var host = Shots.Show(new Node("Text", Layout.Size(width, height)) { label });
-            host.Shoot();
+            using var host = Screenshots.Show(new Node("Text", Layout.Size(width, height)) { label });
+            host.TakeScreenshot();
             Assert.True(label.On);
         }
     }

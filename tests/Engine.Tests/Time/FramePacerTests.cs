@@ -36,7 +36,7 @@ public class FramePacerTests
     public void OnlyVisibleTweensThatEndAreMotions()
     {
         var node = new Node("Thing", Layout.Size(10, 10));
-        using var host = Shots.Show(node);
+        using var host = Screenshots.Show(node);
         node.RotateBy(90, 1).Loop();
         Motions.After(5, static () => { });
         host.Frames(2);

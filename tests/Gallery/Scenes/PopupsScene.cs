@@ -93,7 +93,7 @@ static class PopupsScene
                 PopupParts.Pair(PopupParts.Buy(Cost.Gems(40), Dismiss), PopupParts.Buy(Cost.Coins(1200), Dismiss, MergeLocalization.Localized("ui_play"))),
                 PopupParts.Pair(PopupParts.Buy(Cost.Store("1,99 €"), Dismiss), PopupParts.Buy(Cost.Video, Dismiss)),
                 PopupParts.Pair(PopupParts.Buy(Cost.Free, Dismiss), PopupParts.Continue(MergeLocalization.Localized("ui_continue"), Dismiss)));
-            foreach (var picture in (string[])["🪙", "💎", "energy"]) rewards.Add(Reward.Build(picture, 50, Reward.Size));
+            foreach (var picture in (string[])["🪙", "💎", "energy"]) rewards.Add(RewardIcon.Build(picture, 50, RewardIcon.Size));
             countdown.CountTo(Stage.Clock.UtcNow.AddHours(26.5));
         }
     }

@@ -143,7 +143,7 @@ public sealed class StartTests() : GameFixture(keepsData: true)
     public void AStepThatFailsDoesntStopTheOthers()
     {
         var done = new List<string>();
-        var steps = new Steps
+        var steps = new StartupSteps
         {
             { "one", static () => throw new InvalidOperationException() },
             { "two", FailLater },

@@ -20,20 +20,20 @@ public sealed class ExactlyOnceTests : PurchaseFixture
         Confirmed,
     }
 
-    public static MatrixTheoryData<Till, Moment> Moments => new(Enum.GetValues<Till>(), Enum.GetValues<Moment>());
+    public static MatrixTheoryData<StoreKind, Moment> Moments => new(Enum.GetValues<StoreKind>(), Enum.GetValues<Moment>());
 
-    public static TheoryData<Till> Stores => [.. Enum.GetValues<Till>()];
+    public static TheoryData<StoreKind> Stores => [.. Enum.GetValues<StoreKind>()];
 
     /// <summary>Whether a store still holds an order that the game has to finish.</summary>
     bool HasOpenOrder => Store switch
     {
-        Till.Platform => LocalStore.Orders.Any(static order => !order.IsConfirmed),
-        Till.Yookassa => Yookassa.Payments.ContainsValue("waiting_for_capture"),
+        StoreKind.Platform => LocalStore.Orders.Any(static order => !order.IsConfirmed),
+        StoreKind.Yookassa => Yookassa.Payments.ContainsValue("waiting_for_capture"),
         _ => CountListedOrders() > 0,
     };
 
     [Theory, MemberData(nameof(Moments))]
-    public void AKilledGameGrantsWhatWasPaidOnce(Till store, Moment moment)
+    public void AKilledGameGrantsWhatWasPaidOnce(StoreKind store, Moment moment)
     {
         Store = store;
         Start();
@@ -55,7 +55,7 @@ public sealed class ExactlyOnceTests : PurchaseFixture
     }
 
     [Theory, MemberData(nameof(Stores))]
-    public void AFullDiskConfirmsNothingThatCouldBeLost(Till store)
+    public void AFullDiskConfirmsNothingThatCouldBeLost(StoreKind store)
     {
         ExpectFaults("settings can't be saved");
         Store = store;
@@ -81,7 +81,7 @@ public sealed class ExactlyOnceTests : PurchaseFixture
     }
 
     [Theory, MemberData(nameof(Stores))]
-    public void APaidLotWaitsInItsStoreUntilItsFeatureTakesIt(Till store)
+    public void APaidLotWaitsInItsStoreUntilItsFeatureTakesIt(StoreKind store)
     {
         (Store, HasLotProcessor) = (store, false);
         Start();
@@ -102,7 +102,7 @@ public sealed class ExactlyOnceTests : PurchaseFixture
 
     /// <summary>The goods are known to the device on which the purchase began. There, an older version may have stored them.</summary>
     [Theory, MemberData(nameof(Stores))]
-    public void AnOrderWaitsInItsStoreForTheDeviceThatKnowsItsGoods(Till store)
+    public void AnOrderWaitsInItsStoreForTheDeviceThatKnowsItsGoods(StoreKind store)
     {
         Store = store;
         Start();
@@ -125,7 +125,7 @@ public sealed class ExactlyOnceTests : PurchaseFixture
 
     /// <summary>A pack of currency always holds the same, so any device can grant it.</summary>
     [Theory, MemberData(nameof(Stores))]
-    public void APackOfCurrencyIsGrantedOnAnyDevice(Till store)
+    public void APackOfCurrencyIsGrantedOnAnyDevice(StoreKind store)
     {
         Store = store;
         Start();
@@ -141,7 +141,7 @@ public sealed class ExactlyOnceTests : PurchaseFixture
     }
 
     [Theory, MemberData(nameof(Stores))]
-    public void NoAdsSurvivesARestartWhicheverStoreSoldIt(Till store)
+    public void NoAdsSurvivesARestartWhicheverStoreSoldIt(StoreKind store)
     {
         Store = store;
         Start();
@@ -149,7 +149,7 @@ public sealed class ExactlyOnceTests : PurchaseFixture
         Complete(TestPayment.Paid);
         Assert.Equal("purchase", Reports.Details[Reports.Events.IndexOf("noads_entitlement_changed")]["source"]);
 
-        Store = Till.Platform;
+        Store = StoreKind.Platform;
         Kill();
         Assert.True(IAPNoAdsManager.IsPurchased());
         Assert.True(Ads.AdsInitializer.HasNoAds);
@@ -157,7 +157,7 @@ public sealed class ExactlyOnceTests : PurchaseFixture
     }
 
     [Theory, MemberData(nameof(Stores))]
-    public void ARestartInsideTheProcessGrantsAndReportsNothingTwice(Till store)
+    public void ARestartInsideTheProcessGrantsAndReportsNothingTwice(StoreKind store)
     {
         Store = store;
         Start();

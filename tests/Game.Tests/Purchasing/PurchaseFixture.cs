@@ -6,7 +6,7 @@ using Kestova.Services;
 
 namespace Kestova.Game.Tests;
 
-public enum Till
+public enum StoreKind
 {
     Platform,
     Yookassa,
@@ -28,7 +28,7 @@ public class PurchaseFixture() : GameFixture(keepsData: true)
     protected Dictionary<string, object> YookassaConfig { get; } =
         new() { ["enabled"] = true, ["account"] = "Kestova", ["currencyList"] = new[] { "USD" } };
     protected StoreSettings StoreSettings { get; set; } = new();
-    protected Till Store { get; set; }
+    protected StoreKind Store { get; set; }
     protected IAPPackedShopOffer Pack { get; private set; } = null!;
     protected AnalyticsReader Reports { get; private set; } = null!;
     protected List<bool> Outcomes { get; } = [];
@@ -43,7 +43,7 @@ public class PurchaseFixture() : GameFixture(keepsData: true)
     protected static IProduct NoAds => LotsManager.GetProductByLotId("no_ads_lot");
     protected static LocalStore Platform => (LocalStore)Outside.Services.Store;
 
-    protected bool IsAsked => Store is Till.Yookassa ? Host.Opened.Count > 0 : answer is not null;
+    protected bool IsAsked => Store is StoreKind.Yookassa ? Host.Opened.Count > 0 : answer is not null;
 
     /// <param name="useDialog">Leaves the payment dialog to the real one.</param>
     protected void Start(bool useDialog = false, Action<OutsideServices>? prepare = null)
@@ -58,8 +58,8 @@ public class PurchaseFixture() : GameFixture(keepsData: true)
         prepare?.Invoke(services);
 
         var values = new Dictionary<string, object>(Values);
-        if (Store is Till.Yookassa) values["yookassa_config"] = YookassaConfig;
-        if (Store is Till.WebShop) values["appcharge_config"] = WebShopConfig;
+        if (Store is StoreKind.Yookassa) values["yookassa_config"] = YookassaConfig;
+        if (Store is StoreKind.WebShop) values["appcharge_config"] = WebShopConfig;
         Stage.Web.HandlerOverride ??= Yookassa;
         AnalyticsHub.Connect(Reports = new());
         PutOnSale();
@@ -98,7 +98,7 @@ public class PurchaseFixture() : GameFixture(keepsData: true)
     {
         Host.WaitUntil(() => IsAsked);
         Host.Opened.Clear();
-        if (Store is Till.Yookassa) Yookassa.SetLatest(
+        if (Store is StoreKind.Yookassa) Yookassa.SetLatest(
             payment switch { TestPayment.Paid => "waiting_for_capture", TestPayment.Declined => "canceled", _ => "pending" });
         else Interlocked.Exchange(ref answer, null)!(payment);
     }
@@ -106,7 +106,7 @@ public class PurchaseFixture() : GameFixture(keepsData: true)
     /// <summary>Only YooKassa's page needs the player to say that they are back.</summary>
     protected void ComeBack()
     {
-        if (Store is not Till.Yookassa) return;
+        if (Store is not StoreKind.Yookassa) return;
 
         Host.FastForward(TimeSpan.FromSeconds(1));
         Host.Tap("I'm back");

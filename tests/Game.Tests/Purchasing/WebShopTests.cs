@@ -7,7 +7,7 @@ namespace Kestova.Game.Tests;
 
 public sealed class WebShopTests : PurchaseFixture
 {
-    public WebShopTests() => Store = Till.WebShop;
+    public WebShopTests() => Store = StoreKind.WebShop;
 
     [Fact]
     public void TheSwitchChoosesTheStoreMarksPricesAndEarnsItsBonus()

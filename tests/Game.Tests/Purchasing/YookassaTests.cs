@@ -8,7 +8,7 @@ public sealed class YookassaTests : PurchaseFixture
 {
     const string Email = "player@example.org";
 
-    public YookassaTests() => Store = Till.Yookassa;
+    public YookassaTests() => Store = StoreKind.Yookassa;
 
     [Fact]
     public void APaymentCarriesItsReceiptAndTheLogHoldsNoSecrets()
@@ -113,7 +113,7 @@ public sealed class YookassaTests : PurchaseFixture
             rates, new() { Currency = "RUB", UnitsPerDollar = 100, ConversionHost = new("http://127.0.0.1") });
         Start();
         BuyPack();
-        Store = Till.Platform;
+        Store = StoreKind.Platform;
         Complete(TestPayment.Paid);
         Assert.Equal(499 * 0.0125, Reports.Details[Reports.Events.IndexOf("purchase")]["revenue_in_usd"]);
 

@@ -27,7 +27,7 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("cobble-ford-month-");
     readonly List<string> problems = [];
     HeadlessGame? game;
-    Hand hand = null!;
+    PlayerActions actions = null!;
     Navigator navigator = null!;
     int starts, visits, outages, stepsToLive;
     bool wasKilled;
@@ -149,19 +149,19 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
             Start(services);
         }
 
-        hand.Begin($"{time:u}");
+        actions.Begin($"{time:u}");
         var popups = new List<string>();
         navigator.Opened += popups.Add;
         navigator.Settle(quietSteps: 6);
         navigator.Opened -= popups.Add;
         if (popups.Count > Today.PopupsAtStart.Length && starts > 1) Today.PopupsAtStart = [.. popups];
-        return new(Host, hand, navigator, plan.MovesPerBoard);
+        return new(Host, actions, navigator, plan.MovesPerBoard);
     }
 
     void Start(OutsideServices services)
     {
         Accounts.Listen();
-        hand = new(game!, new() { AsShipped = true, Services = services, Level = starts++ == 0 ? plan.Level : null }) { ClosesPopups = false };
+        actions = new(game!, new() { AsShipped = true, Services = services, Level = starts++ == 0 ? plan.Level : null }) { ClosesPopups = false };
         Accounts.Open(wasKilled).ForEach(mistake => Complain($"After a start: {mistake}"));
         navigator = new(Host, chance, plan.Pays);
         navigator.Opened += name => Popups[name] = Popups.GetValueOrDefault(name) + 1;
@@ -190,7 +190,7 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
     {
         Accounts.Check().ForEach(Complain);
         (Today.Level, Today.Coins, Today.Gems) = (ProfileStorage.numLevels, ProfileStorage.numCoins, ProfileStorage.numGems);
-        Today.EnergyUsed += hand.Report.Energy;
+        Today.EnergyUsed += actions.Report.Energy;
     }
 
     void CheckSaveGrowth()

@@ -12,7 +12,7 @@ using Kestova.Game.Ui;
 namespace Kestova.SimulatedPlayer;
 
 /// <summary>What a regular player does in a sitting: a round of the village and its tabs, the jobs, and then orders until the energy is gone.</summary>
-sealed class Visit(HeadlessHost host, Hand hand, Navigator navigator, int movesPerBoard)
+sealed class Visit(HeadlessHost host, PlayerActions actions, Navigator navigator, int movesPerBoard)
 {
     /// <summary>The energy that a side job or a workshop gets in one visit, unless the player has plenty.</summary>
     const int EnergyPerActivity = 40;
@@ -20,8 +20,8 @@ sealed class Visit(HeadlessHost host, Hand hand, Navigator navigator, int movesP
     /// <summary>So often the player waits for a container, with energy left, before they leave.</summary>
     const int MostWaits = 3;
 
-    readonly Strategy forOrders = new(hand.Scene);
-    readonly Strategy forActivities = new(hand.Scene) { Knows = static move => move is Move.Merge or Move.TakeOut or Move.Sell or Move.Collect };
+    readonly Strategy forOrders = new(actions.Scene);
+    readonly Strategy forActivities = new(actions.Scene) { Knows = static move => move is Move.Merge or Move.TakeOut or Move.Sell or Move.Collect };
 
     /// <summary>Whether all orders are done and no level follows.</summary>
     public bool HasReachedEnd { get; private set; }
@@ -103,12 +103,12 @@ sealed class Visit(HeadlessHost host, Hand hand, Navigator navigator, int movesP
             navigator.GoToMainField();
             if (forOrders.IsLevelDone) FinishLevel();
             else if (TryMove(forOrders)) continue;
-            else if (ProfileStorage.numEnergy > 0 && waits++ < MostWaits) hand.Wait(forOrders.Patience);
+            else if (ProfileStorage.numEnergy > 0 && waits++ < MostWaits) actions.Wait(forOrders.Patience);
             else break;
         }
 
         navigator.GoToMainField();
-        var widgets = hand.Scene.View.GetBelow<WidgetsContainerView>()!.Node;
+        var widgets = actions.Scene.View.GetBelow<WidgetsContainerView>()!.Node;
         foreach (var widget in widgets.AllBelow<Button>().Where(static button => button.IsReady).ToArray())
         {
             navigator.Use(widget.Node);
@@ -118,12 +118,12 @@ sealed class Visit(HeadlessHost host, Hand hand, Navigator navigator, int movesP
 
     void PlayActivity(Activity activity)
     {
-        var limit = hand.Report.Energy + Math.Max(EnergyPerActivity, ProfileStorage.numEnergy / 2);
-        for (var moves = 0; moves < movesPerBoard && hand.Report.Energy < limit; moves++)
+        var limit = actions.Report.Energy + Math.Max(EnergyPerActivity, ProfileStorage.numEnergy / 2);
+        for (var moves = 0; moves < movesPerBoard && actions.Report.Energy < limit; moves++)
         {
             if (Navigator.IsBusy) navigator.Settle();
             if (!Navigator.IsAtBoard || GameplayInterfaceManager.SelectedActivtiy?.instanceID != activity.instanceID) return;
-            if (!activity.IsWorkshop && hand.Scene.goalsController.AllGoalsReady) navigator.Use(hand.Scene.orders.FirstCustomer);
+            if (!activity.IsWorkshop && actions.Scene.goalsController.AllGoalsReady) navigator.Use(actions.Scene.orders.FirstCustomer);
             else if (!TryMove(forActivities)) return;
         }
     }
@@ -131,7 +131,7 @@ sealed class Visit(HeadlessHost host, Hand hand, Navigator navigator, int movesP
     void FinishLevel()
     {
         var level = ProfileStorage.numLevels;
-        hand.Scene.orders.ShowGoalsPopup();
+        actions.Scene.orders.ShowGoalsPopup();
         navigator.Settle(quietSteps: 6);
         if (level < ProfileStorage.numLevels) return;
         HasReachedEnd = level >= GameSetup.LevelCount;
@@ -142,8 +142,8 @@ sealed class Visit(HeadlessHost host, Hand hand, Navigator navigator, int movesP
     {
         // The strategy plans with single energy, and a tutorial leaves it doubled.
         if (ContainerDataStorage.EnergyConsumptionMode is EnergyConsumptionMode.Double) EnergyConsumptionController.SwitchMode();
-        if (hand.Scene.board.IsInputLocked) navigator.Settle(quietSteps: 1);
-        else if (strategy.Next() is { } move) hand.Do(move);
+        if (actions.Scene.board.IsInputLocked) navigator.Settle(quietSteps: 1);
+        else if (strategy.Next() is { } move) actions.Do(move);
         else return false;
         return true;
     }

@@ -28,7 +28,7 @@ public sealed class EnduranceTests : PlayingFixture
     readonly Queue<string> last = [];
     readonly Queue<string> past = [];
     RandomSource luck = new(1);
-    Belongings belongings = null!;
+    ItemsSnapshot snapshot = null!;
     string? failure, reward;
     int lastPlaces;
 
@@ -76,7 +76,7 @@ public sealed class EnduranceTests : PlayingFixture
         luck = new((ulong)seed);
         try
         {
-            belongings = new();
+            snapshot = new();
             Prepare();
             for (; done < Actions; done++)
             {
@@ -218,9 +218,9 @@ public sealed class EnduranceTests : PlayingFixture
         Show(Field);
         var isSame = isKilled ? past.Contains(Picture) : Picture == before;
         if (!isSame) throw new InvalidOperationException($"The board was [{before}] before the restart, and is [{Picture}] now.");
-        var found = Look();
-        if (!isKilled && found.IsLessThan(belongings)) throw new InvalidOperationException("Something has lost what it held.");
-        belongings = found;
+        var found = TakeSnapshot();
+        if (!isKilled && found.IsLessThan(snapshot)) throw new InvalidOperationException("Something has lost what it held.");
+        snapshot = found;
     }
 
     /// <summary>Stands in for the screen around the board.</summary>
@@ -236,7 +236,7 @@ public sealed class EnduranceTests : PlayingFixture
     {
         Scene.gameState.gameStateSave.DeleteFieldSave();
         Show(Field);
-        belongings = Look();
+        snapshot = TakeSnapshot();
         ProfileStorage.numEnergy = 10_000;
         CurrencyManager.instance.gemsSystem.AddGems(1000, default, default);
         DataStorage.Save(true);
@@ -257,9 +257,9 @@ public sealed class EnduranceTests : PlayingFixture
     void Check()
     {
         if (failure is not null) throw new InvalidOperationException(failure);
-        var now = Look();
-        if (now.CompareWith(belongings, reward) is { } fault) throw new InvalidOperationException(fault);
-        (belongings, reward) = (now, null);
+        var now = TakeSnapshot();
+        if (now.CompareWith(snapshot, reward) is { } fault) throw new InvalidOperationException(fault);
+        (snapshot, reward) = (now, null);
         var places = new HashCode();
         foreach (var cell in Board.GetCells()) places.Add(cell?.item?.id);
         foreach (var item in Stored) places.Add(item.id);
@@ -269,9 +269,9 @@ public sealed class EnduranceTests : PlayingFixture
         if (past.Count > 100) past.Dequeue();
     }
 
-    Belongings Look()
+    ItemsSnapshot TakeSnapshot()
     {
-        var found = new Belongings();
+        var found = new ItemsSnapshot();
         foreach (var cell in Board.GetCells())
         {
             if (cell?.item is not { } item) continue;
@@ -279,7 +279,7 @@ public sealed class EnduranceTests : PlayingFixture
             found.Add(item);
         }
 
-        foreach (var item in Stored) found.Add(item.id, belongings.Find(item.id) ?? new(CodeOf(item)));
+        foreach (var item in Stored) found.Add(item.id, snapshot.Find(item.id) ?? new(CodeOf(item)));
         return found;
     }
 

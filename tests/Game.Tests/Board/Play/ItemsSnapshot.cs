@@ -5,7 +5,7 @@ using Kestova.Game.Economy;
 namespace Kestova.Game.Tests;
 
 /// <summary>A snapshot of the player's items, by id.</summary>
-sealed class Belongings
+sealed class ItemsSnapshot
 {
     readonly Dictionary<int, Thing> things = [];
 
@@ -30,7 +30,7 @@ sealed class Belongings
 
     /// <summary>Describes any change since an earlier snapshot that the rules don't explain; null if there is none.</summary>
     /// <param name="reward">The code of what has left the rewards box meanwhile.</param>
-    public string? CompareWith(Belongings earlier, string? reward)
+    public string? CompareWith(ItemsSnapshot earlier, string? reward)
     {
         sold = earlier.sold;
         var change = new Change { IsRicher = Wealth != earlier.Wealth };
@@ -54,7 +54,7 @@ sealed class Belongings
     }
 
     /// <summary>Whether an item is missing or has fewer drops left than in an earlier snapshot.</summary>
-    public bool IsLessThan(Belongings earlier) => earlier.things.Any(before => things.GetValueOrDefault(before.Key) is not { } now || now.Left < before.Value.Left);
+    public bool IsLessThan(ItemsSnapshot earlier) => earlier.things.Any(before => things.GetValueOrDefault(before.Key) is not { } now || now.Left < before.Value.Left);
 
     static int LeftIn(Item item) => item switch
     {

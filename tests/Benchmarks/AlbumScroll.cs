@@ -1,5 +1,6 @@
 using Kestova.Game.Albums;
 using Kestova.Game.Core;
+using Kestova.Game.Screens;
 
 namespace Kestova.Benchmarks;
 
@@ -10,7 +11,7 @@ static class AlbumScroll
 
     public static IEnumerable<Comparison> Measure()
     {
-        using var bench = new ScrollBench(new() { Albums = true }, CollectionsFeature.TabId);
+        using var bench = new ScrollBench(new() { Albums = true }, TabIds.Collections);
         var feature = bench.Scene.Get<CollectionsFeature>();
         var albums = feature.AlbumsInitializer.Albums;
 

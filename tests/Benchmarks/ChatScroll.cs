@@ -1,4 +1,5 @@
 using Kestova.Engine;
+using Kestova.Game.Screens;
 using Kestova.Game.Teams;
 using Kestova.Game.Ui;
 
@@ -15,7 +16,7 @@ static class ChatScroll
 
     public static IEnumerable<Comparison> Measure()
     {
-        using var bench = new ScrollBench(new(), SocialController.TabId);
+        using var bench = new ScrollBench(new(), TabIds.Teams);
         var stage = bench.Stage;
         var list = FillChat(bench.Scene.Get<SocialController>());
         return [bench.Measure($"A frame of a scrolling chat of {Messages} messages", () => list)];

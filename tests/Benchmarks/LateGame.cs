@@ -74,7 +74,7 @@ static class LateGame
         for (var tries = 0; GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu || !GameScreensTranslator.IsMainTab; tries++)
         {
             if (tries == MostRounds) throw new StuckException("The way home leads elsewhere again and again.");
-            scene.Navigation.OpenTab(GameScreensTranslator.HomeTab);
+            scene.Navigation.OpenTab(TabIds.Home);
             host.FastForward(TimeSpan.FromSeconds(2));
             host.Settle();
         }

@@ -94,7 +94,7 @@ public sealed class GuidedPlayer
     {
         var scene = host.Stage.Root.GetBelow<MainScene>()!.parts;
         var chests = scene.Get<ChestsFeature>().Manager;
-        if (!GameScreensTranslator.IsMainTab) host.Tap(scene.Tabs.GetFtuePointer(GameScreensTranslator.HomeTab));
+        if (!GameScreensTranslator.IsMainTab) host.Tap(scene.Tabs.GetFtuePointer(TabIds.Home));
         else if (chests.starsChest.IsReady && Met.Contains(EnumFtue.MenuChestStar)) host.Tap(chests.starsChest.Node);
         else if (chests.levelChest.IsReady && Met.Contains(EnumFtue.MenuChestLevel)) host.Tap(chests.levelChest.Node);
         else host.Tap(scene.Menu.Home.PlayButton);

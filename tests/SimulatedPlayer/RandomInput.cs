@@ -125,7 +125,7 @@ public sealed class RandomInput(HeadlessHost host, ulong seed)
         else if (OpenedPopupTracker.anyPopupsOpened || InterruptiveOverlay.isActive || Scene is null) LeavePopup(attempt);
         else if (attempt % 4 > 0) return;
         else if (GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay) host.Tap(Scene.Gameplay.backButton.Node);
-        else host.Tap(GameScreensTranslator.IsMainTab ? Scene.Menu.Home.PlayButton : Scene.Tabs.GetFtuePointer(GameScreensTranslator.HomeTab));
+        else host.Tap(GameScreensTranslator.IsMainTab ? Scene.Menu.Home.PlayButton : Scene.Tabs.GetFtuePointer(TabIds.Home));
     }
 
     /// <summary>Not every window takes the back key, but each has a button that costs nothing.</summary>

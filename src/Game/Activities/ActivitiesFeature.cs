@@ -25,7 +25,7 @@ public sealed class ActivitiesFeature : Feature
 
     public void Init()
     {
-        Scene.Menu.Tabs.SetPage(ActivityTab.Id, new ActivityTab(Jobs));
+        Scene.Menu.Tabs.SetPage(TabIds.Activities, new ActivityTab(Jobs));
         var widgets = new ActivityWidgetsManager(Operator, Scene.Gameplay.fieldWidgets, Handlers.WidgetClickHandler);
         Operator.activityChangedState += Badges.AddOrUpdate;
         Operator.activityChangedState += widgets.AddOrUpdateWidget;

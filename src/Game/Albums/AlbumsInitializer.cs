@@ -10,7 +10,6 @@ namespace Kestova.Game.Albums;
 public sealed class AlbumsInitializer : Feature
 {
     const string StarterKey = "album_starter_reward_last_id";
-    const int ActivitiesTab = 2;
     const ModalWindowsTriggerType Merged = ModalWindowsTriggerType.MergeWithNewContainerOrTreasuresAlbum;
 
     AlbumChestOpenScreenLogic chestScreen = null!;
@@ -30,7 +29,7 @@ public sealed class AlbumsInitializer : Feature
         Albums = new(AlbumsBalances.Load());
         chestScreen = AddPopup(new AlbumChestOpenScreenLogic(Albums, Scene.ChestScreen, () => Scene.Get<CollectionsFeature>().OpenAlbumsTab()));
         newAlbum = AddPopup(new PopupOpener<NewAlbumPopup>(static () => new()));
-        tutorial = AddPopup(new PopupOpener<FTUEAlbumView>(() => new(() => Scene.Navigation.OpenTab(ActivitiesTab))));
+        tutorial = AddPopup(new PopupOpener<FTUEAlbumView>(() => new(() => Scene.Navigation.OpenTab(TabIds.Activities))));
         exchange = AddPopup(new PopupOpener<AlbumExchangeDuplicatesWindow>(() => new(Exchange)));
         preview = AddPopup(new PopupOpener<AlbumPhotoPreviewScreen>(static () => new()));
         RegisterWindows();

@@ -1,6 +1,7 @@
 using Kestova.Game.Activities;
 using Kestova.Game.App;
 using Kestova.Game.Config;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Albums;
@@ -8,8 +9,6 @@ namespace Kestova.Game.Albums;
 /// <summary>Connects the collections tab to the main scene: the item collections, the wallpapers and the red dots of all three pages.</summary>
 public sealed class CollectionsFeature : Feature
 {
-    public const int TabId = -1;
-
     public CollectionsDataObject Collections { get; private set; } = null!;
 
     public ShareableWallpapersSave WallpapersSave { get; private set; } = null!;
@@ -42,7 +41,7 @@ public sealed class CollectionsFeature : Feature
             sharing.Show(screen => screen.SetWallpaper(wallpaper));
             WallpapersSave.AddViewedWallpapersIdx(wallpaper.EpisodeNumber);
         });
-        Scene.Menu.Tabs.SetPage(TabId, Tab);
+        Scene.Menu.Tabs.SetPage(TabIds.Collections, Tab);
 
         Collections.Changed += CalculateConditions;
         WallpapersSave.Changed += CalculateConditions;
@@ -64,7 +63,7 @@ public sealed class CollectionsFeature : Feature
     /// <summary>Updates the red dots: that of the tab while it is closed, those of its pages while it is open.</summary>
     public void CalculateConditions()
     {
-        Scene.Tabs.SetNews(TabId, !Tab.IsShown && Enum.GetValues<CollectionsUpperTabType>().Any(HasNews));
+        Scene.Tabs.SetNews(TabIds.Collections, !Tab.IsShown && Enum.GetValues<CollectionsUpperTabType>().Any(HasNews));
         Tab.Refresh();
     }
 
@@ -74,6 +73,6 @@ public sealed class CollectionsFeature : Feature
         Scene.Get<ActivitiesFeature>().Screens.HideOpenedActivityPopups();
         Scene.Navigation.HidePopups();
         Tab.SetTab(CollectionsUpperTabType.Albums);
-        Scene.Navigation.OpenTab(TabId);
+        Scene.Navigation.OpenTab(TabIds.Collections);
     }
 }

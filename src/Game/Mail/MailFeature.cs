@@ -14,8 +14,6 @@ namespace Kestova.Game.Mail;
 /// </summary>
 public sealed class MailFeature : Feature
 {
-    const int TeamsTab = 1;
-
     static readonly TimeSpan lifetime = new SocialConfig().MailLetterExpirationTime;
 
     readonly HashSet<string> purchasesUnderWay = [];
@@ -148,7 +146,7 @@ public sealed class MailFeature : Feature
         else if (MustStay?.Invoke() is not true && GameScreensTranslator.CurrentGameScreen is var screen and not GameScreen.openingGameplayInProgress)
         {
             Scene.Navigation.HidePopups();
-            Scene.Navigation.OpenTab(TeamsTab);
+            Scene.Navigation.OpenTab(TabIds.Teams);
             TeamsOpenedForEnergy.Raise(screen is GameScreen.gameplay);
         }
     }

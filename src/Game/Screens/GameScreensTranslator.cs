@@ -8,9 +8,6 @@ namespace Kestova.Game.Screens;
 /// <summary>Switches between the main menu and the board, and tracks which one is shown.</summary>
 public sealed class GameScreensTranslator : Component
 {
-    public const int HomeTab = 0;
-
-    const int ActivitiesTab = 2;
 
     static Func<bool>? checkOnMainTab;
 
@@ -49,7 +46,7 @@ public sealed class GameScreensTranslator : Component
 
     public void Init()
     {
-        checkOnMainTab = () => tabsSelector.CheckCurrentTabID(HomeTab);
+        checkOnMainTab = () => tabsSelector.CheckCurrentTabID(TabIds.Home);
         onShowMainMenu.Raise();
     }
 
@@ -97,12 +94,12 @@ public sealed class GameScreensTranslator : Component
     /// <summary>Triggers the windows that wait for a page of the main menu.</summary>
     public void CallTabWindows()
     {
-        if (tabsSelector.CheckCurrentTabID(HomeTab) && CurrentGameScreen is GameScreen.mainMenu && !OpenedPopupTracker.anyPopupsOpened)
+        if (tabsSelector.CheckCurrentTabID(TabIds.Home) && CurrentGameScreen is GameScreen.mainMenu && !OpenedPopupTracker.anyPopupsOpened)
         {
             ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.EnteredHomeTab);
         }
 
-        if (tabsSelector.CheckCurrentTabID(ActivitiesTab)) ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.ActivitiesDistributed);
+        if (tabsSelector.CheckCurrentTabID(TabIds.Activities)) ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.ActivitiesDistributed);
     }
 
     void OnMainMenuShown()

@@ -55,10 +55,10 @@ public sealed class ShopFeature : Feature
         Instantiator.onShopEntered += ShopConifg.instance.ForceUpdateDailyDeals;
         Instantiator.onShopEntered += ApplovinUserEvents.TrackGameShopEnter;
         Instantiator.onOnShopPopupOpened += Scene.InfoPanel.ResetUndoState;
-        Scene.Menu.Tabs.SetPage(ShopTab.Id, Instantiator.shopTab);
+        Scene.Menu.Tabs.SetPage(TabIds.Shop, Instantiator.shopTab);
         Scene.Get<LevelEndFeature>().Closed += OnLevelUpPopupClosed;
 
-        CTAController.onReminderChanged += () => Scene.Tabs.SetNews(ShopTab.Id, CTAController.IsReminderActive(CTAType.ShopButton));
+        CTAController.onReminderChanged += () => Scene.Tabs.SetNews(TabIds.Shop, CTAController.IsReminderActive(CTAType.ShopButton));
         CTAController.ResetReminder(CTAType.ShopButton);
         AddFieldButton();
     }
@@ -81,7 +81,7 @@ public sealed class ShopFeature : Feature
             return;
         }
 
-        Scene.Tabs.SetTab(ShopTab.Id);
+        Scene.Tabs.SetTab(TabIds.Shop);
         if (moveToCurrency is { } currency) Instantiator.ItemsView.SwitchToCurrencySection(currency);
     }
 
@@ -118,6 +118,6 @@ public sealed class ShopFeature : Feature
     void FlyBoughtItem(Sprite? sprite, Node from)
     {
         if (RewardsBox.FlyToBox is { } box) FlyingItem.CreateAndFlyCanvas(from, box, sprite, 0, 1, null);
-        else FlyingItem.FlyToHomeBtn(sprite, from, Scene.Tabs.GetFtuePointer(0));
+        else FlyingItem.FlyToHomeBtn(sprite, from, Scene.Tabs.GetFtuePointer(TabIds.Home));
     }
 }

@@ -1,3 +1,4 @@
+using Kestova.Game.Screens;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 
@@ -12,8 +13,8 @@ public sealed class FTUETeamsReady(SocialController teams) : ScriptedTutorial(En
 
     protected override IEnumerator<Wait> Script()
     {
-        yield return OpenTab(SocialController.TabId, "ftue_text_teams_ready_0");
-        yield return Until(() => Scene.Menu.Tabs.Place == SocialController.TabId);
+        yield return OpenTab(TabIds.Teams, "ftue_text_teams_ready_0");
+        yield return Until(() => Scene.Menu.Tabs.Place == TabIds.Teams);
         yield return Press(teams.lockedState.joinReady, "ftue_text_teams_ready_1", LockUIFlags.MainMenuScreens, () => teams.isUnlocked);
     }
 

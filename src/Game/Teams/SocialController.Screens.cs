@@ -7,8 +7,6 @@ namespace Kestova.Game.Teams;
 /// <summary>Which screen the tab shows, and the popups. Each is built when it is first needed.</summary>
 public sealed partial class SocialController
 {
-    public const int TabId = 1;
-
     readonly PopupOpener<TeamsYesNoPopup> teamsYesNoPopup = new(static () => new());
     readonly PopupOpener<TeamLogoPopup> teamLogoPopup = new(static () => new());
 
@@ -109,7 +107,7 @@ public sealed partial class SocialController
     {
         AddPopup(teamsYesNoPopup);
         AddPopup(teamLogoPopup);
-        Scene.Menu.Tabs.SetPage(TabId, teamsTab);
-        chatMessagesCounter.Init(Scene.Tabs.GetFtuePointer(TabId));
+        Scene.Menu.Tabs.SetPage(TabIds.Teams, teamsTab);
+        chatMessagesCounter.Init(Scene.Tabs.GetFtuePointer(TabIds.Teams));
     }
 }

@@ -2,6 +2,7 @@ using Kestova.Engine;
 using Kestova.Game.Albums;
 using Kestova.Game.App;
 using Kestova.Game.Content;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;
@@ -71,7 +72,7 @@ static class AlbumsScene
     {
         host.ClosePopups();
         Parts(host).Get<CollectionsFeature>().Tab.SetTab(page);
-        Parts(host).Tabs.SetTab(CollectionsFeature.TabId);
+        Parts(host).Tabs.SetTab(TabIds.Collections);
     });
 
     /// <summary>An album with photos in every state, a milestone that recharges and one that is ready.</summary>

@@ -102,7 +102,7 @@ static class WorkshopsScene
     static void GoHome(HeadlessHost host)
     {
         host.GoToVillage();
-        host.Stage.Root.GetBelow<MainScreenTabs>()!.SetTab(0);
+        host.Stage.Root.GetBelow<MainScreenTabs>()!.SetTab(TabIds.Home);
         host.Wait(2);
     }
 

@@ -58,7 +58,7 @@ public sealed class AlbumPlayTests : AlbumsFixture
         Assert.Equal("Exchange", ReportsOf("album_photo_claimed")[^1]["source_type"]);
 
         Host.ClosePopups();
-        Parts.Tabs.SetTab(0);
+        Parts.Tabs.SetTab(TabIds.Home);
         Announce();
         Assert.False(OpenedPopupTracker.anyPopupsOpened);
     }
@@ -170,7 +170,7 @@ public sealed class AlbumPlayTests : AlbumsFixture
         Host.FastForward(TimeSpan.FromSeconds(4));
         Assert.Equal((true, false), (Page.IsLive, OpenedPopupTracker.anyPopupsOpened));
 
-        Parts.Tabs.SetTab(0);
+        Parts.Tabs.SetTab(TabIds.Home);
         Host.FastForward(TimeSpan.FromSeconds(2));
         Host.Tap("Collect");
         WaitForPhotos();

@@ -1,5 +1,6 @@
 using Kestova.Game.Albums;
 using Kestova.Game.App;
+using Kestova.Game.Screens;
 
 namespace Kestova.Game.Tests.Albums;
 
@@ -39,7 +40,7 @@ public abstract class AlbumsFixture() : GameFixture(keepsData: true)
     {
         Host.ClosePopups();
         Parts.Get<CollectionsFeature>().Tab.SetTab(page);
-        Parts.Tabs.SetTab(CollectionsFeature.TabId);
+        Parts.Tabs.SetTab(TabIds.Collections);
         Host.Wait(1.2);
     }
 

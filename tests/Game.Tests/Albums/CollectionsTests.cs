@@ -1,5 +1,6 @@
 using Kestova.Game.Albums;
 using Kestova.Game.Config;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 using SkiaSharp;
 
@@ -74,7 +75,7 @@ public sealed class CollectionsTests : AlbumsFixture
     {
         Start(collector);
         OpenPage(CollectionsUpperTabType.Wallpapers);
-        Parts.Tabs.SetTab(0);
+        Parts.Tabs.SetTab(TabIds.Home);
         Host.Wait(0.6);
         Assert.Empty(ReportsOf("collection_exit"));
 
@@ -93,7 +94,7 @@ public sealed class CollectionsTests : AlbumsFixture
         Assert.Equal([1], CollectionsFeature.Wallpapers.Where(Feature.WallpapersSave.IsNew).Select(static wallpaper => wallpaper.EpisodeNumber));
 
         Host.ClosePopups();
-        Parts.Tabs.SetTab(0);
+        Parts.Tabs.SetTab(TabIds.Home);
         var exit = Assert.Single(ReportsOf("collection_exit"));
         Assert.Equal(["2", true, false], [exit["wallpaper_share_intent"], exit["use_wallpaper_tab"], exit["use_album_tab"]]);
     }

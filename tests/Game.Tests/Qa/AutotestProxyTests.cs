@@ -3,6 +3,7 @@ using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Qa;
+using Kestova.Game.Screens;
 using Kestova.Game.Shop;
 using Kestova.Game.Ui;
 
@@ -121,7 +122,7 @@ public sealed class AutotestProxyTests : GameFixture
     {
         StartGame(new() { Level = 6, Activities = true });
         Host.GoToJobs();
-        Assert.Equal((ActivityTab.Id, false), (proxy.GetCurrentTabIndex, proxy.TabMoveIsActive));
+        Assert.Equal((TabIds.Activities, false), (proxy.GetCurrentTabIndex, proxy.TabMoveIsActive));
         Assert.Null(proxy.GetStartSideJobButtonId("no such job"));
 
         Host.Tap(proxy.GetStartSideJobButtonId("sidejob")!);

@@ -1,6 +1,7 @@
 using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
+using Kestova.Game.Screens;
 using Kestova.Game.Shop;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
@@ -204,7 +205,7 @@ public sealed class ShopBuyingTests : ShopFixture
         CurrencyManager.instance.coinsSystem.SpendCoins(101, default, default);
         Host.Wait(1.5);
 
-        Assert.Equal((isOnBoard, !isOnBoard), (Market.Instantiator.IsShopPopupOpened, Scene.Tabs.CheckCurrentTabID(ShopTab.Id)));
+        Assert.Equal((isOnBoard, !isOnBoard), (Market.Instantiator.IsShopPopupOpened, Scene.Tabs.CheckCurrentTabID(TabIds.Shop)));
         Assert.All(((CurrencySectionView)View.SectionAt(ShopPlace.Coins)!).Products, card => Assert.True(IsInReach(card.BuyButton)));
         Assert.Equal(!hasTabs, View.Section<FlashSalesSectionView>().Node.IsLive);
     }
@@ -283,7 +284,7 @@ public sealed class ShopBuyingTests : ShopFixture
         const string Registry = """{"ftueList":["FirstV2","CompleteLevelV2","FlashSale"]}""";
         Start(new() { Level = 5, Tutorials = true, OnBoard = way != "tab", Values = { ["ftue_registry"] = Registry } });
         if (way is "button" or "energy") MakeRoom();
-        if (way == "tab") Host.Tap(Scene.Tabs.GetFtuePointer(ShopTab.Id));
+        if (way == "tab") Host.Tap(Scene.Tabs.GetFtuePointer(TabIds.Shop));
         if (way == "button") Host.Tap(Market.FieldButton);
         if (way == "shortage") Market.OpenShopTabOrWindow(ShopCurrencyType.gems);
         if (way == "energy")

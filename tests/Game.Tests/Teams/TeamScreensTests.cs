@@ -1,6 +1,7 @@
 using Kestova.Game.App;
 using Kestova.Game.Content;
 using Kestova.Game.Mail;
+using Kestova.Game.Screens;
 using Kestova.Game.Teams;
 using Kestova.Game.Ui;
 using static Kestova.Game.Social.ISocialMessage;
@@ -227,7 +228,7 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         Assert.Equal([AlertType.socialRequestCooldown, AlertType.socialChatSwitch], alerts);
         Assert.Equal((null, false, false), (Unread(), Shows("One"), Shows(Text("ui_clubs_chat_ask"))));
 
-        string? Unread() => Scene.Tabs.GetFtuePointer(SocialController.TabId).Find("Count") is { Active: true } badge ? badge.GetBelow<Label>()!.Text : null;
+        string? Unread() => Scene.Tabs.GetFtuePointer(TabIds.Teams).Find("Count") is { Active: true } badge ? badge.GetBelow<Label>()!.Text : null;
     }
 
     [Fact]

@@ -43,7 +43,7 @@ public static class Jobs
     {
         host.GoToVillage();
         host.ClosePopups();
-        host.Stage.Root.GetBelow<MainScene>()!.parts.Tabs.SetTab(ActivityTab.Id);
+        host.Stage.Root.GetBelow<MainScene>()!.parts.Tabs.SetTab(TabIds.Activities);
         host.FastForward(TimeSpan.FromSeconds(1.5));
     }
 
@@ -84,7 +84,7 @@ public static class Jobs
     /// <summary>The way back from a job's field would end in the jobs tab.</summary>
     public static void GoToHomeTab(this HeadlessHost host)
     {
-        host.Stage.Root.GetBelow<MainScene>()!.parts.Navigation.OpenTab(0);
+        host.Stage.Root.GetBelow<MainScene>()!.parts.Navigation.OpenTab(TabIds.Home);
         host.FastForward(TimeSpan.FromSeconds(3));
         host.ClosePopups();
     }

@@ -66,7 +66,7 @@ public static class Playing
     public static void GoToBoard(this HeadlessHost host) => host.GoTo(GameScreen.gameplay, root =>
     {
         if (!GameScreensTranslator.IsMainTab) host.PressKey(Key.Escape);
-        host.WaitUntil(() => host.Stage.Root.GetBelow<MainScene>()!.parts.Menu.Tabs.Place == 0);
+        host.WaitUntil(() => host.Stage.Root.GetBelow<MainScene>()!.parts.Menu.Tabs.Place == TabIds.Home);
         return root.Find("Play")!;
     });
 

@@ -173,7 +173,7 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
 
     void LookAtCalendar()
     {
-        navigator.GoToTab(GameScreensTranslator.HomeTab);
+        navigator.GoToTab(TabIds.Home);
         var (scene, root) = (navigator.Scene, navigator.Scene.Menu.Node);
         Node[] badges = [.. Enum.GetValues<BadgesSide>().SelectMany(side => scene.Badges.GetParent(side).Children)];
         List<string> running = [.. Host.Activities().Operator.GetAvailableActivities().Select(static activity => activity.ID).Order()];

@@ -90,7 +90,7 @@ sealed class Navigator(HeadlessHost host, RandomSource chance, bool pays)
     public void GoToMainField() => GoTo(
         "the board",
         static () => IsAtBoard && GameplayInterfaceManager.state is GameplayInterfaceState.Main,
-        () => GameScreensTranslator.IsMainTab ? Scene.Menu.Home.PlayButton : Scene.Tabs.GetFtuePointer(GameScreensTranslator.HomeTab));
+        () => GameScreensTranslator.IsMainTab ? Scene.Menu.Home.PlayButton : Scene.Tabs.GetFtuePointer(TabIds.Home));
 
     /// <summary>Whether a finger on its middle touches it and nothing in front of it.</summary>
     public bool CanReach(Node node)

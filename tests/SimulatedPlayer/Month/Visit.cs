@@ -5,7 +5,6 @@ using Kestova.Game.Content;
 using Kestova.Game.Economy;
 using Kestova.Game.Events;
 using Kestova.Game.Screens;
-using Kestova.Game.Shop;
 using Kestova.Game.Teams;
 using Kestova.Game.Ui;
 
@@ -29,7 +28,7 @@ sealed class Visit(HeadlessHost host, PlayerActions actions, Navigator navigator
     public void LookAroundVillage()
     {
         var (chests, badges) = (navigator.Scene.Get<ChestsFeature>().Manager, navigator.Scene.Badges);
-        navigator.GoToTab(GameScreensTranslator.HomeTab);
+        navigator.GoToTab(TabIds.Home);
         List<Node> sights =
         [
             .. Enum.GetValues<BadgesSide>().SelectMany(side => badges.GetParent(side).ReadyButtons(ButtonRole.Other)).Select(static button => button.Node),
@@ -39,24 +38,24 @@ sealed class Visit(HeadlessHost host, PlayerActions actions, Navigator navigator
         if (navigator.Scene.Menu.Home.Mail?.GetBelow<Button>() is { IsReady: true } mail) sights.Add(mail.Node);
         foreach (var sight in sights)
         {
-            navigator.GoToTab(GameScreensTranslator.HomeTab);
+            navigator.GoToTab(TabIds.Home);
             navigator.Use(sight);
         }
     }
 
     public void LookIntoShop()
     {
-        navigator.GoToTab(ShopTab.Id);
-        navigator.Browse(ShopTab.Id);
+        navigator.GoToTab(TabIds.Shop);
+        navigator.Browse(TabIds.Shop);
     }
 
     public void LookIntoCollections()
     {
         foreach (var page in (CollectionsUpperTabType[])[CollectionsUpperTabType.Albums, CollectionsUpperTabType.Items])
         {
-            navigator.GoToTab(CollectionsFeature.TabId);
+            navigator.GoToTab(TabIds.Collections);
             if (navigator.Scene.Menu.Node.Find($"{page} bookmark") is { } bookmark) navigator.Use(bookmark);
-            navigator.Browse(CollectionsFeature.TabId);
+            navigator.Browse(TabIds.Collections);
         }
     }
 
@@ -65,7 +64,7 @@ sealed class Visit(HeadlessHost host, PlayerActions actions, Navigator navigator
     {
         var social = navigator.Scene.Get<SocialController>();
         if (!social.readyToJoin) return;
-        navigator.GoToTab(SocialController.TabId);
+        navigator.GoToTab(TabIds.Teams);
         if (social.team is not null)
         {
             var ask = MergeLocalization.GetLocalization("ui_clubs_chat_ask");
@@ -74,7 +73,7 @@ sealed class Visit(HeadlessHost host, PlayerActions actions, Navigator navigator
                 navigator.Use(button.Node);
             }
 
-            navigator.Browse(SocialController.TabId, most: 2);
+            navigator.Browse(TabIds.Teams, most: 2);
         }
         else if (canJoin && SocialController.GetCachedUserName() is null)
         {
@@ -90,7 +89,7 @@ sealed class Visit(HeadlessHost host, PlayerActions actions, Navigator navigator
         var activities = host.Activities();
         foreach (var id in activities.Operator.Shown.Where(static one => one is { HasLevel: true, IsWaiting: true }).Select(static one => one.instanceID).ToArray())
         {
-            navigator.GoToTab(ActivityTab.Id);
+            navigator.GoToTab(TabIds.Activities);
             if (activities.Jobs.Rows.FirstOrDefault(row => row.activity.instanceID == id)?.FTUEPointer is { } button) navigator.Use(button);
             if (GameplayInterfaceManager.SelectedActivtiy is { } activity && Navigator.IsAtBoard) PlayActivity(activity);
         }

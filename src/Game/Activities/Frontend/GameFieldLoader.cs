@@ -64,7 +64,7 @@ public sealed class GameFieldLoader(MainSceneParts scene) : Component
     {
         while (IsSwitching() || GameplayInterfaceManager.SelectedActivtiy?.instanceID == instanceId)
         {
-            if (!IsSwitching()) scene.Navigation.OpenTab(ActivityTab.Id);
+            if (!IsSwitching()) scene.Navigation.OpenTab(TabIds.Activities);
             yield return Wait.NextFrame;
         }
 

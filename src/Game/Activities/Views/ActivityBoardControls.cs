@@ -73,6 +73,6 @@ sealed class ActivityBoardControls(MainSceneParts scene, AvailableActivitiesOper
         }
 
         EventUiFirstUsedOutsideFtue.Send(EventUiFirstUsedOutsideFtue.UiId.sj_button_gf);
-        scene.Navigation.OpenTab(ActivityTab.Id);
+        scene.Navigation.OpenTab(TabIds.Activities);
     }
 }

@@ -7,8 +7,6 @@ namespace Kestova.Game.Activities;
 /// <summary>The jobs page of the main menu: the list of activities in front of the mill.</summary>
 public sealed class ActivityTab(ActivityView activityView) : MainScreenTab
 {
-    public const int Id = 2;
-
     const string Scenery = "mill";
     const float ListTop = 400;
 

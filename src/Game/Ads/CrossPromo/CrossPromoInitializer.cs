@@ -31,7 +31,7 @@ public sealed class CrossPromoInitializer : Feature
         foreach (var placement in placements.Where(CheckPlacementConditions)) Show(placement);
 
         Scene.Get<LevelEndFeature>().Completed += _ => LevelChangeHandler();
-        Scene.Navigation.TabShown += tab => HideDogEarIf(tab != GameScreensTranslator.HomeTab);
+        Scene.Navigation.TabShown += tab => HideDogEarIf(tab != TabIds.Home);
         Scene.Screens.onGameplayScreenStateChanged += HideDogEarIf;
         Scene.Get<TutorialsFeature>().Manager.onFtueStarted += tutorial => HideDogEarIf((tutorial.ftueType & CoveredTutorials) != 0);
     }

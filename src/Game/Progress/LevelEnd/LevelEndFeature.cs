@@ -34,7 +34,7 @@ public sealed class LevelEndFeature : Feature
         SoundController.FadeOutMusic(QuietMusic);
         var canvas = LevelCompleteCanvas.Build();
         Scene.Popups.Add(canvas.Node);
-        canvas.unlockEpisodePopup.Init(() => Scene.Tabs.SetTab(GameScreensTranslator.HomeTab), () => Close(canvas.Node));
+        canvas.unlockEpisodePopup.Init(() => Scene.Tabs.SetTab(TabIds.Home), () => Close(canvas.Node));
         canvas.unlockEpisodePopup.setupArt += Scene.Menu.Background.LoadSpriteForPopup;
 
         var next = Scene.Gameplay.orders.CompleteLevel(doubleReward);

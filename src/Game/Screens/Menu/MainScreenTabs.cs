@@ -159,7 +159,7 @@ public sealed class MainScreenTabs : Component, IDragged
 
     Node AddPage(int id)
     {
-        this[id].switchToHomeTab = () => SetTab(0);
+        this[id].switchToHomeTab = () => SetTab(TabIds.Home);
         var page = new Node("Page", Layout.Fill(-Overlap, 0, -Overlap, 0)) { this[id] };
         page.Active = false;
         row.Add(page);

@@ -3,7 +3,7 @@ using static Kestova.Analytics.EventUiFirstUsedOutsideFtue;
 
 namespace Kestova.Game.Screens;
 
-/// <summary>Selects a page of the main menu: -2 is the shop, -1 collections, 0 home, 1 teams and 2 activities.</summary>
+/// <summary>Selects a page of the main menu by its number in <see cref="TabIds"/>.</summary>
 public sealed class TabsSelector
 {
     /// <summary>The place of home in the bar.</summary>
@@ -62,14 +62,14 @@ public sealed class TabsSelector
     {
         if (FirstUseOf(id) is { } use) Send(use);
         SetTab(id);
-        if (id == 1) EventInteractsSocialAfter.SendEntranceToSocialMs();
+        if (id == TabIds.Teams) EventInteractsSocialAfter.SendEntranceToSocialMs();
     }
 
     static UiId? FirstUseOf(int id) => id switch
     {
-        -2 => UiId.shop_button_main,
-        -1 => UiId.collections_button,
-        2 => UiId.sj_button_main,
+        TabIds.Shop => UiId.shop_button_main,
+        TabIds.Collections => UiId.collections_button,
+        TabIds.Activities => UiId.sj_button_main,
         _ => null,
     };
 }

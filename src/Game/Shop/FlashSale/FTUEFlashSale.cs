@@ -41,8 +41,8 @@ public sealed class FTUEFlashSale(ShopFeature shop) : ScriptedTutorial(EnumFtue.
     /// <summary>It begins when the player enters the shop, or has closed the popup that sells energy.</summary>
     internal void Watch()
     {
-        Scene.Navigation.TabSelected += tab => TryStart(tab == ShopTab.Id);
-        Scene.Navigation.TabShown += tab => shopUsageBlocked &= tab == ShopTab.Id;
+        Scene.Navigation.TabSelected += tab => TryStart(tab == TabIds.Shop);
+        Scene.Navigation.TabShown += tab => shopUsageBlocked &= tab == TabIds.Shop;
         Screens.onOnShopPopupOpened += () => TryStart(true);
         Screens.onOnShopPopupClosed += () => shopUsageBlocked &= Screens.shopTab.IsShown;
         OpenedPopupTracker.FirstOpened += () => wasOutOfEnergy = OpenedPopupTracker.lastOpenedPopup?.Get<BuyEnergyPopupViewBasic>() is not null;
@@ -123,8 +123,8 @@ public sealed class FTUEFlashSale(ShopFeature shop) : ScriptedTutorial(EnumFtue.
 
     IEnumerator<Wait> LeaveTab()
     {
-        yield return OpenTab(0, Text(4));
-        yield return Until(() => Scene.Menu.Tabs.Place == 0);
+        yield return OpenTab(TabIds.Home, Text(4));
+        yield return Until(() => Scene.Menu.Tabs.Place == TabIds.Home);
         yield return Press(
             Scene.Menu.Home.PlayButton, null, LockUIFlags.MainMenuPlayButton | LockUIFlags.MainMenuScreens,
             static () => GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu);

@@ -6,7 +6,6 @@ namespace Kestova.Game.Shop;
 /// <summary>The shop's page of the main menu, on the evening market.</summary>
 public sealed class ShopTab(ShopInstantiator instantiator) : MainScreenTab
 {
-    public const int Id = -2;
     const string Scenery = "evening market";
 
     readonly Node shopItemsViewContent = new("Content", Layout.Fill(36, 84, 36, 34));

@@ -11,8 +11,6 @@ public abstract class FTUEActivityBase(
     EnumFtue type, ModalWindows window, string analyticsPrefix, string textPrefix, ActivitiesFeature activities, string activityID)
     : ScriptedTutorial(type, window, analyticsPrefix)
 {
-    const int ActivitiesTab = 2;
-
     /// <summary>The seconds that a page or the board takes to slide into place.</summary>
     const float SlideSeconds = 0.5f;
 
@@ -24,7 +22,7 @@ public abstract class FTUEActivityBase(
     protected abstract Node? StartButton { get; }
 
     protected override bool IsDue =>
-        (IsAtHome || (IsInVillage && Scene.Tabs.CheckCurrentTabID(ActivitiesTab))) && IsAvailable(Activity.Status.NotStarted);
+        (IsAtHome || (IsInVillage && Scene.Tabs.CheckCurrentTabID(TabIds.Activities))) && IsAvailable(Activity.Status.NotStarted);
 
     protected override bool IsOver => !IsAvailable(Activity.Status.NotStarted) && !IsAvailable(Activity.Status.InProgress);
 
@@ -38,7 +36,7 @@ public abstract class FTUEActivityBase(
 
     protected sealed override IEnumerator<Wait> Script()
     {
-        yield return OpenTab(ActivitiesTab, $"{textPrefix}0");
+        yield return OpenTab(TabIds.Activities, $"{textPrefix}0");
         PlaceActivityToTop();
         yield return Wait.RealSeconds(SlideSeconds);
         yield return Until(() => ActivityButton is not null);

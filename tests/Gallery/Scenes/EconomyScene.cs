@@ -8,7 +8,15 @@ namespace Kestova.Gallery;
 /// <summary>The rewards box, full and empty, a price that has fallen, an event's tokens, and the signs of all rewards.</summary>
 static class EconomyScene
 {
-    public static Exhibit[] Exhibits => [new("Economy", Build)];
+    public static Exhibit[] Exhibits =>
+    [
+        new("Economy", Build),
+        Exhibit.InGame("Waiting reward", new() { OnBoard = true }, static host =>
+        {
+            RewardsBox.AddRewardItem("energy", 1, FieldGroup.CreateCommon(), epIndex: 0);
+            host.Wait(2);
+        }),
+    ];
 
     public static Node Build()
     {

@@ -20,7 +20,8 @@ public sealed class BuyEnergyBar(Action? showEnergyTopUp, Action? energyConsumpt
     /// <summary>Opens the choice between single and double energy.</summary>
     public Node ModeButton => energyConsumptionButtonView.Node;
 
-    public bool IsBoardCovered
+    /// <summary>Hides the energy mode's button, which does nothing behind a popup. The timer keeps its place.</summary>
+    public bool IsCovered
     {
         private get;
         set
@@ -66,8 +67,8 @@ public sealed class BuyEnergyBar(Action? showEnergyTopUp, Action? energyConsumpt
 
     void ShowMode(EnergyConsumptionMode mode)
     {
-        var isOffered = isGamefield && !IsBoardCovered && energyConsumptionButtonPressed is not null && mode is (EnergyConsumptionMode.Single or EnergyConsumptionMode.Double);
-        energyConsumptionButtonView.Node.Active = isOffered;
+        var isOffered = isGamefield && energyConsumptionButtonPressed is not null && mode is (EnergyConsumptionMode.Single or EnergyConsumptionMode.Double);
+        energyConsumptionButtonView.Node.Active = isOffered && !IsCovered;
         energyConsumptionButtonView.SetView(mode);
         secondFlash.Active = isOffered && mode is EnergyConsumptionMode.Double;
         time.X = isOffered ? Aside : 0;

@@ -69,6 +69,8 @@ public sealed class CurrencyBar : Component, ITopPanel
 
     bool ITopPanel.IsTouchable => RaycastTarget;
 
+    bool ITopPanel.IsCovered { set => buyEnergyBar.IsCovered = value; }
+
     /// <summary>Builds the bar for the top of the screen, in front of everything that popups may cover.</summary>
     /// <param name="showEnergyTopUp">Opens the energy purchase popup.</param>
     /// <param name="showEnergyChoice">Opens the choice of how much energy a tap takes.</param>
@@ -107,12 +109,6 @@ public sealed class CurrencyBar : Component, ITopPanel
         if (IsInstanceNull) return;
         created!.group.FadeTo(isVisible ? 1 : 0, 0.2f);
         created.group.BlocksInput = isVisible;
-    }
-
-    /// <summary>Hides the board-only controls while an event's screen covers the board.</summary>
-    public static void SetBoardCovered(bool isCovered)
-    {
-        if (!IsInstanceNull) created!.buyEnergyBar.IsBoardCovered = isCovered;
     }
 
     /// <summary>Shows or hides the board-only controls.</summary>

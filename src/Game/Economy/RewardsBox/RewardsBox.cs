@@ -49,15 +49,15 @@ public sealed partial class RewardsBox : Component
 
     public bool hasRewardForCurrentField => Queue.Exists(IsVisible);
 
-    /// <summary>Builds the box, with the next item drawn between its back and front pictures.</summary>
+    /// <summary>Builds the box, with the next item in front of it.</summary>
     public static RewardsBox Build(Layout layout)
     {
         var view = new RewardsBoxItemView();
         var back = Part("Back", "rewards box back");
         var front = Part("Front", "rewards box front");
-        var item = new Node("Next item", new(new(0.21f, 0.38f), new(0.79f, 0.96f), new(0.5f, 0), default, default)) { view };
+        var item = new Node("Next item", new(new(0.16f, 0), new(0.84f, 0.68f), new(0.5f), default, default)) { view };
         var box = new RewardsBox(item, view, back, front);
-        _ = new Node("Rewards box", layout) { back, item, front, box };
+        _ = new Node("Rewards box", layout) { back, front, item, box };
         return box;
 
         static Node Part(string name, string picture) => new(name, Layout.Fill().WithPivot(0.5f, 0)) { new Picture(picture) };

@@ -19,6 +19,7 @@ public static class CurrencyBarState
         if (Panel is not { } panel) return;
         SaveCurrentState(panel, popup);
         panel.SetState(value, false);
+        panel.IsCovered = true;
     }
 
     public static void SetPreviousState()
@@ -26,8 +27,10 @@ public static class CurrencyBarState
         if (states.Count == 0) return;
         var last = states[^1];
         states.RemoveAt(states.Count - 1);
-        if (states.Count == 0) Panel?.SetState(1, true);
-        else Panel?.SetState(last.Color, last.RaycastTarget);
+        if (Panel is not { } panel) return;
+        if (states.Count == 0) panel.SetState(1, true);
+        else panel.SetState(last.Color, last.RaycastTarget);
+        panel.IsCovered = states.Count > 0;
     }
 
     public static void ResetAll()

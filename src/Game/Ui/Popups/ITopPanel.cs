@@ -8,5 +8,8 @@ public interface ITopPanel : IDestroyable
 
     bool IsTouchable { get; }
 
+    /// <summary>Whether a popup is open in front of the screen.</summary>
+    bool IsCovered { set; }
+
     void SetState(float brightness, bool isTouchable);
 }

@@ -113,17 +113,7 @@ public sealed class LuckyWheelScreenView : FramedPopup
     }
 
     /// <summary>The counters stay bright, because rewards fly to them.</summary>
-    protected override void SetInactiveTopPanel()
-    {
-        CurrencyBarState.SetCustomTopPanel(Node, 1);
-        CurrencyBar.SetBoardCovered(true);
-    }
-
-    protected override void SetActiveTopPanel()
-    {
-        base.SetActiveTopPanel();
-        CurrencyBar.SetBoardCovered(false);
-    }
+    protected override void SetInactiveTopPanel() => CurrencyBarState.SetCustomTopPanel(Node, 1);
 
     protected override void Shown() => onShown?.Invoke();
 

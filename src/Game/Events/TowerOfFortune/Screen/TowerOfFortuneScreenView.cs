@@ -89,13 +89,6 @@ public sealed class TowerOfFortuneScreenView : FramedPopup
     {
         base.SetInactiveTopPanel();
         CurrencyBar.SetState(1, true);
-        CurrencyBar.SetBoardCovered(true);
-    }
-
-    protected override void SetActiveTopPanel()
-    {
-        base.SetActiveTopPanel();
-        CurrencyBar.SetBoardCovered(false);
     }
 
     protected override void Hidden()

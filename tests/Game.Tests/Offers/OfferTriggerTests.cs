@@ -141,15 +141,17 @@ public sealed class OfferTriggerTests : OfferFixture
         Assert.Null(Offers.Triggered.Find("A"));
     }
 
-    [Fact]
-    public void ChangedRulesHoldAsSoonAsNoOfferIsUp()
+    /// <summary>Also where the old tree would go on with an offer that the pool has lost.</summary>
+    [Theory]
+    [InlineData("'offersTree':{'offerId':'A'}")]
+    [InlineData(Decline)]
+    public void ChangedRulesHoldAsSoonAsNoOfferIsUp(string tree)
     {
-        string[] offers = [Offer("A"), Offer("B")];
-        Configure(offers, Group("A", "'triggerGroupId':'one'"));
+        Configure([Offer("A"), Offer("C")], Group("A", $"'triggerGroupId':'one',{tree}"));
         Start();
         Assert.Equal("A", Ask());
         Close();
-        Configure(offers, Group("B", "'triggerGroupId':'one'"));
+        Configure([Offer("A"), Offer("B")], Group("B", "'triggerGroupId':'one'"));
         Play("restart");
         Assert.Equal("B", Ask());
     }

@@ -61,7 +61,12 @@ public sealed class TriggersGroup
 
     /// <summary>With a purchase limit, a chain that was declined to its end rests until its time is over or the game starts again.</summary>
     bool IsWalkOver => saveData is { isActive: false, HasSteps: true, isPurchaseLimitReached: false }
-        && (journeyInProgress ? currentOfferSequenceNode == Data.offersTree : Data.purchaseLimit < 1 || saveData.sequenceState.Last());
+        && (journeyInProgress
+            ? currentOfferSequenceNode == Data.offersTree || IsNextOfferGone
+            : Data.purchaseLimit < 1 || saveData.sequenceState.Last());
+
+    /// <summary>The pool has changed with the rules since the walk began.</summary>
+    bool IsNextOfferGone => Data != configured && CurrentOffer is null;
 
     /// <summary>Draws the consequences of the time that has passed and of the player's last step.</summary>
     public void Update()

@@ -86,7 +86,7 @@ public sealed class PoppingAlerts : Component
     {
         AlertType.socialUserNameLenghtError or AlertType.socialTeamNameLengthError => [3, 15],
         AlertType.socialTeamDescriptionLengthError => [0, 90],
-        AlertType.socialChatMessageLengthError => [1, 500],
+        AlertType.socialChatMessageLengthError => [1, 500, 2],
         AlertType.socialIsLocked => [UIPoppingAlert.socialUnlockLevel],
         _ => [],
     };

@@ -22,9 +22,6 @@ sealed class PopupCost(HeadlessHost host, WindowScreen screen)
     /// <summary>Long enough for a popup to be built and to grow to its size.</summary>
     const double OpeningSeconds = 0.7;
 
-    /// <summary>Both show new sceneries, which have to be waited for once they are opaque.</summary>
-    static readonly Dictionary<string, double> exceptions = new() { ["Tab -2"] = 150, ["Level end"] = 150 };
-
     readonly Stopwatch frame = new();
     double longest;
 
@@ -34,7 +31,7 @@ sealed class PopupCost(HeadlessHost host, WindowScreen screen)
         let parts = line.Split('\t')
         group double.Parse(parts[1], CultureInfo.InvariantCulture) by parts[0] into times
         orderby times.Min() descending
-        select new Comparison($"Opening: {times.Key}", times.Min(), exceptions.GetValueOrDefault(times.Key, Limit), "ms", 1);
+        select new Comparison($"Opening: {times.Key}", times.Min(), Limit, "ms", 1);
 
     public static void Play()
     {

@@ -48,9 +48,7 @@ sealed class ScreenTour(HeadlessHost host)
 
     public void Run()
     {
-        var tabs = Find<MainScene>().parts.Tabs;
-        foreach (var id in (int[])[-2, -1, 1, 2, 0]) Visit($"Tab {id}", () => tabs.SetTab(id));
-        host.GoHome();
+        foreach (var id in (int[])[-2, -1, 1, 2]) VisitTab(id);
         var badges = Badges();
         if (badges.Length == 0) throw new InvalidOperationException("The village shows no badge that can be tapped.");
         foreach (var (name, open) in Openers().Concat(badges))
@@ -66,6 +64,14 @@ sealed class ScreenTour(HeadlessHost host)
             foreach (var (name, open) in AtBoard) Visit(name, open, isPopup: true);
             foreach (var activity in host.StartedJobs()) VisitScreensOf(activity);
         });
+    }
+
+    /// <summary>From the village and back, since a tutorial may lead on from a tab to a board.</summary>
+    void VisitTab(int id)
+    {
+        var tabs = Find<MainScene>().parts.Tabs;
+        Visit($"Tab {id}", () => tabs.SetTab(id));
+        host.GoHome();
     }
 
     void VisitScreensOf(Activity activity)
@@ -100,6 +106,7 @@ sealed class ScreenTour(HeadlessHost host)
             host.GoHome();
         }
     }
+
     /// <summary>Nothing is paid, so that each tour finds the same game.</summary>
     void ShowChest() => Find<ChestClaimPopup>().Show(
         [new("coins", 50), new("energy", 20)], new(EnumCurrencySourceType.Chest, EnumCurrencySource.Custom), static (_, _) => { }, "");

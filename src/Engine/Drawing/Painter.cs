@@ -21,6 +21,11 @@ public sealed class Painter
     readonly Renderings renderings;
     readonly List<Task<SKImage>> awaited = [];
     readonly SKRoundRect opening = new();
+
+    /// <summary>What this frame and the one before it show. A new look of these is waited for, since they would vanish for a moment.</summary>
+    HashSet<Graphic> shown = [], shownBefore = [];
+
+    Graphic current = null!;
     Matrix3x2 toScreen;
     Matrix3x2 projection;
     SKSizeI window;
@@ -82,7 +87,14 @@ public sealed class Painter
             place.Offset((MathF.Round(toScreen.M31) - toScreen.M31) / toScreen.M11, (MathF.Round(toScreen.M32) - toScreen.M32) / toScreen.M22);
         }
 
-        Canvas.DrawImage(renderings.Use(rendering), place, smooth, paint ?? plain);
+        Draw(renderings.Use(rendering), place, paint);
+    }
+
+    /// <summary>Draws an image of the graphic's own.</summary>
+    internal void Draw(SKImage image, SKRect place, SKPaint? paint)
+    {
+        shown.Add(current);
+        Canvas.DrawImage(image, place, smooth, paint ?? plain);
     }
 
     /// <summary>
@@ -94,14 +106,14 @@ public sealed class Painter
         if (!isForBackdrop && renderings.IsLate(rendering))
         {
             var other = renderings.FindReady(sprite);
-            if (other is not null || (Opacity < 1 && !sprite.IsBrief))
+            if (other is not null || (Opacity < 1 && !sprite.IsBrief && !shownBefore.Contains(current)))
             {
                 isComplete = false;
-                return other is null ? null : renderings.UseShared(other);
+                return other is null ? null : Use(other);
             }
         }
 
-        if (rendering.Pixels.IsCompleted) return renderings.UseShared(rendering);
+        if (rendering.Pixels.IsCompleted) return Use(rendering);
         awaited.Add(rendering.Pixels);
         return null;
     }
@@ -114,6 +126,8 @@ public sealed class Painter
     internal bool Draw(SKCanvas canvas, Screen screen, List<Canvas> layers)
     {
         isComplete = true;
+        (shown, shownBefore) = (shownBefore, shown);
+        shown.Clear();
         renderings.BeginPicture(canvas.Context as GRContext);
         Canvas = canvas;
         (projection, pictureResolution) = (screen.Projection, screen.PictureResolution);
@@ -136,6 +150,12 @@ public sealed class Painter
         ReadOnlySpan<float> across = [whole.Left, whole.Left + border.Left * x, whole.Right - border.Right * x, whole.Right];
         ReadOnlySpan<float> down = [whole.Top, whole.Top + border.Top * y, whole.Bottom - border.Bottom * y, whole.Bottom];
         return new(across[column], down[row], across[column + 1], down[row + 1]);
+    }
+
+    (SKImage Image, SKRect Area) Use(Rendering rendering)
+    {
+        shown.Add(current);
+        return renderings.UseShared(rendering);
     }
 
     /// <summary>What lies outside the window or its mask isn't rendered, so a long list costs only the rows that show.</summary>
@@ -241,6 +261,7 @@ public sealed class Painter
     /// <summary>A graphic that throws is disabled, so that the error isn't repeated in every frame.</summary>
     void Draw(Graphic graphic)
     {
+        current = graphic;
         var depth = Canvas.SaveCount;
         try
         {

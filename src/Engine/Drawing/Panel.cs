@@ -52,7 +52,7 @@ public sealed class Panel(PanelStyle style) : Graphic
     void DrawUncached(Painter painter, Vector2 size, SKRect area)
     {
         using var image = Make(Style, size).Render(painter.PixelsPerUnit);
-        painter.Canvas.DrawImage(image, area, new SKSamplingOptions(SKFilterMode.Linear), TintPaint(painter.Opacity));
+        painter.Draw(image, area, TintPaint(painter.Opacity));
     }
 
     Sprite SpriteFor(Vector2 size)

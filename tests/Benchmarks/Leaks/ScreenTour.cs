@@ -36,7 +36,7 @@ sealed class ScreenTour(HeadlessHost host)
     [
         ("Orders", () => Find<GoalsPopup>().Show()),
         ("Shop", () => Find<Game.Shop.ShopFeature>().Instantiator.ShowShopPopup()),
-        ("Item", () => Find<InfoPopupInit>().ShowInfoForFieldItem(Find<GameState>().fieldItems.First().itemData)),
+        ("Item", () => Find<InfoPopupInit>().ShowInfoForFieldItem(Find<GameState>().fieldItems.First(static item => item.interactable).activeData)),
         ("Treasure hunt", () => host.Tap(Find<MergeTreasuresWidgetView>().Node)),
         ("Inventory", () => Find<InventoryPopup>().Show([])),
     ];

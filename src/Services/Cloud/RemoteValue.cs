@@ -14,7 +14,7 @@ public enum ValueSource
 public readonly record struct RemoteValue(ValueSource Source, string Text)
 {
     /// <exception cref="FormatException">The text is no whole number of 64 bits.</exception>
-    public long ToLong() => long.TryParse(Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : throw Unlike("whole number");
+    public long ToLong() => long.TryParse(Text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw Unlike("whole number");
 
     /// <exception cref="FormatException">The text is no number.</exception>
     public double ToDouble() =>

@@ -22,6 +22,8 @@ public sealed class JsonUtilTests : GameFixture
     [Theory]
     [InlineData(SerializerMode.Default, """{"drops":"5","KIND":"rare","unknown":{"a":[1]},"title":12}""", "12")]
     [InlineData(SerializerMode.Fast, """{"capacity":5,"kind":1,"unknown":{"a":[1]},"drops":9}""", "kept")]
+    [InlineData(SerializerMode.Default, """{"drops":5.0,"kind":1.0}""", "kept")]
+    [InlineData(SerializerMode.Fast, """{"capacity":50e-1,"kind":"1"}""", "kept")]
     public void ReadsWhatItKnowsAndKeepsTheRest(SerializerMode mode, string text, string title)
     {
         var crate = Deserialize<DefaultCrate>(text, mode)!;
@@ -92,6 +94,7 @@ public sealed class JsonUtilTests : GameFixture
     [InlineData("{\"capacity\":")]
     [InlineData("[1]")]
     [InlineData("{\"capacity\":\"many\"}")]
+    [InlineData("{\"capacity\":5.5}")]
     public void BrokenTextIsAnError(string text)
     {
         Assert.Throws<JsonException>(() => Deserialize<Crate>(text, SerializerMode.Fast));

@@ -21,8 +21,8 @@ public static class RecordTexts
         if (text is "" or "{}" || IsRefused(key, text)) return default;
         try
         {
-            var record = JsonUtil.DeserializeChecked<T>(Unpack(text), mode);
-            verdicts[(key, text)] = true;
+            var record = JsonUtil.DeserializeChecked<T>(Unpack(text), mode, out var membersWithNulls);
+            Accept(key, text, membersWithNulls);
             return record;
         }
         catch (Exception exception)
@@ -34,14 +34,21 @@ public static class RecordTexts
 
     /// <summary>Reads on a worker thread and answers on the main thread, with null for a text that is refused.</summary>
     public static void ReadAhead(string key, string text, Type type, Func<string, string> describe, Action<object?> done) =>
-        Task.Run(() => JsonUtil.DeserializeChecked(Unpack(text), type)).ContinueWithOnMainThread(task =>
+        Task.Run(() => (Record: JsonUtil.DeserializeChecked(Unpack(text), type, out var nulls), Nulls: nulls)).ContinueWithOnMainThread(task =>
         {
             if (task.Exception is { } error) Refuse(key, text, error.InnerException ?? error, describe);
-            else verdicts[(key, text)] = true;
-            done(task.IsCompletedSuccessfully ? task.Result : null);
+            else Accept(key, text, task.Result.Nulls);
+            done(task.IsCompletedSuccessfully ? task.Result.Record : null);
         });
 
     internal static void ResetAll() => verdicts.Clear();
+
+    static void Accept(string key, string text, IReadOnlyCollection<string> membersWithNulls)
+    {
+        if (membersWithNulls.Count > 0 && !IsSound(key, text))
+            Log.Warning($"The value {key} has nulls, which count as not written, in: {string.Join(", ", membersWithNulls)}");
+        verdicts[(key, text)] = true;
+    }
 
     static void Refuse(string key, string text, Exception exception, Func<string, string> describe)
     {

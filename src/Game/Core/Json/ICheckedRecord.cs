@@ -15,28 +15,31 @@ public interface ICheckedRecord
 
 static class RecordChecks
 {
-    static readonly ThreadLocal<bool> isOn = new();
+    /// <summary>The members whose nulls were left out of the text from outside that this thread reads.</summary>
+    static readonly ThreadLocal<SortedSet<string>?> nulls = new();
 
     /// <summary>Whether this thread reads a text from outside.</summary>
-    public static bool IsOn => isOn.Value;
+    public static bool IsOn => nulls.Value is not null;
 
     public static void AddTo(JsonTypeInfo type)
     {
         if (type.Type.IsAssignableTo(typeof(ICheckedRecord))) type.OnDeserialized = static record => Check((ICheckedRecord)record);
     }
 
-    public static T Run<T>(Func<T> read)
+    public static T Run<T>(Func<T> read, out IReadOnlyCollection<string> membersWithNulls)
     {
-        isOn.Value = true;
+        membersWithNulls = nulls.Value = [];
         try
         {
             return read();
         }
         finally
         {
-            isOn.Value = false;
+            nulls.Value = null;
         }
     }
+
+    public static void NoteNull(string member) => nulls.Value?.Add(member);
 
     static void Check(ICheckedRecord record)
     {

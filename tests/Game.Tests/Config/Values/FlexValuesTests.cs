@@ -9,7 +9,7 @@ public sealed class FlexValuesTests : ValuesFixture
     {
         Assert.Equal((1, "", true), (FlexValues.GetLong("energy", 1), FlexValues.GetString("name"), FlexValues.GetBool("sale", true)));
 
-        SetOnServer(new { energy = 7, name = "", sale_now = true, price = new { gems = 3 } });
+        SetOnServer(new { energy = "7.0", name = "", sale_now = true, price = new { gems = 3 } });
         FlexValues.Setup(BuiltIn(Number("energy", 5), Number("coins", 6), Text("name", "Ford"), Text("price", """{"gems":2}"""), Text("none", "")), LoadNimbra());
 
         Assert.Equal(7, FlexValues.GetLong("energy", 1));
@@ -24,6 +24,7 @@ public sealed class FlexValuesTests : ValuesFixture
     [Theory]
     [InlineData("twelve")]
     [InlineData("1,5")]
+    [InlineData("1.5")]
     [InlineData("99999999999999999999")]
     [InlineData("")]
     public void AValueThatCantBeReadLeavesTheOneBelowIt(string text)
@@ -33,6 +34,22 @@ public sealed class FlexValuesTests : ValuesFixture
         Assert.Equal(5, FlexValues.GetLong("energy", 1));
         Assert.False(FlexValues.GetBool("energy"));
         Assert.Equal(["Wrong value, switch to default for key: energy", "Wrong value, switch to default for key: energy"], Errors);
+    }
+
+    [Fact]
+    public void ANullThatIsLeftOutIsReportedOnceWithItsKey()
+    {
+        SetOnServer(new { price = """{"gems":null,"old":null}""" });
+        var nimbra = LoadNimbra();
+        FlexValues.Setup(BuiltIn(), nimbra);
+        for (var time = 0; time < 2; time++)
+        {
+            Assert.Equal(0, FlexValues.GetObject<Price>("price")?.gems);
+            nimbra.ForceUpdate();
+            Until(() => nimbra.loaded);
+        }
+
+        Assert.Contains("price", Assert.Single(Warnings, static line => line.Contains("null", StringComparison.Ordinal)));
     }
 
     [Fact]

@@ -16,7 +16,9 @@ sealed class EnumConverter(bool keepsMarks) : JsonConverterFactory
     sealed class Of<T> : JsonConverter<T> where T : struct, Enum
     {
         public override T Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
-            reader.TokenType is JsonTokenType.Number ? Known((T)Enum.ToObject(typeof(T), reader.GetInt64())) : ReadAsPropertyName(ref reader, typeToConvert, options);
+            reader.TokenType is JsonTokenType.Number
+                ? Known((T)Enum.ToObject(typeof(T), JsonSerializer.Deserialize<long>(ref reader, options)))
+                : ReadAsPropertyName(ref reader, typeToConvert, options);
 
         public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => writer.WriteRawValue(value.ToString("D"));
 

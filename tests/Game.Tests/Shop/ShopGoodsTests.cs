@@ -182,12 +182,27 @@ public sealed class ShopGoodsTests : ShopFixture
     }
 
     [Fact]
+    public void GoodsThatWouldChangeAllTheTimeAreRefused()
+    {
+        ExpectFaults("shop_flash_sales_config can't be parsed", "shop_packages_config can't be parsed");
+        const string Config = """{"levelFrom":1,"refreshAutoTimerH":0}""";
+        Start(new() { Level = 12, Values = { ["shop_flash_sales_config"] = Config, ["shop_packages_config"] = Config } });
+        Host.Wait(2);
+        var goods = Shelves;
+
+        Host.Wait(5);
+
+        Assert.Equal(goods, Shelves);
+        Assert.InRange(Market.FlashSale.TimeLeft.TotalHours, 5.9, 6);
+    }
+
+    [Fact]
     public void FixedCratesKeepTheirPriceAndNeverRunOut()
     {
         var setup = new GameSetup
         {
             Level = 2,
-            Values = { ["shop_packages_config"] = """{"useEarthquakeLogic":false}""", ["packages_price_multiplier"] = 25 },
+            Values = { ["shop_packages_config"] = """{"useEarthquakeLogic":false,"refreshAutoTimerH":0}""", ["packages_price_multiplier"] = 25 },
         };
         Start(setup);
         Open(ShopSection.crates);

@@ -1,7 +1,7 @@
 namespace Kestova.Game.Shop;
 
 /// <summary>The remote settings of the flash sale.</summary>
-public sealed class FlashSaleConfig
+public sealed class FlashSaleConfig : ICheckedRecord
 {
     public int levelFrom = 5;
     public float refreshAutoTimerH = 6;
@@ -23,6 +23,8 @@ public sealed class FlashSaleConfig
 
     /// <summary>One price range for each slot: first those for orders that are under way, then those for the others.</summary>
     public List<List<SlotPriceConfig>> slotGroups = [];
+
+    public string? FindFault() => SectionTimer.FindFault(refreshAutoTimerH);
 }
 
 /// <summary>The gem prices that the item of one slot may have.</summary>

@@ -4,6 +4,7 @@ namespace Kestova.Game.Shop;
 sealed class SectionTimer : ITimerWatch
 {
     const int MIN_REFRESH_INTERVAL_SECONDS = 2;
+    const float LeastHours = 1 / 60f;
 
     readonly TimerWatch timerWatch = new();
     readonly string id;
@@ -28,6 +29,9 @@ sealed class SectionTimer : ITimerWatch
     public TimeSpan Left => GetEndTime() - Now;
 
     static DateTime Now => Stage.Current.Clock.UtcNow;
+
+    /// <summary>Goods that change all the time can't be bought.</summary>
+    public static string? FindFault(float timerHours) => timerHours >= LeastHours ? null : "changes its goods more than once a minute";
 
     public void Start() => timerWatch.StartTimer();
 

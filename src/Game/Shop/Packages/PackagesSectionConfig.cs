@@ -1,7 +1,7 @@
 namespace Kestova.Game.Shop;
 
 /// <summary>The remote settings of the packages.</summary>
-public sealed class PackagesSectionConfig
+public sealed class PackagesSectionConfig : ICheckedRecord
 {
     public int levelFrom = 5;
     public int refreshPriceGem = 15;
@@ -14,6 +14,9 @@ public sealed class PackagesSectionConfig
 
     /// <summary>By the name of the chain whose items they hold.</summary>
     public Dictionary<string, List<PackagesChainCrate>>? chainCrates;
+
+    /// <summary>The fixed crates never change, whatever the timer says.</summary>
+    public string? FindFault() => useEarthquakeLogic ? SectionTimer.FindFault(refreshAutoTimerH) : null;
 
     /// <summary>The chain's crate for the player's level. A miss is logged.</summary>
     public PackagesChainCrate? GetCrateByChain(string chainName)

@@ -65,6 +65,8 @@ public sealed class BoardSaveTests : BoardFixture
     [InlineData("""{"id":101,"chainName":"vegetable"},{"id":102,"chainName":"","chainType":3,"coordinates":{"x":2,"y":0}}""", "vg1 . to1", null)]
     [InlineData("""{"id":101,"chainName":"vegetable"},{"order":0},null""", "vg1 . .", "Remove broken item from field!")]
     [InlineData("""{"id":101,"chainName":"vegetable"},{"id":101,"chainName":"vegetable","coordinates":{"x":1,"y":0}}""", "vg1 vg1 .", "Duplicate Found! ID: 101 count: 2")]
+    [InlineData("""{"id":101,"chainName":"vegetable"},{"id":101,"chainName":"vegetable"}""", "vg1 . .", "Duplicate Found! ID: 101 count: 2")]
+    [InlineData("""{"id":0,"chainName":"vegetable"},{"id":0,"chainName":"vegetable"},{"id":0,"chainName":"vegetable"}""", "vg1 vg1 vg1", "Duplicate Found! ID: 0 count: 3")]
     [InlineData("""{"id":101,"chainName":"rewardsBox"},{"id":102,"chainName":"vegetable","coordinates":{"x":1,"y":0}}""", ". vg1 .", null)]
     [InlineData("""{"id":101,"chainName":"fridge","itemType":5,"order":1}""", "B:fr2 . .", null)]
     public void WhatIsWrongWithASaveIsMended(string items, string expected, string? report)
@@ -74,6 +76,7 @@ public sealed class BoardSaveTests : BoardFixture
         Load(3, 1, "31");
 
         Assert.Equal(expected, Read());
+        Assert.Distinct(Game.fieldItems.Select(static item => item.id));
         if (report is null) Assert.Empty(Errors);
         else Assert.Contains(Errors, error => error.Contains(report));
     }
@@ -138,12 +141,20 @@ public sealed class BoardSaveTests : BoardFixture
         Assert.Equal([201, 202], left);
     }
 
-    [Fact]
-    public void ASeasonWithoutAnyItemStartsOver()
+    [Theory]
+    [InlineData("[]", "", true)]
+    [InlineData("[]", """{"id":201,"chainName":"vegetable"}""", false)]
+    [InlineData("[null]", """{"id":201,"chainName":"vegetable"}""", true)]
+    [InlineData("""[{"id":{}}]""", """{"id":201,"chainName":"vegetable"}""", true)]
+    public void ASeasonStartsOverWhenNothingOrOnlyDamageIsLeft(string field, string stored, bool startsOver)
     {
-        Store(Field + Season, """{"questIdx":"20","field":[]}""");
+        AllowFaults("[DataStorage]", "can't be read", "Remove broken item");
+        Store(Field + Season, $$"""{"questIdx":"20","field":{{field}}}""");
+        Store(Inventory, $$"""{"list":[{{stored}}]}""");
+
         Game.SetGameStateAndLoadSeasonField(FieldGroup.CreateSeasons(0));
-        Assert.True(Game.isEmpty);
+
+        Assert.Equal((startsOver, stored == "" ? 0 : 1), (Game.isEmpty, Game.gameStateSave.Inventory.Count));
     }
 
     [Theory]

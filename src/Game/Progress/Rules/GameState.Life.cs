@@ -67,8 +67,7 @@ public sealed partial class GameState
         allItems.AddRange(items);
         LimitedChestOpening = new(() => fieldItems);
         itemsPool.Init();
-        gameStateSave = new(SeasonFieldId);
-        gameStateSave.Load();
+        ReadSave(SeasonFieldId);
         initialized = true;
 
         ContainerDataStorage.onEnergyConsumptionModeChanged += UpdateContainersEnergyConsumptionMode;

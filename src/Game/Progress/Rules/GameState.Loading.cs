@@ -14,8 +14,7 @@ public sealed partial class GameState
         DestroyItemsFromField();
         gameStateSave.Finish();
         TimerManager.SetActiveQuest(questId);
-        gameStateSave = new(questId);
-        gameStateSave.Load();
+        ReadSave(questId);
         if (!isEmpty)
         {
             RemoveWrongItems?.Invoke();
@@ -77,9 +76,6 @@ public sealed partial class GameState
 
     void CreateField(GameStateSave save)
     {
-        CheckDuplicates(save.field, " Field ");
-        CheckDuplicates(save.Inventory, " Inventory ");
-
         // Immovable items are placed first, so that the movable one yields in a conflict.
         foreach (var entry in save.field.OrderBy(static entry => entry is { isLocked: false, itemType: not ItemType.boxed }).ToArray()) Restore(save, entry);
     }
@@ -151,15 +147,44 @@ public sealed partial class GameState
         return items[order];
     }
 
-    /// <summary>Two items with one id share their stored data, and there is no way to tell which one owns it.</summary>
-    void CheckDuplicates(List<ItemDataSave> entries, string place)
+    void ReadSave(string questId)
     {
-        foreach (var entry in entries)
+        gameStateSave = new(questId);
+        gameStateSave.Load();
+
+        // The inventory comes first, since its views stay while the fields change.
+        HashSet<int> ids = [];
+        MendDuplicates(Inventory, ids, " Inventory ");
+        MendDuplicates(gameStateSave.field, ids, " Field ");
+    }
+
+    /// <summary>
+    /// Two items with one id would share their stored data and couldn't be merged, so that the second gets another. An item that is listed
+    /// twice counts once.
+    /// </summary>
+    void MendDuplicates(List<ItemDataSave> entries, HashSet<int> ids, string place)
+    {
+        HashSet<(int, Int2, string?, int)> known = [];
+        foreach (var entry in entries.ToArray())
         {
+            var isListed = !known.Add((entry.id, entry.coordinates, entry.chainName, entry.order));
+            if (ids.Add(entry.id)) continue;
             var count = gameStateSave.field.Concat(Inventory).Count(other => other.id == entry.id);
-            if (count < 2) continue;
             DebugEx.LogException(LogModule.GameState, new FieldStateException(
                 $"Duplicate Found! ID: {entry.id} count: {count} chainType: {entry.chainName} order: {entry.order} coords: {entry.coordinates} itemType: {entry.itemType}{place}"));
+
+            // A lower id was never given to an item, so that it can't tell which one this is.
+            if (isListed && entry.id >= MIN_ID)
+            {
+                entries.Remove(entry);
+            }
+            else
+            {
+                ids.Add(entry.id = GetUnicID());
+                DeleteContainerData(entry.id, entry.itemType);
+            }
+
+            gameStateSave.Save();
         }
     }
 

@@ -81,8 +81,7 @@ public sealed partial class GameStateSave
 
     bool TryRead([NotNullWhen(true)] out List<ItemDataSave>? items)
     {
-        items = SavedItems.Read<Record>(Key + questIdx, static record => record.field);
-        if (items is not null) SavedItems.Repair(items, "GameStateSave. Remove broken item from field!");
+        items = SavedItems.Read<Record>(Key + questIdx, static record => record.field, "GameStateSave. Remove broken item from field!");
         return items is not null;
     }
 

@@ -10,8 +10,7 @@ public sealed class InventorySave
     /// <summary>Reads the inventory. An unreadable save is backed up and the game continues without it.</summary>
     public void Load()
     {
-        if (SavedItems.Read<Record>(Key, static record => record.list) is not { } items) return;
-        SavedItems.Repair(items, "InventorySave. Remove broken item form inventorySave.list!");
+        if (SavedItems.Read<Record>(Key, static record => record.list, "InventorySave. Remove broken item form inventorySave.list!") is not { } items) return;
         list.Clear();
         list.AddRange(items);
     }

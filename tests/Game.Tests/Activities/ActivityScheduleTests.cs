@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json.Nodes;
 using Kestova.Game.Activities;
 using Status = Kestova.Game.Activities.Activity.Status;
 
@@ -93,6 +94,27 @@ public sealed class ActivityScheduleTests : JobsFixture
         DataStorage.SetString(List, "0,0,5,", false);
         PlayAgain(hoursAway: 24);
         Assert.Equal("0,6,", DataStorage.GetString(List, false, ""));
+    }
+
+    [Theory]
+    [InlineData("dayIndex", "-1")]
+    [InlineData("triggerTime", "\"x\"")]
+    [InlineData("triggerTime", "\"9999-12-31T23:00:00\"")]
+    public void AJobWithADamagedDayIsntHandedOutAgain(string member, string damage)
+    {
+        AllowFaults("Can't parse triggerTime");
+        Play();
+        Host.StartJob();
+        MakeOrder();
+        Host.HandOverJob();
+        Restart();
+        var save = JsonNode.Parse(Stage.Settings.GetString("ProfileStorage_activity_save_key0"))!;
+        save[member] = JsonNode.Parse(damage);
+        Stage.Settings.SetString("ProfileStorage_activity_save_key0", save.ToJsonString());
+
+        Play();
+
+        Assert.Equal("sj_nests StartsSoon", Shown);
     }
 
     [Theory]

@@ -22,17 +22,31 @@ public sealed class VillageChestsTests() : GameFixture(keepsData: true)
     static int ItemsInBox => RewardsBox.GetMainFieldRewards().items.Count;
 
     [Theory]
-    [InlineData(3, 0, 1, 6, 4)]
-    [InlineData(3, 0, 9, 9, 4)]
-    [InlineData(8, 3, 0, 3, 7)]
-    [InlineData(3, 2, 0, 0, 7)]
+    [InlineData(3, 0, 1, 0, 6, 4)]
+    [InlineData(3, 0, 9, 0, 9, 4)]
+    [InlineData(8, 3, 0, 0, 3, 7)]
+    [InlineData(3, 2, 0, 0, 0, 7)]
+    [InlineData(8, -1, 3, 21, 3, 7)]
+    [InlineData(8, int.MaxValue, 17, 21, 17, 7)]
+    [InlineData(8, 3, 3, 1, 3, 7)]
     public void The_start_corrects_the_stars_from_the_completed_orders(
-        int level, int opened, int stored, int stars, int target)
+        int level, int opened, int stored, int earned, int stars, int target)
     {
+        DataStorage.SetInt(StarsChest.TOTAL_STARS_EARNED, earned, false);
         DataStorage.SetInt(StarsChest.STAR_CHESTS_OPENED, opened, false);
         DataStorage.SetInt(StarsChest.NUM_STARS, stored, false);
         Start(level);
         Assert.Equal((stars, target), (Stars, Chests.starsChest.Target));
+    }
+
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(int.MaxValue)]
+    public void A_damaged_count_of_level_chests_pays_none_twice(int opened)
+    {
+        Stage.Settings.SetInt("level_chests_opened", opened);
+        Start(level: 4);
+        Assert.Equal((1, 5), (ProfileStorage.levelChestsOpened, Chests.levelChest.Target));
     }
 
     [Theory]

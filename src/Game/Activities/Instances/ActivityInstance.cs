@@ -49,10 +49,9 @@ public sealed class ActivityInstance
             configIndex = element.configIndex,
             playsCount = playsCount,
             conditions = element.conditions,
-            triggerTime = element.triggerTime.ToString("s", CultureInfo.InvariantCulture),
             InternalData = internalData,
         };
-        instance.ReadTriggerTime();
+        instance.SetTriggerTime(element.triggerTime);
         DataStorage.SetString(InternalData_KEY + instanceID, internalData, false);
         instance.SetStatus(Activity.Status.NotStarted);
         return instance;
@@ -76,8 +75,17 @@ public sealed class ActivityInstance
         DataStorage.DeleteKey(InternalData_KEY + instanceID);
     }
 
+    /// <summary>The day and the time say the same. If one of them is damaged, the other keeps the appearance from being handed out again.</summary>
     public bool MatchScheduleElement(ActivitiesScheduleElement element) =>
-        (ActivityID, variant, dayIndex, configIndex) == (element.conditions.activity_id, element.variant, element.dayIndex, element.configIndex);
+        (ActivityID, variant, configIndex) == (element.conditions.activity_id, element.variant, element.configIndex)
+        && (dayIndex == element.dayIndex || TriggerTime == element.triggerTime);
+
+    public void SetTriggerTime(DateTime time)
+    {
+        triggerTime = time.ToString("s", CultureInfo.InvariantCulture);
+        ReadTriggerTime();
+        Save();
+    }
 
     public void SetStatus(Activity.Status newStatus)
     {
@@ -119,7 +127,7 @@ public sealed class ActivityInstance
 
     void Save() => DataStorage.SetString(ACTIVITY_SAVE_KEY + instanceID, JsonUtil.Serialize(this, JsonUtil.SerializerMode.Fast), false);
 
-    /// <summary>An unreadable time becomes the first date there is, which ends the instance at the next check.</summary>
+    /// <summary>An unreadable time becomes the first date there is.</summary>
     void ReadTriggerTime()
     {
         const DateTimeStyles Universal = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;

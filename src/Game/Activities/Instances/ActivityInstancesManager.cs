@@ -32,14 +32,15 @@ public sealed partial class ActivityInstancesManager(IReadOnlyDictionary<string,
     public void Init(int level)
     {
         instances.Load();
+        firstTimes = new(IsActivityFinished, (id, variant) => kinds[id].NeedsFirstTime() && FindVariant(id, variant) is not null);
+        schedule = new(firstTimes, (id, variant) => kinds[id].FindVariant(variant)?.Subtype ?? "");
         foreach (var instance in instances.All.ToArray())
         {
+            schedule.MendTime(instance);
             EventActivity.Init(instance);
             if (IsStale(instance)) instances.Remove(instance);
         }
 
-        firstTimes = new(IsActivityFinished, (id, variant) => kinds[id].NeedsFirstTime() && FindVariant(id, variant) is not null);
-        schedule = new(firstTimes, (id, variant) => kinds[id].FindVariant(variant)?.Subtype ?? "");
         schedule.pool.conditions.RemoveAll(conditions => !kinds.ContainsKey(conditions.activity_id));
         schedule.pool.conditions.ForEach(static conditions => conditions.Validate());
         SetPlayerLevel(level);

@@ -20,6 +20,17 @@ public sealed class ActivitiesScheduleManager(FtueActivitiesProvider firstTimes,
 
     public DateTime GetNextTriggerTime() => schedule.GetTriggerTimeByDayIndex(schedule.CurrentDayIndex + 1);
 
+    /// <summary>
+    /// With a damaged time, an instance would be over at once and its appearance handed out again. Its day tells the time, unless that was
+    /// written by a wrong clock too.
+    /// </summary>
+    public void MendTime(ActivityInstance instance)
+    {
+        var (time, day) = (instance.TriggerTime, instance.dayIndex);
+        if (time != default && !time.IsFromWrongClock()) return;
+        if (day >= 0 && day <= schedule.CurrentDayIndex) instance.SetTriggerTime(schedule.GetTriggerTimeByDayIndex(day));
+    }
+
     /// <summary>The appearances that run, or whose results may still be collected.</summary>
     public List<ActivitiesScheduleElement> GetCurrentElements(ActivityConditions conditions) =>
         GetScheduleByID(conditions).FindAll(element => conditions.StillCanClaimResults(element.triggerTime, SubtypeOf(element)));

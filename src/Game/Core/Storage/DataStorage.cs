@@ -32,6 +32,12 @@ public static partial class DataStorage
     public static int GetCount(string key, bool deviceSpecific, int defaultVal = 0, int most = int.MaxValue) =>
         Math.Clamp(GetInt(key, deviceSpecific, defaultVal), Math.Min(0, defaultVal), most);
 
+    /// <summary>Whether something is saved under the key that can't be how many there are, so that <see cref="GetCount"/> doesn't tell the truth.</summary>
+    public static bool IsDamagedCount(string key)
+    {
+        lock (lockObject) return Settings.Has(key) && Settings.GetInt(key, -1) < 0;
+    }
+
     public static float GetFloat(string key, bool deviceSpecific, float defaultVal) => Get(floats, key, deviceSpecific, defaultVal);
 
     [return: NotNullIfNotNull(nameof(defaultVal))]

@@ -21,8 +21,9 @@ public sealed class ChestsFeature : Feature
         var (config, stars) = (ChestsConfig.InitChests(ResourcesPack.instance), Scene.Gameplay.starsChest);
         var notReady = AddPopup(new PopupOpener<ChestNotReadyPopup>(static () => new()));
         stars.Init(config.StarChestsReward, Scene.ChestScreen, ResourcesPack.instance.seasonsConfig.config);
-        Manager = new(Scene.Menu.Home.Chests, stars, new(config.LevelChestsReward, Scene.ChestScreen),
-            chest => notReady.Show(popup => popup.Fill(chest)));
+        var levels = new LevelChest(config.LevelChestsReward, Scene.ChestScreen);
+        levels.Init();
+        Manager = new(Scene.Menu.Home.Chests, stars, levels, chest => notReady.Show(popup => popup.Fill(chest)));
 
         stars.StarAdded += Manager.UpdateState;
         stars.StarAdded += RemindOfReadyChest;

@@ -30,6 +30,14 @@ public sealed class LevelChest(IReadOnlyList<ChestsReward> rewardsList, ChestCla
 
     ChestsReward? Next => rewardsList.ElementAtOrDefault(ProfileStorage.levelChestsOpened);
 
+    /// <summary>If the saved count can't be true, all chests up to the player's level count as opened, so that none is paid twice.</summary>
+    public void Init()
+    {
+        var level = ProfileStorage.numLevels;
+        if (DataStorage.IsDamagedCount("level_chests_opened") || ProfileStorage.levelChestsOpened > level)
+            ProfileStorage.levelChestsOpened = rewardsList.Count(chest => chest.target <= level);
+    }
+
     public void Open()
     {
         if (!IsReady) return;

@@ -82,15 +82,22 @@ public sealed class StarsChest : IProgressChest
 
     void CorrectStars(int earned)
     {
-        // The prices of the opened chests may have changed since, so they only tell what a save without the total lacks.
-        var lacking = totalStarsEarned > 0 ? earned - totalStarsEarned : earned - PriceOfFirst(starChestsOpened) - starCount;
+        // A damaged count would let the chests be opened again. The spent stars tell it.
+        if (totalStarsEarned > 0 && (starChestsOpened == 0 || starChestsOpened > totalStarsEarned)) starChestsOpened = CountPaidWith(earned - starCount);
+
+        // The prices of the opened chests may have changed since, so the total has to prove the same.
+        var lacking = earned - PriceOfFirst(starChestsOpened) - starCount;
+        if (totalStarsEarned > 0) lacking = Math.Min(lacking, earned - totalStarsEarned);
         starCount += (int)Math.Max(0, lacking);
 
         // Seasons that have become shorter for a while would otherwise give their stars again when they are whole.
         totalStarsEarned = Math.Max(totalStarsEarned, earned);
     }
 
-    long PriceOfFirst(int chests) => Enumerable.Range(0, chests).Sum(index => (long)ChestAt(index).target);
+    int CountPaidWith(int stars) => Enumerable.Range(1, Math.Max(0, stars)).TakeWhile(chests => PriceOfFirst(chests) <= stars).Count();
+
+    long PriceOfFirst(int chests) =>
+        rewardsList.Take(chests).Sum(static chest => (long)chest.target) + Math.Max(0, chests - rewardsList.Count) * (long)rewardsList[^1].target;
 
     ChestsReward ChestAt(int index) => rewardsList[Math.Min(index, rewardsList.Count - 1)];
 

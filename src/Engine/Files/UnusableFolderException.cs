@@ -4,8 +4,6 @@ namespace Kestova.Engine;
 public sealed class UnusableFolderException(string folder, Exception reason, string? message = null)
     : IOException(message ?? $"The folder {folder} can't be used: {reason.Message}", reason)
 {
-    public string Folder => folder;
-
     /// <summary>Nothing is wrong with the folder, but another running game has it.</summary>
     public bool IsInUse { get; init; }
 }

@@ -88,9 +88,6 @@ public sealed class Pointer(Screen screen, Touches touches)
     /// <summary>The node under the pointer, hit-tested on each call.</summary>
     public Node? Over => touches.Find(Position);
 
-    /// <summary>Everything under the pointer, the uppermost first.</summary>
-    public IReadOnlyList<Node> AllOver => touches.FindAll(Position);
-
     /// <summary>The node that a press at this screen point would reach.</summary>
     public Node? Find(Vector2 point) => touches.Find(point);
 

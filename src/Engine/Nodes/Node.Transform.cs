@@ -107,9 +107,6 @@ public sealed partial class Node
     public Vector2 FromWorld(Vector2 point) =>
         Matrix3x2.Invert(ToWorld, out var back) ? Vector2.Transform(point, back) : Vector2.Zero;
 
-    /// <summary>Returns another node's pivot in this node's local units.</summary>
-    public Vector2 Locate(Node other) => FromWorld(other.WorldPosition);
-
     /// <summary>The middle of the rectangle in the world, wherever the pivot is.</summary>
     public Vector2 WorldCenter
     {

@@ -24,8 +24,6 @@ public sealed partial class Node : IEnumerable<Node>, IDestroyable
     /// <summary>The children in drawing order. A destroyed child stays in the list until the end of the frame.</summary>
     public IReadOnlyList<Node> Children => children;
 
-    public IReadOnlyList<Component> Components => components;
-
     /// <summary>The concrete list, which per-frame code can enumerate without allocating.</summary>
     internal List<Node> ChildList => children;
 

@@ -15,7 +15,7 @@ public sealed class Scenes(Stage stage)
     public SceneLoad Load(string name, bool mayActivate = true)
     {
         if (!builders.TryGetValue(name, out var build)) throw new ArgumentException($"There is no scene '{name}'.");
-        var load = new SceneLoad(name) { MayActivate = mayActivate };
+        var load = new SceneLoad { MayActivate = mayActivate };
         stage.Routines.Start(Run(load, build));
         return load;
     }
@@ -34,12 +34,10 @@ public sealed class Scenes(Stage stage)
 }
 
 /// <summary>The state of a loading scene.</summary>
-public sealed class SceneLoad(string name)
+public sealed class SceneLoad
 {
     /// <summary>The progress at which a loaded scene waits for activation.</summary>
     public const float Ready = 0.9f;
-
-    public string Name { get; } = name;
 
     public float Progress { get; internal set; }
 

@@ -48,9 +48,6 @@ public sealed class Clock(TimeProvider source)
 
     public TimeZoneInfo Zone => source.LocalTimeZone;
 
-    /// <summary>For delays, timers and cancellation in asynchronous code, which then follow a stepped clock too.</summary>
-    public TimeProvider Source => source;
-
     /// <summary>Whether the wall clock has jumped since the last frame, forwards or back.</summary>
     internal bool HasJumped => Frame > 0 && (source.GetUtcNow() - lastWallTime).Duration() > longestHitch;
 

@@ -17,7 +17,6 @@ public abstract class Tween
     bool isBackAndForth;
     bool isUnscaled;
     Action? onDone, onRound, onStop;
-    Action<float>? onStep;
 
     State state;
     int round;
@@ -40,12 +39,8 @@ public abstract class Tween
     /// <summary>The object it changes; all tweens of a target can be stopped together.</summary>
     public object? Target { get; private set; }
 
-    /// <summary>Whether the tween has started and not ended; it may be paused or in its delay.</summary>
+    /// <summary>Whether the tween has started and not ended; it may be in its delay.</summary>
     public bool IsActive => state == State.Active;
-
-    public bool IsPaused { get; private set; }
-
-    public bool IsPlaying => IsActive && !IsPaused;
 
     /// <summary>Whether a sequence drives this tween.</summary>
     internal bool IsPart { get; set; }
@@ -112,30 +107,10 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Called after each step with the eased progress.</summary>
-    public Tween OnStep(Action<float> call)
-    {
-        onStep = call;
-        return this;
-    }
-
     /// <summary>Called when the tween ends, whether it completed or was stopped.</summary>
     public Tween OnStop(Action call)
     {
         onStop = call;
-        return this;
-    }
-
-    /// <summary>Pauses until <see cref="Play"/> is called.</summary>
-    public Tween Pause()
-    {
-        IsPaused = true;
-        return this;
-    }
-
-    public Tween Play()
-    {
-        IsPaused = false;
         return this;
     }
 
@@ -159,7 +134,6 @@ public abstract class Tween
     {
         Renew();
         Position = withDelay ? 0 : delay;
-        IsPaused = false;
         Stage.Current.Tweens.Add(this);
     }
 
@@ -168,7 +142,7 @@ public abstract class Tween
     internal void Advance(Clock clock)
     {
         if (IsTargetGone) Stop();
-        else if (!IsPaused) MoveTo(Position + (isUnscaled ? clock.UnscaledDelta : clock.Delta));
+        else MoveTo(Position + (isUnscaled ? clock.UnscaledDelta : clock.Delta));
     }
 
     /// <summary>Resets the tween to its state before the first run, without invoking callbacks.</summary>
@@ -242,9 +216,7 @@ public abstract class Tween
     void Show(int round)
     {
         var share = ShareOf(round);
-        var progress = curve(IsWayBack(round) ? 1 - share : share);
-        Apply(progress);
-        onStep?.Invoke(progress);
+        Apply(curve(IsWayBack(round) ? 1 - share : share));
     }
 
     float ShareOf(int round)

@@ -16,7 +16,7 @@ public sealed class Tweens(Clock clock)
     {
         foreach (var tween in running)
         {
-            if (tween.Target == target && tween.IsPlaying && !tween.IsPart) return true;
+            if (tween.Target == target && tween.IsActive && !tween.IsPart) return true;
         }
 
         return false;

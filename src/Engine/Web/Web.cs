@@ -26,8 +26,6 @@ public sealed class Web(Clock clock)
     /// <summary>Whether every request has ended.</summary>
     public bool IsIdle => running.Count == 0;
 
-    public WebCall Get(string address) => Send(new(address));
-
     public WebCall Send(WebRequest request)
     {
         var call = new WebCall(request, clock);

@@ -35,9 +35,6 @@ public sealed class WebCall
     /// <summary>What the server has announced, or what has arrived if that is more.</summary>
     public long BytesExpected => Math.Max(Volatile.Read(ref expected), BytesReceived);
 
-    /// <summary>The share of the body that has arrived, from 0 to 1; it stays 0 while the server hasn't said how much will come.</summary>
-    public float Progress => IsDone ? 1 : Volatile.Read(ref expected) is > 0 and var all ? (float)BytesReceived / all : 0;
-
     /// <summary>Cancels the request. The call still completes, with a "no connection" reply.</summary>
     public void Abort() => Abort("The request was given up.");
 

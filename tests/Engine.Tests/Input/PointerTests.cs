@@ -165,16 +165,14 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void AllUnderThePointerIsFoundFromTheTopDown()
+    public void TheUppermostNodeUnderThePointerIsFound()
     {
         var plate = Plate("Plate", 0);
         plate.Add(new Node("Child", Layout.Fill()) { new Panel(plain) });
         page.Add(new Node("Beside", Layout.At(0, 0, 10, 10)) { new Panel(plain) });
         host.Move(new(500, 500));
         host.Frames();
-        var all = Pointer.AllOver;
         Assert.Equal("Child", Pointer.Over?.Name);
-        Assert.Equal(["Child", "Plate"], all.Select(node => node.Name));
         Assert.True(Pointer.IsOver(plate));
     }
 

@@ -161,7 +161,7 @@ public sealed class ArrangementTests : IDisposable
 
     static Vector2 CornerOf(Node node)
     {
-        var corner = node.Parent!.Locate(node) - node.Layout.Pivot * node.Size + node.Parent.Layout.Pivot * node.Parent.Size;
+        var corner = node.Parent!.FromWorld(node.WorldPosition) - node.Layout.Pivot * node.Size + node.Parent.Layout.Pivot * node.Parent.Size;
         return new(MathF.Round(corner.X, 2), MathF.Round(corner.Y, 2));
     }
 

@@ -14,11 +14,10 @@ public sealed class LoadingTests : IDisposable
     {
         var parent = new Node("Parent");
         Stage.Root.Add(parent);
-        Stage.Views.Add("popup", () => new Node("Popup") { new CallbackRecorder("popup", story) });
 
-        Stage.Root.With(new CallbackRecorder("asker", []) { WhenStarted = () => Stage.Views.Load("popup", parent, load => story.Add($"first {load.View?.Parent?.Name}")) });
-        var second = Stage.Views.Load("popup", parent, _ => story.Add("second"));
-        Stage.Views.Load("popup", parent, _ => story.Add("released")).Release();
+        Stage.Root.With(new CallbackRecorder("asker", []) { WhenStarted = () => Load(load => story.Add($"first {load.View?.Parent?.Name}")) });
+        var second = Load(_ => story.Add("second"));
+        Load(_ => story.Add("released")).Release();
         host.Frames();
         Assert.Equal(["popup created", "popup enabled", "second"], story.Take(3));
         Assert.DoesNotContain("first Parent", story);
@@ -29,27 +28,27 @@ public sealed class LoadingTests : IDisposable
 
         second.Release();
         Assert.Equal(1, parent.Children.Count(view => view.Exists));
+
+        ViewLoad Load(Action<ViewLoad> done) =>
+            Stage.Views.Load("popup", () => new Node("Popup") { new CallbackRecorder("popup", story) }, parent, done);
     }
 
     [Theory]
-    [InlineData("unknown", "The view 'unknown' can't be shown")]
-    [InlineData("broken", "The view 'broken' can't be shown")]
-    [InlineData("popup", "The view 'popup' can't be shown")]
-    public void AViewThatFailsStillAnswers(string address, string error)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AViewThatFailsStillAnswers(bool hasParent)
     {
         using var errors = new LogReader();
-        Stage.Views.Add("broken", () => throw new InvalidOperationException("as asked"));
-        Stage.Views.Add("popup", () => new Node("Popup"));
         var parent = new Node("Parent");
         Stage.Root.Add(parent);
-        if (address == "popup") parent.Destroy();
+        if (!hasParent) parent.Destroy();
 
         ViewLoad? answer = null;
-        Stage.Views.Load(address, parent, load => answer = load);
+        Stage.Views.Load("popup", () => hasParent ? throw new InvalidOperationException("as asked") : new Node("Popup"), parent, load => answer = load);
         host.Frames();
 
         Assert.True(answer is { IsDone: true, View: null });
-        Assert.Equal([error], errors.Errors);
+        Assert.Equal(["The view 'popup' can't be shown"], errors.Errors);
     }
 
     [Fact]

@@ -101,7 +101,7 @@ public sealed class PlaceTests : IDisposable
 
         Assert.Equal(PointOf(target), PointOf(flyer));
         AssertClose([new(237.5f, 487.5f)], [flyer.Position]);
-        AssertClose([Vector2.Zero], [target.Locate(flyer)]);
+        AssertClose([Vector2.Zero], [target.FromWorld(flyer.WorldPosition)]);
         AssertClose([PointOf(target)], [host.Stage.Screen.FromWorld(host.Stage.Screen.ToWorld(PointOf(target)))]);
     }
 

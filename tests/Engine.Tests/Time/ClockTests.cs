@@ -66,9 +66,9 @@ public sealed class ClockTests : IDisposable
     public void TimersAndTimeOutsFollowTheSteppedClock()
     {
         var ticks = 0;
-        var timer = Clock.Source.CreateTimer(_ => ticks++, null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1));
-        using var timeOut = new CancellationTokenSource(TimeSpan.FromHours(1), Clock.Source);
-        var delay = Task.Delay(TimeSpan.FromSeconds(2), Clock.Source, CancellationToken.None);
+        var timer = host.Time.CreateTimer(_ => ticks++, null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1));
+        using var timeOut = new CancellationTokenSource(TimeSpan.FromHours(1), host.Time);
+        var delay = Task.Delay(TimeSpan.FromSeconds(2), host.Time, CancellationToken.None);
 
         host.Wait(1.5);
         host.Time.SetWallClock(host.Time.GetUtcNow().AddDays(1));

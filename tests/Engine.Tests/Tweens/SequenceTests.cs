@@ -85,9 +85,10 @@ public sealed class SequenceTests : IDisposable
     }
 
     [Fact]
-    public void AKeptSequenceCanBePausedAndRestartedManyTimes()
+    public void AKeptSequenceCanBeStoppedAndRestartedManyTimes()
     {
-        var fall = TwoMoves().OnDone(Tell("done")).Pause();
+        var fall = TwoMoves().OnDone(Tell("done"));
+        fall.Stop();
         host.Wait(1);
         Assert.Equal(0, node.X);
 
@@ -95,7 +96,7 @@ public sealed class SequenceTests : IDisposable
         {
             fall.Restart();
             host.Wait(0.3);
-            fall.Pause();
+            fall.Stop();
             host.Wait(1);
             Assert.Equal(125, node.X, 0.01f);
             fall.Restart();
@@ -125,7 +126,7 @@ public sealed class SequenceTests : IDisposable
     [Fact]
     public void AStoppedSequenceCallsNobodyUntilItIsRestarted()
     {
-        var sequence = TwoMoves().Pause();
+        var sequence = TwoMoves();
         Stage.Tweens.StopAll();
         host.Wait(1);
         Assert.Empty(told);

@@ -43,18 +43,15 @@ public sealed class TweenTests : IDisposable
     [Theory]
     [InlineData("let it run", "round round done stop")]
     [InlineData("finish", "round round done stop")]
-    [InlineData("finish while paused", "round round done stop")]
     [InlineData("stop", "stop")]
     [InlineData("destroy the target", "stop")]
-    [InlineData("destroy the target while paused", "stop")]
     public void ATweenTellsHowItEnded(string what, string calls)
     {
         var tween = Told(node.MoveXTo(100, 0.2f).Loop(2));
         host.Wait(0.1);
 
-        if (what.EndsWith("paused")) tween.Pause();
-        if (what.StartsWith("finish")) tween.Finish();
-        if (what.StartsWith("destroy")) node.Destroy();
+        if (what == "finish") tween.Finish();
+        if (what == "destroy the target") node.Destroy();
         if (what == "stop") tween.Stop();
         host.Wait(1);
         tween.Stop();
@@ -110,8 +107,9 @@ public sealed class TweenTests : IDisposable
     public void ATweenMayBeStoppedFinishedOrRestartedByItsOwnCalls(string call, string what, string calls)
     {
         var isFirst = true;
-        var tween = Told(node.MoveXTo(100, 0.1f).Loop(2));
-        tween.OnStep(_ => Act("step")).OnRound(() => Tell("round")).OnDone(() => Tell("done"));
+        Tween tween = null!;
+        tween = Told(Motions.Steps(0.1f, _ => Act("step")).Loop(2));
+        tween.OnRound(() => Tell("round")).OnDone(() => Tell("done"));
 
         host.Wait(1);
 
@@ -194,6 +192,7 @@ public sealed class TweenTests : IDisposable
         var chance = new RandomSource(5);
         var tweens = new List<Tween>();
         var (steps, restarted) = (new List<Tween>(), new List<Tween>());
+        var isRestarting = false;
         for (var i = 0; i < 50; i++) Add();
 
         for (var frame = 0; frame < 100; frame++)
@@ -208,12 +207,14 @@ public sealed class TweenTests : IDisposable
 
         void Add()
         {
-            var tween = Motions.Steps(10, _ => { });
-            tweens.Add(tween.OnStep(_ => Meddle(tween)));
+            Tween tween = null!;
+            tween = Motions.Steps(10, _ => Meddle(tween));
+            tweens.Add(tween);
         }
 
         void Meddle(Tween tween)
         {
+            if (isRestarting) return;
             steps.Add(tween);
             var other = tweens[chance.Range(0, tweens.Count)];
             switch (chance.Range(0, 20))
@@ -232,7 +233,9 @@ public sealed class TweenTests : IDisposable
                     break;
                 case 4:
                     restarted.Add(other);
+                    isRestarting = true;
                     other.Restart();
+                    isRestarting = false;
                     break;
             }
         }

@@ -20,7 +20,7 @@ public sealed class WebTests : IDisposable
         using var server = new Server();
         _ = server.Answer(answer);
 
-        var reply = Finish(Web.Get(server.Address));
+        var reply = Finish(Web.Send(new(server.Address)));
 
         Assert.Equal((outcome, status, body), (reply.Outcome, reply.Status, reply.Text));
         Assert.Equal(outcome == WebOutcome.Success, reply.Error == "");
@@ -32,7 +32,7 @@ public sealed class WebTests : IDisposable
     [InlineData("file:///etc/hostname")]
     [InlineData("")]
     public void AnAddressThatLeadsNowhereEndsWithoutAConnection(string address) =>
-        Assert.Equal(WebOutcome.NoConnection, Finish(Web.Get(address)).Outcome);
+        Assert.Equal(WebOutcome.NoConnection, Finish(Web.Send(new(address))).Outcome);
 
     [Fact]
     public async Task TheServerGetsTheFieldsInTheirOrderAndTheHeaders()
@@ -58,9 +58,9 @@ public sealed class WebTests : IDisposable
         var hangUp = new TaskCompletionSource();
         _ = server.Answer("HTTP/1.1 200 OK\r\nContent-Length: 20\r\n\r\nhello", hangUp.Task);
 
-        var call = Web.Get(server.Address);
+        var call = Web.Send(new(server.Address));
         Until(() => call.BytesReceived == 5);
-        Assert.Equal(0.25f, call.Progress);
+        Assert.Equal(20, call.BytesExpected);
         Assert.False(call.IsDone);
 
         call.Abort();
@@ -79,13 +79,13 @@ public sealed class WebTests : IDisposable
 
         async void Ask()
         {
-            var reply = await Web.Get("https://cobbleford.example/");
+            var reply = await Web.Send(new("https://cobbleford.example/"));
             story.Add($"{reply.Text} in frame {host.Stage.Clock.Frame}, {(host.Stage.MainThread.IsCurrent ? "main" : "other")} thread");
         }
 
         IEnumerator<Wait> AskInARoutine()
         {
-            var call = Web.Get("https://cobbleford.example/");
+            var call = Web.Send(new("https://cobbleford.example/"));
             yield return Wait.Until(() => call.IsDone);
             story.Add($"{call.Reply!.Text} in a routine");
         }
@@ -110,12 +110,12 @@ public sealed class WebTests : IDisposable
         Assert.Equal(WebOutcome.NoConnection, silent.Reply?.Outcome);
 
         Web.HandlerOverride = new StubHandler(static _ => throw new InvalidOperationException("broken"));
-        Assert.Equal((WebOutcome.NoConnection, "broken"), (Finish(Web.Get("https://cobbleford.example/")) is var failed ? failed.Outcome : default, failed.Error));
+        Assert.Equal((WebOutcome.NoConnection, "broken"), (Finish(Web.Send(new("https://cobbleford.example/"))) is var failed ? failed.Outcome : default, failed.Error));
 
         var asked = false;
         Web.HandlerOverride = new StubHandler(_ => Task.FromResult(new HttpResponseMessage { ReasonPhrase = $"{asked = true}" }));
         Web.Reachability = Reachability.None;
-        Assert.Equal(WebOutcome.NoConnection, Finish(Web.Get("https://cobbleford.example/")).Outcome);
+        Assert.Equal(WebOutcome.NoConnection, Finish(Web.Send(new("https://cobbleford.example/"))).Outcome);
         Assert.False(asked);
     }
 

@@ -15,7 +15,7 @@ static class BoardEffectsScene
     public static Node Build()
     {
         var places = new Node("Places", Layout.Fill());
-        var scene = new Node("Board effects", Layout.Fill()) { Village.BuildFar(), new FXManager(), places };
+        var scene = new Node("Board effects", Layout.Fill()) { Village.BuildHazy(), new FXManager(), places };
         var place = 0;
         foreach (var share in new[] { 0.25f, 0.6f, 0.9f }) Add("🧺", (_, item) => ShowClock(item, share));
         foreach (var type in Enum.GetValues<FXType>()[..^1]) Add("🍯", (cell, _) => Repeat(cell, () => FXManager.Spawn(type, cell.WorldPosition, cell)));

@@ -30,7 +30,7 @@ public static class BoardScene
     /// <param name="isFull">Whether something lies in every cell.</param>
     public static Node Build(bool isFull) => new("Board", Layout.Fill())
     {
-        Village.BuildFar(),
+        Village.BuildHazy(),
         WidgetsScene.TopBar(),
         Orders(),
         Board(isFull),

@@ -15,7 +15,7 @@ static class CountdownsScene
     {
         return new("Countdowns", Layout.Fill())
         {
-            Village.BuildFar(),
+            Village.BuildHazy(),
             new Node("List", Layout.Fill(60, 200, 60, 200))
             {
                 new Column { Spacing = 60 },

@@ -21,7 +21,7 @@ static class InformationScene
     public static Node BuildPanel()
     {
         var pack = ResourcesPack.instance;
-        var scene = new Node("Item information", Layout.Fill()) { Village.BuildFar() };
+        var scene = new Node("Item information", Layout.Fill()) { Village.BuildHazy() };
         var game = new Game.Progress.GameState { bubblesConfig = pack.bubblesConfig, itemsPool = new() };
         var popup = new InfoPopupInit();
         scene.Add(new Node("Game", Layout.Fill()) { game, popup });

@@ -11,7 +11,7 @@ static class WidgetsScene
 
     public static Node Build() => new("Widgets", Layout.Fill())
     {
-        Village.BuildFar(),
+        Village.BuildHazy(),
         TopBar(),
         new Node("Page", Layout.Fill(24, 190, 24, 250)) { new Panel(Surfaces.Popup), Rows() },
         new Node("Tabs", Layout.Bottom(TabBar.Height)) { new TabBar(("🛒", "Shop"), ("📖", "Album"), ("🏠", "Home"), ("friends", "Friends"), ("🧰", "Jobs")) },

@@ -210,7 +210,7 @@ public sealed class ShortageOfferTests : ShopOfferFixture
     {
         var group = Group("priority", cooldown: 30);
         Assert.NotNull(group.Trigger(EnumNotEnoughTrigger.fomo_offer, 0));
-        ((SteppedTime)Stage.Clock.Source).SetWallClock(Stage.Clock.UtcNow.AddMinutes(minutes));
+        Host.Time.SetWallClock(Stage.Clock.UtcNow.AddMinutes(minutes));
         Assert.Equal(answers, group.Trigger(EnumNotEnoughTrigger.fomo_offer, 0) is not null);
     }
 

@@ -148,7 +148,7 @@ public sealed class LongListTests : GameFixture
     {
         var way = list.Node.Children[0].Layout.Pivot.Y > 0.5f ? -1 : 1;
         return string.Join(' ', list.Node.AllBelow<Label>()
-            .Where(line => line.IsRunning && MathF.Abs(list.Node.Locate(line.Node).Y) < (Window + Height) / 2)
+            .Where(line => line.IsRunning && MathF.Abs(list.Node.FromWorld(line.Node.WorldPosition).Y) < (Window + Height) / 2)
             .OrderBy(line => line.Node.WorldCenter.Y * way)
             .Select(static line => line.Text));
     }

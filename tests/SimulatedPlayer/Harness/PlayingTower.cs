@@ -41,7 +41,7 @@ public static class PlayingTower
         host.Wait(1);
         var button = host.Stage.Root.Find("Enter the tower")!;
         var list = button.GetAbove<ScrollView>()!;
-        list.Content.Y -= list.Content.Parent!.Locate(button).Y - list.Content.Parent.FromWorld(list.Content.Parent.WorldCenter).Y;
+        list.Content.Y -= list.Content.Parent!.FromWorld(button.WorldPosition).Y - list.Content.Parent.FromWorld(list.Content.Parent.WorldCenter).Y;
         host.Wait(1);
         return button;
     }

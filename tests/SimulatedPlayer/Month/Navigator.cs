@@ -123,7 +123,7 @@ sealed class Navigator(HeadlessHost host, RandomSource chance, bool pays)
         if (!node.Exists) return false;
         if (!CanReach(node) && node.GetAbove<ScrollView>() is { IsVertical: true, Content: { Parent: { } window } content })
         {
-            content.Y -= window.Locate(node).Y - window.FromWorld(window.WorldCenter).Y;
+            content.Y -= window.FromWorld(node.WorldPosition).Y - window.FromWorld(window.WorldCenter).Y;
             host.FastForward(3 * step);
         }
 

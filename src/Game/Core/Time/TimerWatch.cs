@@ -21,7 +21,7 @@ public sealed class TimerWatch
     readonly List<ITimerWatch> timers = [];
     Tween? timerTween;
 
-    public bool timerIsActive => timerTween is { IsPlaying: true };
+    public bool timerIsActive => timerTween is { IsActive: true };
 
     public void AddTimerWatch(ITimerWatch timer) => timers.Add(timer);
 

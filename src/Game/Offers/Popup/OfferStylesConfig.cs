@@ -32,8 +32,6 @@ public static class OfferStylesConfig
         new("debug", OfferViewPopupDebug.Rules, OfferLook.Present, static scene => new OfferViewPopupDebug(scene)),
     ];
 
-    public static IEnumerable<string> StyleIds => styleTemplates.Select(static style => style.styleId);
-
     public static bool TryGetTemplate(string styleId, [NotNullWhen(true)] out StyleTemplate? template) =>
         (template = Array.Find(styleTemplates, style => style.styleId == styleId)) is not null;
 

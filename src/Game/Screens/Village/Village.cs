@@ -15,25 +15,18 @@ public static class Village
     /// <summary>Up to here the land hides the sky, which needn't be drawn there.</summary>
     const float Horizon = 1100;
 
-    /// <summary>How far the land rises behind the board, to show its hills above it.</summary>
-    const float FarRise = 300;
-
     static readonly PanelStyle sky = new() { Top = "#4DB8F2", Bottom = "#D8F3FF" };
     static readonly PanelStyle haze = new() { Top = "#FFF3C44D", Bottom = "#FFF3C44D" };
-    static readonly PanelStyle meadow = new() { Top = "#57A94E", Bottom = "#57A94E" };
-
-    /// <summary>The grass that covers the road at the edge of the land.</summary>
-    static readonly PanelStyle grass = meadow with { Top = meadow.Top.WithAlpha(0) };
 
     /// <summary>Builds the village with its animations.</summary>
     public static Node Build() => new("Village", Layout.Fill())
     {
         new Mask(), // The land goes on at both sides, where the neighbouring pages lie.
-        Sky(Horizon),
+        Sky(),
         Cloud(0.16f, 300, 190, 60),
         Cloud(0.52f, 190, 130, -50),
         Cloud(0.86f, 330, 270, -70),
-        Land("village", 0),
+        Land(),
         Smoke(461, 1296),
         Smoke(-441, 1296),
         Animal("🦆", Layout.At(0.5f, 0, 104, 104).Move(330, 712), IdleMotion.Drift(-110, 14, 7)),
@@ -48,8 +41,8 @@ public static class Village
     public static Node BuildStill() => new("Village", Layout.Fill())
     {
         new Backdrop(),
-        Sky(Horizon),
-        Land("village", 0),
+        Sky(),
+        Land(),
     };
 
     /// <summary>Builds the static village under a haze, so that the foreground stands out.</summary>
@@ -60,17 +53,7 @@ public static class Village
         return village;
     }
 
-    /// <summary>Builds only the hills that are visible behind the board.</summary>
-    public static Node BuildFar() => new("Valley", Layout.Fill())
-    {
-        new Backdrop(),
-        Sky(Horizon + FarRise),
-        new Node("Meadow", Layout.Bottom(FarRise + 2)) { new Panel(meadow) },
-        Land("land", FarRise),
-        new Node("Grass", Layout.Bottom(260).Move(0, FarRise)) { new Panel(grass) },
-    };
-
-    static Node Sky(float horizon) => new("Sky", Layout.Fill(0, 0, 0, horizon)) { new Panel(sky) };
+    static Node Sky() => new("Sky", Layout.Fill(0, 0, 0, Horizon)) { new Panel(sky) };
 
     /// <param name="x">The share of the screen's width.</param>
     /// <param name="down">How far below the screen's upper edge.</param>
@@ -81,12 +64,12 @@ public static class Village
     };
 
     /// <summary>On a wide screen the land goes on at both sides, mirrored in turn so that its edges meet.</summary>
-    static Node Land(string picture, float rise)
+    static Node Land()
     {
-        var land = new Node("Land", Layout.Bottom(LandHeight).Move(0, rise));
+        var land = new Node("Land", Layout.Bottom(LandHeight));
         for (var side = -WidestLand; side <= WidestLand; side++)
         {
-            land.Add(new Node("Part", Layout.Size(Theme.Width + 2, LandHeight).Move(side * Theme.Width, 0)) { new Picture(picture) { FitMode = FitMode.Stretch } });
+            land.Add(new Node("Part", Layout.Size(Theme.Width + 2, LandHeight).Move(side * Theme.Width, 0)) { new Picture("village") { FitMode = FitMode.Stretch } });
             if (side % 2 != 0) land.Children[^1].Scale = new(-1, 1);
         }
 

@@ -24,8 +24,6 @@ public sealed record SpecialOfferCfg(
         ["mother_day"] = new(SpecialOfferType.MotherDay, OfferTheme.Mother),
     };
 
-    public static IEnumerable<string> StyleNames => styles.Keys;
-
     /// <summary>Null for an unknown style: such an offer has neither badge nor popup.</summary>
     public SpecialOfferStyle? GetStyle() => styles.GetValueOrDefault(style ?? "");
 }

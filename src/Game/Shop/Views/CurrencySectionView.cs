@@ -49,8 +49,6 @@ public sealed class ShopProduct(ShopProductData pack)
     readonly Label productsCount = new(Theme.Heading) { Touchable = false };
     readonly Node bestOfferDefault = BestOffer(Surfaces.Close), bestOfferNew = BestOffer(Surfaces.Other);
 
-    public ShopProductData Pack => pack;
-
     public Node BuyButton { get; } = new("Buy", Layout.Bottom(100, 24).Move(0, 26)) { new StoreBuyButton(pack.productRef, pack.productRef.BuyInShop) };
 
     internal Node Build() => new(pack.iapId)

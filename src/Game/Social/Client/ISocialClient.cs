@@ -13,9 +13,6 @@ public interface ISocialClient
 
     bool authenticated { get; }
 
-    /// <summary>Whether a request can leave. Ask this instead of the device's network: the local server needs none.</summary>
-    bool isReachable { get; }
-
     /// <summary>None until the account is loaded.</summary>
     ISocialMailbox? mailbox { get; }
 

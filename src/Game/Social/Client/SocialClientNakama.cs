@@ -24,6 +24,7 @@ public sealed partial class SocialClientNakama : ISocialClient, INakamaRpcContex
 
     public event Action<NotificationCode, ISocialTeam?>? onNotificationReceived;
 
+    /// <summary>Every notification, on the main thread and before the client acts on it, once the account is loaded.</summary>
     public event Action<IApiNotification>? onSocketNotification;
 
     /// <summary>The player's client, for teams, mail, web shop and offerwall alike. It is made by its first use.</summary>
@@ -31,6 +32,7 @@ public sealed partial class SocialClientNakama : ISocialClient, INakamaRpcContex
 
     public bool authenticated => Session is not null;
 
+    /// <summary>Whether a request can leave. Ask this instead of the device's network: the local server needs none.</summary>
     public bool isReachable => Server.Link.IsReachable;
 
     public ISocialMailbox? mailbox { get; private set; }

@@ -10,7 +10,7 @@ public abstract class PresenterBehaviour : Component
 
     public float TimeHide { get; init; } = 0.2f;
 
-    public bool inProgress => motion is { IsPlaying: true };
+    public bool inProgress => motion is { IsActive: true };
 
     public void Show(Action? onShown = null) => Play(CreateTween(isShown: true), onShown);
 

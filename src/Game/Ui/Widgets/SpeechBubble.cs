@@ -10,12 +10,6 @@ public sealed class SpeechBubble(LocalizedText text, float tail = 0.5f, bool isB
 {
     readonly Label label = new(Theme.Number, text) { Lines = 0, Touchable = false };
 
-    public string Text
-    {
-        get => label.Text;
-        set => label.Text = value;
-    }
-
     /// <summary>Sets a text that follows changes of the language.</summary>
     public LocalizedText LocalizedText
     {

@@ -14,12 +14,6 @@ public sealed class ChargeableContainerFillIcon(Node rectTransform, Picture imag
     /// <summary>The icon's world position.</summary>
     public Vector2 position => rectTransform.WorldPosition;
 
-    public Vector2 anchoredPosition
-    {
-        get => rectTransform.Position;
-        set => rectTransform.Position = value;
-    }
-
     public void ResetScaleAndPosition()
     {
         rectTransform.Scale = Vector2.One;

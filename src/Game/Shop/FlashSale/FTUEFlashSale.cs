@@ -60,6 +60,7 @@ public sealed class FTUEFlashSale(ShopFeature shop) : ScriptedTutorial(EnumFtue.
         }
 
         var view = Screens.ItemsView;
+        shop.FlashSale.onStateUpdated += RenewGift;
         shop.FlashSale.GenerateFtueSlots();
         view.UpdateSections();
         view.SwitchToSection(ShopSection.flashSale);
@@ -70,7 +71,6 @@ public sealed class FTUEFlashSale(ShopFeature shop) : ScriptedTutorial(EnumFtue.
             yield break;
         }
 
-        shop.FlashSale.onStateUpdated += RenewGift;
         yield return Take(gift, Text(1), shop.FlashSale.IsFeatureUsed);
 
         // Nobody is sent away from other gifts that are in sight.

@@ -183,7 +183,7 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
-    public void NothingLeavesWithoutConsent()
+    public void NothingLeavesWithoutConsentAndWhatWasMissedFollowsWithIt()
     {
         Play("desktop", level: 2);
         GDPR.Decline(GDPR.consentPlatform);
@@ -193,8 +193,8 @@ public sealed class CloudSaveTests : IDisposable
         Settle();
         Assert.Equal(0, cloud.Requests);
         Tap("I agree");
+        Assert.Equal(ProfileStorage.numCoins, cloud.Stored!.coins);
         SignIn();
-        Assert.True(RemoteSavesManager.connectedGoogle);
     }
 
     void Play(string device, int hoursFromUtc = 0, int? level = null, bool isKilled = false)

@@ -12,18 +12,15 @@ public sealed class AccountFeature : Feature
     readonly PopupOpener<UIPopupAuthFailed> authFailed = new(static () => new());
     readonly PopupOpener<UIDeleteAccountPopup> deletion = new(static () => new());
 
-    /// <summary>Registers the device and looks for another progress, as soon as the cloud platform is ready.</summary>
+    /// <summary>
+    /// Registers the device and looks for another progress, as soon as the cloud platform is ready and the player agrees. Whoever agrees
+    /// again goes on from what the cloud has missed.
+    /// </summary>
     public void Auth()
     {
-        if (GDPR.state is not GDPR.State.Accepted)
-        {
-            // A new player is asked only later, and shouldn't have to start the game again for a cloud save.
-            GDPR.onConsentStateChanged += AuthAfterConsent;
-            return;
-        }
-
-        if (CloudPlatformHelper.isReady) AuthAndLoad(null);
-        else CloudPlatformHelper.onReady += AuthAndLoad;
+        CloudPlatformHelper.onReady += static _ => AuthAndLoad();
+        GDPR.onConsentStateChanged += static _ => AuthAndLoad();
+        AuthAndLoad();
     }
 
     public IEnumerable<Node> BuildSettingsRows()
@@ -42,14 +39,11 @@ public sealed class AccountFeature : Feature
         RemoteSavesManager.onConflictDetected += ShowConflict;
     }
 
-    void AuthAfterConsent(GDPR.State state)
+    static void AuthAndLoad()
     {
-        GDPR.onConsentStateChanged -= AuthAfterConsent;
-        Auth();
-    }
-
-    static void AuthAndLoad(ICloudPlatform? platform) =>
+        if (!CloudPlatformHelper.isReady || GDPR.state is not GDPR.State.Accepted) return;
         RemoteSavesManager.Auth(static _ => RemoteSavesManager.Load(forced: false, null, RemoteSavesManager.AuthSystem.Anonymous));
+    }
 
     void ShowConflict(RemoteUserProfile profile, Action takeCloud, Action keepDevice)
     {

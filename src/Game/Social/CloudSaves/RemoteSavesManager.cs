@@ -42,12 +42,12 @@ public static partial class RemoteSavesManager
 
     static string Installation => Crypto.Sha1String("installation" + UserIdentifiers.installId);
 
-    /// <summary>Uploads the profile. While the backend is busy or the player is deciding, it follows afterwards.</summary>
+    /// <summary>Uploads the profile. While the backend is busy, the player is deciding or hasn't agreed, it follows afterwards.</summary>
     public static void Save()
     {
         if (documentId.Length == 0 || remoteUserProfile is not null || forced) return;
-        isSaveOwed = IsBusy || isPlayerDeciding;
-        if (isSaveOwed || !HasConsent("save")) return;
+        isSaveOwed = IsBusy || isPlayerDeciding || !HasConsent("save");
+        if (isSaveOwed) return;
 
         isPreparingUpload = true;
         EngineEventsHelper.StartRoutine(Upload());

@@ -10,7 +10,7 @@ public sealed partial class Score
 {
     readonly List<Heading> headings = [];
     readonly Dictionary<string, Section> sections = [];
-    readonly Dictionary<string, Seat> seats = [];
+    readonly Dictionary<string, MixPosition> seats = [];
     Heading common = new(new(""), null, null);
     Section section = new();
     double bar = 4;
@@ -91,7 +91,7 @@ public sealed partial class Score
         "loop" => track with { IsLoop = true },
         "ring" => track with { Ring = Number(rest) },
         "loose" => track with { Looseness = Number(rest) / 1000 },
-        "room" when rest.Split(' ') is [var share, var echo] => track with { Room = new(Number(share), Number(echo)) },
+        "room" when rest.Split(' ') is [var share, var echo] => track with { Reverb = new(Number(share), Number(echo)) },
         _ => throw new InvalidDataException($"'{word}' is neither an instrument nor a setting."),
     };
 

@@ -31,7 +31,7 @@ public static class Studio
             }
         }
 
-        Echo.Add(recording, track.Room);
+        Reverb.Add(recording, track.Reverb);
         if (track.IsLoop) recording.Wrap(length);
         else End(recording, length + (int)(track.Ring * Rate));
         recording.Scale(Math.Min(Math.Pow(10, (track.Loudness - Loudness.Of(recording)) / 20), Ceiling / recording.Peak));

@@ -20,9 +20,9 @@ public sealed record Track(string Name)
     /// <summary>The random timing variation of notes, in seconds.</summary>
     public double Looseness { get; init; }
 
-    public Room Room { get; init; } = new(0.15, 0.5);
+    public ReverbSettings Reverb { get; init; } = new(0.15, 0.5);
 
-    public IReadOnlyDictionary<string, Seat> Seats { get; init; } = new Dictionary<string, Seat>();
+    public IReadOnlyDictionary<string, MixPosition> Seats { get; init; } = new Dictionary<string, MixPosition>();
 
     public IReadOnlyList<Note> Notes { get; init; } = [];
 
@@ -41,9 +41,9 @@ public readonly record struct Note(string Instrument, double Start, double Lengt
 }
 
 /// <summary>An instrument's place in the mix: its volume, and its pan from -1 (left) to 1 (right).</summary>
-public readonly record struct Seat(double Volume, double Side);
+public readonly record struct MixPosition(double Volume, double Side);
 
 /// <summary>The reverb settings.</summary>
 /// <param name="Share">The level of the reverb in the mix.</param>
 /// <param name="Echo">The decay time of the reverb, in seconds.</param>
-public readonly record struct Room(double Share, double Echo);
+public readonly record struct ReverbSettings(double Share, double Echo);

@@ -55,7 +55,7 @@ public interface IScrolled
 /// The primary pointer: the left mouse button or the first finger; others are ignored. Events bubble up from the touched node to the
 /// nearest component that handles them.
 /// </summary>
-public sealed class Pointer(Screen screen, Touches touches)
+public sealed class Pointer(Screen screen, HitTester hitTester)
 {
     /// <summary>How far a press may move before it becomes a drag, in window points.</summary>
     const float Threshold = 8;
@@ -86,10 +86,10 @@ public sealed class Pointer(Screen screen, Touches touches)
     internal double NextPurchaseTime { get; set; }
 
     /// <summary>The node under the pointer, hit-tested on each call.</summary>
-    public Node? Over => touches.Find(Position);
+    public Node? Over => hitTester.Find(Position);
 
     /// <summary>The node that a press at this screen point would reach.</summary>
-    public Node? Find(Vector2 point) => touches.Find(point);
+    public Node? Find(Vector2 point) => hitTester.Find(point);
 
     /// <summary>Whether the pointer is on a node or on something in it.</summary>
     public bool IsOver(Node node)

@@ -112,7 +112,7 @@ public sealed class Label(TextStyle style, LocalizedText words = default) : Draw
     TextLayout Balance(TextLayout layout, float width)
     {
         if (layout.Lines.Count < 2) return layout;
-        var sentences = new TextLayout(spans!.ConvertAll(static span => span with { Text = Phrases.SplitSentences(span.Text) }), width, Align.X);
+        var sentences = new TextLayout(spans!.ConvertAll(static span => span with { Text = LineBreaks.SplitSentences(span.Text) }), width, Align.X);
         if (sentences.Lines.Count == layout.Lines.Count && sentences.IsEven && !sentences.HasWrapped) return sentences;
         for (var (narrow, step) = (width / 2, 0); step < 4; step++)
         {

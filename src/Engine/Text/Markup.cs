@@ -134,7 +134,7 @@ public sealed class Markup(Pictures pictures)
 
         void Close()
         {
-            if (plain.Length > 0) Spans.Add(new(Phrases.Join(plain.ToString()), Current));
+            if (plain.Length > 0) Spans.Add(new(LineBreaks.Join(plain.ToString()), Current));
             plain.Clear();
         }
 

@@ -54,7 +54,7 @@ sealed class TextLayout
             {
                 var start = Lines[i].Start;
                 var (last, first) = (block.CodePoints[start - 1], block.CodePoints[start]);
-                if (last == Phrases.Joiner || first == Phrases.Joiner || (IsInWord(last) && IsInWord(first))) return true;
+                if (last == LineBreaks.Joiner || first == LineBreaks.Joiner || (IsInWord(last) && IsInWord(first))) return true;
             }
 
             return false;

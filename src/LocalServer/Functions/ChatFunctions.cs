@@ -30,12 +30,12 @@ static class ChatFunctions
     {
         var (world, player, payload) = call;
         var team = RequireChannel(call, "user_id");
-        if (player.EnergyRequest?.IsCoolingDown(world.Now) is true) return Reply.Of(StillCoolingDown, Wire.EnergyRequest(player)).Unchanged;
+        if (player.EnergyRequest?.IsCoolingDown(world.Now) is true) return Reply.Of(StillCoolingDown, WireFormat.EnergyRequest(player)).Unchanged;
 
         var (helps, cooldown) = (payload.Int("max_helps", 1, MostHelps), payload.Int("cooldown_sec", 0, LongestCooldownSeconds));
         player.EnergyRequest = new(World.NewId(), world.Now, helps, Math.Max(cooldown, ShortestCooldownSeconds));
         world.Post(team, MessageOf(player, player.EnergyRequest));
-        return Reply.Of(200, Wire.EnergyRequest(player));
+        return Reply.Of(200, WireFormat.EnergyRequest(player));
     }
 
     public static Reply SendEnergy(FunctionCall call)
@@ -64,7 +64,7 @@ static class ChatFunctions
 
     static ChatMessage MessageOf(Player asker, EnergyRequest request)
     {
-        var content = Wire.MessageContent(asker, MessageKind.EnergyRequested, Wire.EnergyRequest(asker));
+        var content = WireFormat.MessageContent(asker, MessageKind.EnergyRequested, WireFormat.EnergyRequest(asker));
         return new(request.MessageId, MessageCode.Message, asker.Id, asker.Name, content, request.Time);
     }
 }

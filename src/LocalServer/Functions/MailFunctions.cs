@@ -20,7 +20,7 @@ static class MailFunctions
 
         // The game grants every purchase letter that it is shown, and marks it as read afterwards.
         var listed = Enumerable.Reverse(call.Player.Letters).Where(static letter => letter is not { Kind: LetterKind.Purchase, IsRead: true });
-        return Reply.With(listed.Take(size).Select(Wire.Letter).ToList()).Unchanged;
+        return Reply.With(listed.Take(size).Select(WireFormat.Letter).ToList()).Unchanged;
     }
 
     public static Reply Read(FunctionCall call)
@@ -30,7 +30,7 @@ static class MailFunctions
         var letter = call.Player.Letters.Find(letter => letter.Id == id) ?? throw Refusal.NotFound("letter");
         letter.IsRead = true;
         if (seconds >= 0) letter.Expiry = call.World.Now.AddSeconds(seconds);
-        return Reply.With(Wire.Letter(letter));
+        return Reply.With(WireFormat.Letter(letter));
     }
 
     /// <summary>Each activity pays once, however often a client asks whose answer got lost.</summary>

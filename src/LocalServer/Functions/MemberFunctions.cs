@@ -16,7 +16,7 @@ static class MemberFunctions
         var hasChanged = (player.DisplayName, player.Level) != (name, level);
         (player.DisplayName, player.Level) = (name, level);
         if (team is not null) world.Recount(team);
-        return Reply.With(team is null ? new { } : Wire.GroupRecord(team)) with { HasChanged = hasChanged };
+        return Reply.With(team is null ? new { } : WireFormat.GroupRecord(team)) with { HasChanged = hasChanged };
     }
 
     public static Reply Join(FunctionCall call)

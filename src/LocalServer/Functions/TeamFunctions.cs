@@ -21,7 +21,7 @@ static class TeamFunctions
         MemberFunctions.WithdrawRequests(world, player);
         world.State.Teams.Add(team.Id, team);
         world.Recount(team);
-        return Reply.With(Wire.GroupRecord(team));
+        return Reply.With(WireFormat.GroupRecord(team));
     }
 
     /// <summary>The client doesn't read this function's code, so a text that no name can contain finds nothing and isn't refused.</summary>
@@ -90,5 +90,5 @@ static class TeamFunctions
     }
 
     static Reply List(FunctionCall call, IEnumerable<Team> teams) =>
-        Reply.With(teams.Take(Math.Min(call.Payload.Int("size", 0, int.MaxValue), LongestList)).Select(Wire.GroupRow).ToList()).Unchanged;
+        Reply.With(teams.Take(Math.Min(call.Payload.Int("size", 0, int.MaxValue), LongestList)).Select(WireFormat.GroupRow).ToList()).Unchanged;
 }

@@ -59,7 +59,7 @@ sealed class Realtime
     public void Post(Team team, ChatMessage message) => Queue(
         connections.Where(connection => connection.TeamId == team.Id
             && (team.HasMember(connection.PlayerId) || (connection.PlayerId == message.SenderId && message.Code is not MessageCode.Message))),
-        new { channel_message = Wire.Message(team, message) });
+        new { channel_message = WireFormat.Message(team, message) });
 
     public void Notify(Player player, Notification notification, bool isListed)
     {
@@ -92,5 +92,5 @@ sealed class Realtime
     }
 
     static object Envelope(Notification notification) =>
-        new { notifications = new { notifications = new[] { Wire.Notification(notification) } } };
+        new { notifications = new { notifications = new[] { WireFormat.Notification(notification) } } };
 }

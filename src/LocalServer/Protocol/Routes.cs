@@ -33,8 +33,8 @@ sealed class Routes(World world, Sessions sessions)
         return (request.Method, path) switch
         {
             ("POST", ["rpc", var id]) => new { id, payload = Run(id, player, Payload.Parse(request.Body).AsText()) },
-            ("GET", ["account"]) => new { user = Wire.User(player) },
-            ("GET", ["user"]) => new { users = Players(query, "ids").Select(Wire.User).ToList() },
+            ("GET", ["account"]) => new { user = WireFormat.User(player) },
+            ("GET", ["user"]) => new { users = Players(query, "ids").Select(WireFormat.User).ToList() },
             ("GET", ["user", var id, "group"]) => new { user_groups = TeamsOf(id).Take(limit).ToList() },
             ("GET", ["group"]) => new { groups = TeamsNamed(query["name"]).Take(limit).ToList() },
             ("GET", ["group", var id, "user"]) => new { group_users = MembersOf(world.RequireTeam(id)).Take(limit).ToList() },
@@ -62,7 +62,7 @@ sealed class Routes(World world, Sessions sessions)
     static object ListNotifications(Player player, string? cursor, int limit)
     {
         var page = player.Notifications.Skip(player.Notifications.FindIndex(known => known.Id == cursor) + 1).Take(limit).ToList();
-        return new { notifications = page.ConvertAll(Wire.Notification), cacheable_cursor = page.LastOrDefault()?.Id ?? "" };
+        return new { notifications = page.ConvertAll(WireFormat.Notification), cacheable_cursor = page.LastOrDefault()?.Id ?? "" };
     }
 
     IEnumerable<Player> Players(NameValueCollection query, string name) =>
@@ -72,12 +72,12 @@ sealed class Routes(World world, Sessions sessions)
         from team in world.State.Teams.Values
         let member = team.Find(playerId)
         where member is not null
-        select new { @group = Wire.Group(team), state = member.Rank };
+        select new { @group = WireFormat.Group(team), state = member.Rank };
 
-    IEnumerable<object> TeamsNamed(string? name) => world.State.Teams.Values.Where(team => name is null || team.IsNamed(name)).Select(Wire.Group);
+    IEnumerable<object> TeamsNamed(string? name) => world.State.Teams.Values.Where(team => name is null || team.IsNamed(name)).Select(WireFormat.Group);
 
     IEnumerable<object> MembersOf(Team team) => team.Roster.OrderBy(static member => member.Rank)
-        .Select(member => new { user = Wire.User(world.State.Players[member.PlayerId]), state = member.Rank });
+        .Select(member => new { user = WireFormat.User(world.State.Players[member.PlayerId]), state = member.Rank });
 
     object SetRank(Player actor, string teamId, NameValueCollection query, Rank rank)
     {
@@ -89,7 +89,7 @@ sealed class Routes(World world, Sessions sessions)
     IEnumerable<object> History(Player player, string channelId)
     {
         var team = world.RequireChannel(channelId, player);
-        return Enumerable.Reverse(team.Chat).Select(message => Wire.Message(team, message));
+        return Enumerable.Reverse(team.Chat).Select(message => WireFormat.Message(team, message));
     }
 
     List<object> ReadStorage(Player player, Payload body)
@@ -99,7 +99,7 @@ sealed class Routes(World world, Sessions sessions)
         [
             .. from id in ObjectIds(player, body)
                where id is ("energy", "request") && player.EnergyRequest is not null
-               select new { collection = id.Collection, key = id.Key, user_id = player.Id, value = Wire.EnergyRequest(player) },
+               select new { collection = id.Collection, key = id.Key, user_id = player.Id, value = WireFormat.EnergyRequest(player) },
         ];
     }
 

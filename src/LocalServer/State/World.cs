@@ -48,7 +48,7 @@ public sealed class World
 
     /// <summary>Posts what the chat shows.</summary>
     public ChatMessage Say(Team team, Player author, MessageKind kind, string text = "", string textKey = "") =>
-        Post(team, new(NewId(), MessageCode.Message, author.Id, author.Name, Wire.MessageContent(author, kind, text, textKey), Now)
+        Post(team, new(NewId(), MessageCode.Message, author.Id, author.Name, WireFormat.MessageContent(author, kind, text, textKey), Now)
         {
             IsNotice = kind is not MessageKind.Default,
         });

@@ -56,7 +56,7 @@ public sealed class LocalAdMediation : IAdMediation
     {
         if (IsInitialized || isInitializing) return;
         isInitializing = true;
-        await Pause.For(0);
+        await NetworkDelay.For(0);
         IsInitialized = true;
         Log.Info("Ads come from the local mediation: they are test ads and earn nothing.");
         foreach (var listener in Delegate.EnumerateInvocationList(Initialized)) Log.Guard(listener, "A listener of the mediation's start");

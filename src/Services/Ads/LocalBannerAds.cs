@@ -18,7 +18,7 @@ public sealed class LocalBannerAds : IBannerAds
     /// <summary>A new banner is visible as soon as it has loaded.</summary>
     public async void Create(string unit, BannerPosition position)
     {
-        await Pause.For(0);
+        await NetworkDelay.For(0);
         if (HasNoFill)
         {
             Events.RaiseLoadFailed(unit, new(AdErrorCode.NoFill, "The local banner was told to have no ad."));

@@ -14,7 +14,7 @@ public sealed class LocalFullscreenAds(LocalAdMediation mediation, string format
     {
         var state = this[unit];
         state.Loads++;
-        await Pause.For(0);
+        await NetworkDelay.For(0);
         if (state.HasNoFill)
         {
             Events.RaiseLoadFailed(unit, new(AdErrorCode.NoFill, "The local unit was told to have no ad."));
@@ -31,7 +31,7 @@ public sealed class LocalFullscreenAds(LocalAdMediation mediation, string format
         var state = this[unit];
         var ad = state.Loaded is { } loaded ? loaded with { Placement = placement } : null;
         state.Loaded = null;
-        await Pause.For(0);
+        await NetworkDelay.For(0);
         if (ad is null) Fail(AdErrorCode.NotReady, "The unit holds no ad.");
         else if (mediation.Showing is not null) Fail(AdErrorCode.AlreadyShowing, "Another ad is open.");
         else if (state.FailsToDisplay) Fail(AdErrorCode.DisplayFailed, "The local unit was told to fail.");

@@ -56,7 +56,7 @@ public sealed class LocalAttribution : IAttribution
     public async Task<VerificationResult> VerifyAndTrack(AttributionEvent purchase)
     {
         Track(purchase);
-        await Pause.For(Delay);
+        await NetworkDelay.For(Delay);
         return new("not_verified", 0, "The local attribution service can't ask a store.");
     }
 

@@ -12,7 +12,7 @@ public sealed class LocalCloudPlatform : ICloudPlatform
 
     public async Task Prepare()
     {
-        await Pause.For(0);
+        await NetworkDelay.For(0);
         if (IsUnavailable) throw new InvalidOperationException("The local platform was told to be unavailable.");
     }
 }

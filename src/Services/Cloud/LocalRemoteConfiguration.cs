@@ -34,7 +34,7 @@ public sealed class LocalRemoteConfiguration(string? folder = null) : IRemoteCon
 
     public async Task Fetch()
     {
-        await Pause.For(Delay);
+        await NetworkDelay.For(Delay);
         LastFetchTime = Stage.Current.Clock.UtcNow;
         LastFetchStatus = FetchStatus.Failure;
         if (IsFailing) throw new IOException("The local server was told to fail.");
@@ -46,7 +46,7 @@ public sealed class LocalRemoteConfiguration(string? folder = null) : IRemoteCon
 
     public async Task Activate()
     {
-        await Pause.For(0);
+        await NetworkDelay.For(0);
         values = fetched;
     }
 

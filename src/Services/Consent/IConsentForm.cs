@@ -27,7 +27,7 @@ public sealed class LocalConsentForm : IConsentForm
 
     public async Task<ConsentStatus> Update(bool isUnderAge)
     {
-        await Pause.For(0);
+        await NetworkDelay.For(0);
         return Status ?? throw new IOException("The local consent service was told to fail.");
     }
 

@@ -92,7 +92,7 @@ public sealed class LocalOfferwall : IOfferwallSdk
 
     async Task Answer()
     {
-        await Pause.For(0);
+        await NetworkDelay.For(0);
         if (IsFailing) throw new IOException("The local offerwall was told to fail.");
     }
 

@@ -33,7 +33,7 @@ public sealed class LocalPartnerLink(InProcessServer server) : IPartnerLink
     public async void Initialize(string accountId)
     {
         this.accountId = accountId;
-        await Pause.For(0);
+        await NetworkDelay.For(0);
         SetStatus(account.Value.LinkedId == accountId ? PartnerStatus.Linked : UnlinkedStatus);
     }
 
@@ -50,7 +50,7 @@ public sealed class LocalPartnerLink(InProcessServer server) : IPartnerLink
 
     public async void FetchNotifications()
     {
-        await Pause.For(0);
+        await NetworkDelay.For(0);
         if (account.Value.LastGrant is { } grant) Deliver(grant);
     }
 

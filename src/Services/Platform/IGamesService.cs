@@ -33,14 +33,14 @@ public sealed class LocalGamesService : IGamesService
 
     public async Task<SignInStatus> Authenticate()
     {
-        await Pause.For(0);
+        await NetworkDelay.For(0);
         IsAuthenticated = Answer is SignInStatus.Success;
         return Answer;
     }
 
     public async Task<bool> Unlock(string achievementId)
     {
-        await Pause.For(0);
+        await NetworkDelay.For(0);
         if (!IsAuthenticated || IsFailing) return false;
 
         File.Append(new KeyValuePair<string, object?>("unlocked", achievementId));

@@ -21,7 +21,7 @@ public sealed class LocalSocialNetwork : ISocialNetwork
 
     public async Task Initialize(Action<bool> gameShown)
     {
-        await Pause.For(0);
+        await NetworkDelay.For(0);
         IsInitialized = !IsFailing;
     }
 

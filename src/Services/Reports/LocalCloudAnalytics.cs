@@ -12,7 +12,7 @@ public sealed class LocalCloudAnalytics : ICloudAnalytics
 
     public async Task<string?> GetAppInstanceId()
     {
-        await Pause.For(0);
+        await NetworkDelay.For(0);
         var settings = Stage.Current.Settings;
         if (!settings.Has(InstanceIdKey)) settings.SetString(InstanceIdKey, Guid.NewGuid().ToString("N"));
         return settings.GetString(InstanceIdKey, "");

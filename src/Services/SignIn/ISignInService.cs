@@ -29,7 +29,7 @@ public sealed class LocalSignIn(string? account) : ISignInService
 
     public async Task<bool> SignIn(params string[] permissions)
     {
-        await Pause.For(0);
+        await NetworkDelay.For(0);
         if (IsAvailable && !IsCancelling) UserId = account;
         return UserId is not null;
     }

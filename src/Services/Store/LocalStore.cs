@@ -110,7 +110,7 @@ public sealed class LocalStore : IPlatformStore
 
     async Task Reach()
     {
-        await Pause.For(0);
+        await NetworkDelay.For(0);
         if (IsFailing) throw new IOException("The local store was told to fail.");
     }
 
@@ -173,7 +173,7 @@ public sealed class LocalStore : IPlatformStore
 
     static async void Later(Action report)
     {
-        await Pause.For(0);
+        await NetworkDelay.For(0);
         Log.Guard(report, nameof(LocalStore));
     }
 }

@@ -15,7 +15,7 @@ public sealed class LocalPaymentLinks(InProcessServer server) : IPaymentLinksCli
 
     public async Task Init(string customerId)
     {
-        await Pause.For(0);
+        await NetworkDelay.For(0);
         if (IsFailing) throw new IOException("The local web shop was told to fail.");
     }
 

@@ -50,7 +50,7 @@ public sealed class YookassaApiClient(Uri host, YookassaAccount account, int vat
             }
             if (attempt == retries) throw new IOException($"Connection error: {reply.Error}{(retries > 0 ? "\nMax attempts reached" : "")}");
 
-            await Pause.For(RetrySeconds);
+            await NetworkDelay.For(RetrySeconds);
         }
     }
 

@@ -42,7 +42,7 @@ static class ScreenLeaks
         for (var visit = 0; visit < Visits; visit++) host.VisitBoard(() => host.StartedJobs().ForEach(host.GoToFieldOf));
     }
 
-    static Census CountAfter(HeadlessHost host, int tours)
+    static ReachableObjects CountAfter(HeadlessHost host, int tours)
     {
         for (var tour = 0; tour < tours; tour++) new ScreenTour(host).Run();
         for (var second = 0; second < RestSeconds; second += 2)

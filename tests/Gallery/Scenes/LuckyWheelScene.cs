@@ -44,7 +44,7 @@ static class LuckyWheelScene
         {
             host.OpenWheel();
             host.SpinWheel();
-            Fairground.FeedPiggy(90);
+            PlayingEvents.FeedPiggy(90);
             host.GoToBoard();
         }),
     ];

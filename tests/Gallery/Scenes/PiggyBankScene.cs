@@ -27,14 +27,14 @@ static class PiggyBankScene
 
     static Exhibit InVillage(string name, int energy, Action<HeadlessHost, Node>? then = null) => Exhibit.InGame(name, Player, host =>
     {
-        Fairground.FeedPiggy(energy);
+        PlayingEvents.FeedPiggy(energy);
         var popup = host.OpenPiggy();
         then?.Invoke(host, popup.Node);
     });
 
     static Exhibit AtBoard(string name, int energy) => Exhibit.InGame(name, Player with { OnBoard = true }, host =>
     {
-        Fairground.FeedPiggy(energy);
+        PlayingEvents.FeedPiggy(energy);
         host.Wait(1);
     });
 }

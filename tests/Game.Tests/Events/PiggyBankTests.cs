@@ -21,11 +21,11 @@ public sealed class PiggyBankTests() : GameFixture(keepsData: true)
         var gems = ProfileStorage.numGems;
         Assert.True(Stage.Root.GetBelow<PiggyBankPopupView>()!.IsShown);
 
-        Fairground.FeedPiggy(49);
+        PlayingEvents.FeedPiggy(49);
         PressBuy();
         Assert.Null(answer);
 
-        Fairground.FeedPiggy(21);
+        PlayingEvents.FeedPiggy(21);
         Assert.Equal(700, new ItemPack(Piggy.States.Current!.lotUnit!).x);
         Buy(TestPayment.Declined);
         Assert.Equal((gems, 700), (ProfileStorage.numGems, Piggy.Fill!.Gold));
@@ -34,7 +34,7 @@ public sealed class PiggyBankTests() : GameFixture(keepsData: true)
         Assert.False(OpenedPopupTracker.anyPopupsOpened);
         Assert.Equal((gems + 700, new PiggyBankFill(0, 800, 2000, RewardType.Gems)), (ProfileStorage.numGems, Piggy.Fill));
 
-        Fairground.FeedPiggy(300);
+        PlayingEvents.FeedPiggy(300);
         Buy(TestPayment.Paid);
         Assert.Equal((gems + 2700, false), (ProfileStorage.numGems, Piggy.IsActive));
         Assert.Equal([700, 2000], Reported("piggy_bank_purchase", "amount_of_coins"));
@@ -56,7 +56,7 @@ public sealed class PiggyBankTests() : GameFixture(keepsData: true)
     {
         Start();
         var gems = ProfileStorage.numGems;
-        Fairground.FeedPiggy(70);
+        PlayingEvents.FeedPiggy(70);
         PressBuy();
         answer!(TestPayment.Paid);
         Pass(seconds);
@@ -76,7 +76,7 @@ public sealed class PiggyBankTests() : GameFixture(keepsData: true)
     public void APiggyThatRunsOutInItsPopupCanBeBoughtUntilThatCloses(bool buys)
     {
         Start(currency: RewardType.Energy);
-        Fairground.FeedPiggy(70);
+        PlayingEvents.FeedPiggy(70);
         var (popup, energy) = (Host.OpenPiggy(), ProfileStorage.numEnergy);
         Host.StayAway(TimeSpan.FromHours(25));
         Pass(2);
@@ -98,7 +98,7 @@ public sealed class PiggyBankTests() : GameFixture(keepsData: true)
 
         foreach (var (energy, seconds) in (ReadOnlySpan<(int, int)>)[(9, 0), (1, 5), (49, 0), (6, 5), (40, 30), (5, 0)])
         {
-            Fairground.FeedPiggy(energy);
+            PlayingEvents.FeedPiggy(energy);
             var stayed = 0;
             for (; Stage.Root.GetBelow<PiggyBankInterruptiveWindowView>() is { isShown: true }; stayed++) Pass(1);
             Assert.InRange(stayed, seconds, seconds * 1.4);

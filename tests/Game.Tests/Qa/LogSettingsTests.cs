@@ -42,6 +42,6 @@ public sealed class LogSettingsTests : GameFixture
         DebugEx.UpdateLogLevel(LogLevelEx.Error);
         panel.Get<LogSettingsUI>()!.Show();
         Assert.All(panel.AllBelow<Switch>(), static toggle => Assert.False(toggle.IsOn));
-        Assert.Equal((int)LogLevelEx.Error, panel.GetBelow<Choice>()!.Chosen);
+        Assert.Equal((int)LogLevelEx.Error, panel.GetBelow<SegmentedControl>()!.Chosen);
     }
 }

@@ -18,7 +18,7 @@ static class MonthCommand
         using var player = new MonthPlayer(plan);
         Console.WriteLine(DayReport.Heading);
         var problems = player.Play(Console.WriteLine);
-        Array.ForEach(player.Accounts.All, Console.WriteLine);
+        Array.ForEach(player.Balances.All, Console.WriteLine);
         Console.WriteLine($"Popups: {string.Join(", ", player.Popups.Select(static popup => $"{popup.Key} {popup.Value}"))}");
         foreach (var day in player.Days.OrderByDescending(static day => day.PopupsAtStart.Length).Take(3))
         {

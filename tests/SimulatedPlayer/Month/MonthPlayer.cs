@@ -34,7 +34,7 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
 
     public List<DayReport> Days { get; } = [];
 
-    public Accounts Accounts { get; } = new();
+    public ReportedBalances Balances { get; } = new();
 
     /// <summary>How often each popup has opened.</summary>
     public SortedDictionary<string, int> Popups { get; } = [];
@@ -64,7 +64,7 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
 
         CheckSaveGrowth();
         var possible = Days.Count * TimeSpan.SecondsPerDay / EnergySystem.TARGET_TIME_SEC;
-        if (Accounts.Regenerated > possible) Complain($"{Accounts.Regenerated} energy came back, but there was only time for {possible}.");
+        if (Balances.Regenerated > possible) Complain($"{Balances.Regenerated} energy came back, but there was only time for {possible}.");
         return [.. problems, .. faults.Check()];
     }
 
@@ -160,9 +160,9 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
 
     void Start(OutsideServices services)
     {
-        Accounts.Listen();
+        Balances.Listen();
         actions = new(game!, new() { AsShipped = true, Services = services, Level = starts++ == 0 ? plan.Level : null }) { ClosesPopups = false };
-        Accounts.Open(wasKilled).ForEach(mistake => Complain($"After a start: {mistake}"));
+        Balances.Open(wasKilled).ForEach(mistake => Complain($"After a start: {mistake}"));
         navigator = new(Host, chance, plan.Pays);
         navigator.Opened += name => Popups[name] = Popups.GetValueOrDefault(name) + 1;
         navigator.Stepped += () =>
@@ -188,7 +188,7 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
 
     void CheckAccounts()
     {
-        Accounts.Check().ForEach(Complain);
+        Balances.Check().ForEach(Complain);
         (Today.Level, Today.Coins, Today.Gems) = (ProfileStorage.numLevels, ProfileStorage.numCoins, ProfileStorage.numGems);
         Today.EnergyUsed += actions.Report.Energy;
     }

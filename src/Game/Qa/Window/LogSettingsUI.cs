@@ -12,7 +12,7 @@ public sealed class LogSettingsUI : Component, IBackHandler
     const string TOGGLE_OFF_TEXT = "Turn Off All";
 
     readonly Dictionary<LogModule, Switch> toggles = [];
-    readonly Choice logLevel = new(Enum.GetNames<LogLevelEx>(), static index => DebugEx.UpdateLogLevel((LogLevelEx)index));
+    readonly SegmentedControl logLevel = new(Enum.GetNames<LogLevelEx>(), static index => DebugEx.UpdateLogLevel((LogLevelEx)index));
     readonly ButtonFace toggleAll = new(TOGGLE_OFF_TEXT, Surfaces.Other);
     bool allEnabled = true;
 

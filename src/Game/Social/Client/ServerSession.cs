@@ -41,7 +41,7 @@ sealed class ServerSession
     public Task SignIn(string id)
     {
         customId = id;
-        if (storesTokens) Session = Restore(SealedStorage.GetString(AUTH_TOKEN), SealedStorage.GetString(REFRESH_TOKEN));
+        if (storesTokens) Session = Restore(EncryptedStorage.GetString(AUTH_TOKEN), EncryptedStorage.GetString(REFRESH_TOKEN));
         return RenewIfExpiring();
     }
 
@@ -67,8 +67,8 @@ sealed class ServerSession
         else Session = fresh;
 
         if (!storesTokens || customId.Length == 0) return;
-        SealedStorage.SetString(AUTH_TOKEN, fresh.AuthToken);
-        if (refreshed is null) SealedStorage.SetString(REFRESH_TOKEN, fresh.RefreshToken);
+        EncryptedStorage.SetString(AUTH_TOKEN, fresh.AuthToken);
+        if (refreshed is null) EncryptedStorage.SetString(REFRESH_TOKEN, fresh.RefreshToken);
     }
 
     async Task<ISession?> TryRefresh()

@@ -53,8 +53,8 @@ public sealed partial class SocialClientNakama : ISocialClient, INakamaRpcContex
     /// <summary>Forgets the stored session and closes every client, since another profile may go on here.</summary>
     public static void ResetAll()
     {
-        SealedStorage.SetString(ServerSession.AUTH_TOKEN, "");
-        SealedStorage.SetString(ServerSession.REFRESH_TOKEN, "");
+        EncryptedStorage.SetString(ServerSession.AUTH_TOKEN, "");
+        EncryptedStorage.SetString(ServerSession.REFRESH_TOKEN, "");
         foreach (var client in running.ToList()) client.Close();
         shared = null;
     }

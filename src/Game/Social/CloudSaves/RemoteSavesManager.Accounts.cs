@@ -97,7 +97,7 @@ public static partial class RemoteSavesManager
             if (response is not null)
             {
                 if (documentId.Length > 0 && documentId != response.document_id) ForgetLinks();
-                SealedStorage.SetString(ID_TOKEN, response.id_token);
+                EncryptedStorage.SetString(ID_TOKEN, response.id_token);
                 documentId = response.document_id;
             }
 

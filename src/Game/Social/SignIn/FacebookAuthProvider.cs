@@ -28,7 +28,7 @@ sealed class FacebookAuthProvider : IAuthProvider
         DataStorage.DeleteKey(FACEBOOK_AUTH);
     }
 
-    public string GetToken() => Service.UserId is { } id ? Crypto.Sha1String(id) : SealedStorage.GetString(ID_TOKEN_FACEBOOK);
+    public string GetToken() => Service.UserId is { } id ? Crypto.Sha1String(id) : EncryptedStorage.GetString(ID_TOKEN_FACEBOOK);
 
     public async void SignIn(bool sendRequest, Action<bool> callback)
     {
@@ -39,7 +39,7 @@ sealed class FacebookAuthProvider : IAuthProvider
         }
 
         var isSignedIn = await Service.SignIn("public_profile", "email");
-        if (isSignedIn) SealedStorage.SetString(ID_TOKEN_FACEBOOK, GetToken());
+        if (isSignedIn) EncryptedStorage.SetString(ID_TOKEN_FACEBOOK, GetToken());
         else DebugEx.Log(LogModule.RemoteSaves, "User cancelled login");
         EventThirdPartyConnect.Send(ProviderName, isSignedIn);
         callback(isSignedIn);

@@ -39,7 +39,7 @@ sealed class AnonymousAuthProvider : IAuthProvider
 
     public bool AuthenticatedForSave => true;
 
-    public string GetToken() => SealedStorage.GetString(RemoteSavesManager.ID_TOKEN);
+    public string GetToken() => EncryptedStorage.GetString(RemoteSavesManager.ID_TOKEN);
 
     public void SignIn(bool sendRequest, Action<bool> callback) => callback(true);
 }

@@ -17,7 +17,7 @@ sealed class VkAuthProvider : IAuthProvider
 
     public bool AuthenticatedForSave => Connected && GetToken().Length > 0;
 
-    public string GetToken() => SealedStorage.GetString(VK_USER_ID) is { Length: > 0 } id ? Crypto.Sha1String(id) : "";
+    public string GetToken() => EncryptedStorage.GetString(VK_USER_ID) is { Length: > 0 } id ? Crypto.Sha1String(id) : "";
 
     public void SignIn(bool sendRequest, Action<bool> callback)
     {
@@ -29,7 +29,7 @@ sealed class VkAuthProvider : IAuthProvider
 
         VkIdAuth.Instance.Authorize(result =>
         {
-            if (result.success) SealedStorage.SetString(VK_USER_ID, result.userId);
+            if (result.success) EncryptedStorage.SetString(VK_USER_ID, result.userId);
             else DebugEx.LogError(LogModule.RemoteSaves, "VK authorize failed: " + result.error);
             DataStorage.Save(false);
             EventThirdPartyConnect.Send(ProviderName, result.success);

@@ -1,6 +1,6 @@
 namespace Kestova.Engine.Tests;
 
-public sealed class LifeTests : IDisposable
+public sealed class LifecycleTests : IDisposable
 {
     readonly HeadlessHost host = new();
     readonly List<string> story = [];

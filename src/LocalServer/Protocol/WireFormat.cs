@@ -7,7 +7,7 @@ namespace Kestova.LocalServer;
 /// The records as clients read them. A team has three spellings, and in each the description field carries the required
 /// level, while the real description stands in the metadata.
 /// </summary>
-static class Wire
+static class WireFormat
 {
     public static object User(Player player) => new
     {

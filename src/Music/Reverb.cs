@@ -1,17 +1,17 @@
 namespace Kestova.Music;
 
 /// <summary>A small-room reverb: a feedback network of eight delay lines.</summary>
-static class Echo
+static class Reverb
 {
     const int Rate = Recording.Rate;
 
     /// <summary>The delay lengths in samples; coprime, to avoid resonances.</summary>
     static readonly int[] delays = [1423, 1709, 1997, 2311, 2617, 2909, 3203, 3571];
 
-    public static void Add(Recording recording, Room room)
+    public static void Add(Recording recording, ReverbSettings settings)
     {
         var lines = delays.Select(static way => new double[way]).ToArray();
-        var kept = delays.Select(way => Math.Pow(10, -3.0 * way / Rate / room.Echo)).ToArray();
+        var kept = delays.Select(way => Math.Pow(10, -3.0 * way / Rate / settings.Echo)).ToArray();
         var dull = new double[delays.Length];
         var back = new double[delays.Length];
         // Low frequencies are filtered out, since they make the reverb rumble.
@@ -30,8 +30,8 @@ static class Echo
             var mean = back.Sum() * 2 / delays.Length;
             for (var way = 0; way < delays.Length; way++)
                 lines[way][i % delays[way]] = back[way] - mean + (way % 2 == 0 ? recording.Left[i] - lowLeft : recording.Right[i] - lowRight) * 0.5;
-            recording.Left[i] += room.Share * (back[0] + back[2] - back[4] + back[6]);
-            recording.Right[i] += room.Share * (back[1] - back[3] + back[5] + back[7]);
+            recording.Left[i] += settings.Share * (back[0] + back[2] - back[4] + back[6]);
+            recording.Right[i] += settings.Share * (back[1] - back[3] + back[5] + back[7]);
         }
     }
 }

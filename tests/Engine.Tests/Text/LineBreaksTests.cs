@@ -1,6 +1,6 @@
 namespace Kestova.Engine.Tests;
 
-public class PhrasesTests
+public class LineBreaksTests
 {
     static readonly Font font = new("Nunito_900Black.ttf", ("ja", "MPLUSRounded1c_800ExtraBold.ttf"), ("ko", "NotoSansKR_800ExtraBold.ttf"));
 
@@ -20,8 +20,8 @@ public class PhrasesTests
     [InlineData("It waits. Open it?", "It waits.|Open it?")]
     [InlineData("二つ合体。次のレベルへ！", "二つ合体。|次のレベルへ！")]
     [InlineData("It costs approx. ten coins", "It costs approx. ten coins")]
-    public void KnowsWhereSentencesBegin(string text, string lines) => Assert.Equal(lines, Phrases.SplitSentences(text).Replace('\n', '|'));
+    public void KnowsWhereSentencesBegin(string text, string lines) => Assert.Equal(lines, LineBreaks.SplitSentences(text).Replace('\n', '|'));
 
     static string LinesOf(TextLayout layout) => string.Join('|', layout.Block.Lines.Select(line =>
-        string.Concat(Enumerable.Range(line.Start, line.Length).Select(at => char.ConvertFromUtf32(layout.Block.CodePoints[at]))).Replace($"{Phrases.Joiner}", "").Trim()));
+        string.Concat(Enumerable.Range(line.Start, line.Length).Select(at => char.ConvertFromUtf32(layout.Block.CodePoints[at]))).Replace($"{LineBreaks.Joiner}", "").Trim()));
 }

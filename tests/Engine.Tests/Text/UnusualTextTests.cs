@@ -1,7 +1,7 @@
 namespace Kestova.Engine.Tests;
 
 /// <summary>Texts that the text library fails on when they reach it unchanged.</summary>
-public sealed class AnyTextTests : IDisposable
+public sealed class UnusualTextTests : IDisposable
 {
     static readonly TextStyle letters = new(new("Nunito_900Black.ttf", ("ar", "BalooBhaijaan2_800ExtraBold.ttf")), 40, Color.White);
 

@@ -1,7 +1,7 @@
 namespace Kestova.Music;
 
 /// <summary>Synthesises plucked strings: a noise burst circulates in a delay line and is low-pass filtered on each pass.</summary>
-static class Strings
+static class PluckedStrings
 {
     const int Rate = Recording.Rate;
 

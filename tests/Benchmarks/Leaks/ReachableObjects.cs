@@ -9,14 +9,14 @@ namespace Kestova.Benchmarks;
 /// Counts what can be reached from the stage and the game's static fields, by walking all references. So it also finds a destroyed
 /// node that a forgotten handler keeps alive, and no feature has to report anything.
 /// </summary>
-sealed class Census
+sealed class ReachableObjects
 {
     const BindingFlags Declared = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     readonly HashSet<object> seen = new(ReferenceEqualityComparer.Instance);
     readonly Stack<object> open = [];
 
-    public Census(Stage stage)
+    public ReachableObjects(Stage stage)
     {
         Reach(stage);
         var types = typeof(CobbleFord).Assembly.GetTypes().Concat(typeof(Stage).Assembly.GetTypes());

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Kestova.Engine.Tests;
 
-public sealed class PlaceTests : IDisposable
+public sealed class TransformTests : IDisposable
 {
     readonly HeadlessHost host = new(1000, 2000);
     readonly Node page = new("Page") { new Canvas(new(1000, 2000)) };
 
-    public PlaceTests() => host.Stage.Root.Add(page);
+    public TransformTests() => host.Stage.Root.Add(page);
 
     public void Dispose() => host.Dispose();
 

@@ -1,7 +1,7 @@
 namespace Kestova.Game.Ui;
 
 /// <summary>A segmented control: a few options side by side, one of them selected.</summary>
-public sealed class Choice(string[] words, Action<int>? changed = null) : Component
+public sealed class SegmentedControl(string[] words, Action<int>? changed = null) : Component
 {
     readonly ButtonFace[] faces = [.. words.Select(static word => new ButtonFace(word, Surfaces.Other))];
 

@@ -7,7 +7,7 @@ namespace Kestova.Game.Core;
 /// Keeps tokens in the store in encrypted form, so that a save which is sent to the help desk gives no account away. The key
 /// lies in a file that only the player can read. The values stay on this device.
 /// </summary>
-public static class SealedStorage
+public static class EncryptedStorage
 {
     const string Prefix = "sealed:", KeyFile = "tokens.key";
     const int KeySize = 32, NonceSize = 12, TagSize = 16;

@@ -3,7 +3,7 @@ using Kestova.Game.Economy;
 namespace Kestova.SimulatedPlayer;
 
 /// <summary>Adds up what the game reports as earned and spent, over all starts, and compares it with what the player holds.</summary>
-public sealed class Accounts : IAnalyticsSystem
+public sealed class ReportedBalances : IAnalyticsSystem
 {
     readonly Account coins = new("coins", "soft", static () => ProfileStorage.numCoins);
     readonly Account gems = new("gems", "hard", static () => ProfileStorage.numGems);

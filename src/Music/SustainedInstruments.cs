@@ -1,7 +1,7 @@
 namespace Kestova.Music;
 
 /// <summary>Synthesises sustained instruments.</summary>
-static class Winds
+static class SustainedInstruments
 {
     const int Rate = Recording.Rate;
 

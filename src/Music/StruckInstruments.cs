@@ -1,7 +1,7 @@
 namespace Kestova.Music;
 
 /// <summary>Synthesises struck instruments (wood, metal, thick strings) as a few sine partials, each with its own decay.</summary>
-static class Bars
+static class StruckInstruments
 {
     const int Rate = Recording.Rate;
 

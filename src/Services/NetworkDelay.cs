@@ -1,7 +1,7 @@
 namespace Kestova.Services;
 
 /// <summary>Simulates network latency in local services.</summary>
-static class Pause
+static class NetworkDelay
 {
     /// <summary>Returns a task that completes after the delay, on the main thread, in the next frame at the earliest.</summary>
     public static Task For(double seconds)

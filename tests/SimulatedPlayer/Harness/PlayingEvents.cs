@@ -6,7 +6,7 @@ using Kestova.Game.Screens;
 namespace Kestova.SimulatedPlayer;
 
 /// <summary>What a player does at the lucky wheel and with the piggy bank.</summary>
-public static class Fairground
+public static class PlayingEvents
 {
     static readonly TimeSpan second = TimeSpan.FromSeconds(1);
 

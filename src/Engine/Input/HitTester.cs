@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kestova.Engine;
 
 /// <summary>Hit testing: finds the node under a point, in reverse drawing order.</summary>
-public sealed class Touches(Screen screen, List<Canvas> layers)
+public sealed class HitTester(Screen screen, List<Canvas> layers)
 {
     /// <summary>The uppermost node under the point.</summary>
     public Node? Find(Vector2 point)

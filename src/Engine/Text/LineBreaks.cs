@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Kestova.Engine;
 
 /// <summary>Prevents line breaks inside words in Korean and Japanese, which the text library would break anywhere.</summary>
-static partial class Phrases
+static partial class LineBreaks
 {
     /// <summary>The zero-width word joiner, which forbids a line break.</summary>
     public const char Joiner = '\u2060';

@@ -40,10 +40,19 @@ public sealed class FullItemsConfig
         foreach (var item in added) item.currentItemData.InitInnerItems(pack);
         foreach (var chain in chains)
         {
-            if (!pack.TryGetChain(chain.chainName, out _)) pack.Add(chain.Build(pack.GetItemObjectByCode));
+            if (!pack.TryGetChain(chain.chainName, out _)) pack.Add(chain.Build(code => FindFor(chain, code, pack)));
         }
 
         pack.CreateAwaitedVariants();
         foreach (var item in items) pack.AddRulesOf(item);
+    }
+
+    /// <summary>An item is saved under its chain, so it can't move to another one.</summary>
+    static ItemObject? FindFor(ConfigItemChain chain, string code, ResourcesPack pack)
+    {
+        if (pack.GetItemObjectByCode(code) is not { } item) return null;
+        if (item.currentItemData.chain is not { } other) return item;
+        Log.Error($"items_config puts {code} into the chain {chain.chainName}, but it belongs to {other.chainName} and stays there.");
+        return null;
     }
 }

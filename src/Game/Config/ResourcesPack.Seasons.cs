@@ -99,7 +99,7 @@ public sealed partial class ResourcesPack
             if (!season.ImportRemoteEpisodes(episodes, this, out var error)) Log.Error($"[ResourcesPack] Season {entry.order} episodes import failed: {error}");
             if (!season.ImportPuzzles(PuzzlesOf(episodes), out error)) Log.Error($"[ResourcesPack] Season {entry.order} puzzles import failed: {error}");
         }
-        else
+        else if (season.EpisodeList.Count == 0)
         {
             season.SetupEmptySeasonEpisodes();
         }

@@ -59,6 +59,15 @@ public sealed class RemoteCatalogueTests : ContentFixture
     }
 
     [Fact]
+    public void TakesNoItemOutOfItsChain()
+    {
+        Remote.Send(("items_config", Catalogue.Replace("unknown", "vg2")));
+        Assert.Equal(["ho1", null, "ho3"], Item("ho1").currentItemData.chain!.currentItems.Select(static item => item?.GetItemCode()));
+        Assert.Equal(("vegetable", 1), (Pack.GetChainNameByItemCode("vg2"), Item("vg2").currentItemData.Order));
+        Assert.Contains("vg2 into the chain honey", Assert.Single(Errors));
+    }
+
+    [Fact]
     public void TheEpisodesChestIsFilledFromAfar()
     {
         const string contents = """

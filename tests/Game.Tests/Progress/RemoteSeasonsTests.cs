@@ -24,7 +24,7 @@ public sealed class RemoteSeasonsTests : ContentFixture
     [InlineData(true)]
     public void ASentSeasonStaysOneHoweverOftenItIsSent(bool isCompressed)
     {
-        var text = $$"""  {"seasons":[{"order":1,"episodes":[{{Spring}}]},{"order":6,"title":"far","carouselArtSprite":"far.png","episodes":[{{Spring}}],"field":{{Field}},"challenges":{{Challenges}}},{"order":0}]}""";
+        var text = $$"""  {"seasons":[{"order":1,"episodes":[{{Spring}}]},{"order":6,"title":"far","carouselArtSprite":"far.png","episodes":[{{Spring.Replace("s1", "s6").Replace("9/1/1", "9/6/1")}}],"field":{{Field}},"challenges":{{Challenges}}},{"order":0}]}""";
         for (var i = 0; i < 2; i++) Remote.Send((SeasonsRemoteConfig.CONFIG_KEY, isCompressed ? StringCompression.Compress(text.Trim()) : text));
 
         Assert.Equal(["season_walled_garden", "far"], Seasons.seasonsList.Select(static season => season.seasonName));
@@ -55,7 +55,7 @@ public sealed class RemoteSeasonsTests : ContentFixture
     {
         Remote.Send((SeasonsRemoteConfig.CONFIG_KEY, $$"""{"seasons":[{"order":2,"title":"far","episodes":[{{Spring}}],"field":{{Field}},"challenges":{{Challenges}}}]}"""));
         var broken = $$"""{ "title": "summer", "levels": [{ "id": "s2", "rewardItems": {{rewards}}, "goals": [{ "id": "9/1/2", "targets": {{targets}}, "npc": "cook" }] }] }""";
-        Remote.Send((SeasonsRemoteConfig.CONFIG_KEY, $$"""{"seasons":[{"order":1,"episodes":[{{Spring}},{{broken}}]},{"order":2,"episodes":[{{broken}}]}]}"""));
+        Remote.Send((SeasonsRemoteConfig.CONFIG_KEY, $$"""{"seasons":[{"order":1,"episodes":[{{Spring}},{{broken}}]},{"order":2,"episodes":[{{broken.Replace("s2", "s3").Replace("9/1/2", "9/2/2")}}]}]}"""));
 
         Assert.Equal("episode_old_gate", Seasons.seasonsList[0].seasonEpisodes!.episodes[0].episodeTitle);
         var kept = Assert.Single(Seasons.seasonsList[1].seasonEpisodes!.episodes);
@@ -69,6 +69,11 @@ public sealed class RemoteSeasonsTests : ContentFixture
     [InlineData("""{"seasons":[{"order":1,"episodes":[{"title":"summer","levels":[{"id":"s2","goals":[{"id":"9/1/2","npc":"cook"}]}]}]}]}""", 1)]
     [InlineData("""{"seasons":[{"order":1,"episodes":[{"title":"summer","levels":[{"id":"s2","goals":[{"id":"9/1/2","npc":"cook","targets":[{"s":"vg2","x":0}]}]}]}]}]}""", 1)]
     [InlineData("""{"seasons":[{"order":1,"episodes":[{"title":"summer","levels":[{"id":"s2","goals":[]}]}]}]}""", 1)]
+    [InlineData("""{"seasons":[{"order":2,"episodes":[{"title":"summer","levels":[{"id":"1_1","goals":[{"id":"9/1/2","npc":"cook","targets":[{"s":"vg2","x":1}]}]}]}]}]}""", 1)]
+    [InlineData("""{"seasons":[{"order":1,"field":{"size":{"x":7,"y":9},"fieldGroup":{"data":{"type":2}},"tiles":[null]}}]}""", 1)]
+    [InlineData("""{"seasons":[{"order":1,"field":{"size":{"x":1,"y":1},"fieldGroup":{"data":{"type":2,"subtype":1}},"tiles":[null]}}]}""", 1)]
+    [InlineData("""{"seasons":[{"order":2,"field":{"size":{"x":1,"y":1},"fieldGroup":{"data":{"type":2}},"tiles":[null]}}]}""", 1)]
+    [InlineData("""{"seasons":[{"order":1,"challenges":{}}]}""", 0)]
     [InlineData("""{"seasons":[]}""", 0)]
     [InlineData("{}", 0)]
     public void WhatHoldsNoSeasonsChangesNothing(string text, int errors)

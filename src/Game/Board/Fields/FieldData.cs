@@ -1,7 +1,7 @@
 namespace Kestova.Game.Board;
 
 /// <summary>The initial layout and items of a field.</summary>
-public sealed class FieldData
+public sealed class FieldData : ICheckedRecord
 {
     LevelLayout? layoutCache;
 
@@ -12,6 +12,11 @@ public sealed class FieldData
     public FieldTileData?[] tiles = [];
 
     public LevelLayout GetLayout() => layoutCache ??= new(this);
+
+    public string? FindFault() => fieldGroup.Type is FieldGroup.FIELD_TYPE_UNKNOWN ? "needs a fieldGroup"
+        : tiles.Length != size.x * size.y ? $"has {tiles.Length} tiles for {size.x} × {size.y} cells"
+        : Array.TrueForAll(tiles, static tile => tile is { isHole: true }) ? "has no cells"
+        : null;
 
     public struct Vector2IntSerializable
     {

@@ -107,7 +107,7 @@ public sealed class ContentReader(string folder)
             foreach (var fault in SeasonRules.FaultsOf(season, pack)) Report(file, season.title, fault);
         }
 
-        foreach (var fault in SeasonRules.FaultsBetween(seasons.Select(static entry => entry.Season))) Report("seasons", null, fault);
+        foreach (var fault in SeasonRules.FaultsBetween([.. seasons.Select(static entry => entry.Season)])) Report("seasons", null, fault);
         foreach (var (activity, file) in activities)
         {
             foreach (var fault in ActivityRules.FaultsOf(activity, pack)) Report(file, activity.activityID, fault);

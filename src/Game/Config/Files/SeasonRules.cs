@@ -31,19 +31,32 @@ static class SeasonRules
         from fault in episode.levels is not { Length: > 0 } ? ["has no levels, and the season ends there"] : episode.levels.SelectMany(FaultsOfOrders)
         select $"{episode.title} {fault}";
 
-    /// <summary>Completed levels and orders are known by their ids, and levels are counted through all seasons.</summary>
-    public static IEnumerable<string> FaultsBetween(IEnumerable<SeasonsConfigEntry> seasons)
+    /// <summary>Levels are counted through all seasons.</summary>
+    public static IEnumerable<string> FaultsBetween(SeasonsConfigEntry[] seasons)
     {
-        var levels = seasons.OrderBy(static season => season.order).SelectMany(static season => season.episodes ?? []).SelectMany(static episode => episode.levels ?? []).ToArray();
-        var ids = levels.Select(static level => level.id).Concat(levels.SelectMany(static level => level.goals ?? []).Select(static goal => goal.id));
-        foreach (var id in ids.CountBy(static id => id).Where(static id => id.Value > 1)) yield return $"have the id {id.Key} more than once";
-        foreach (var (index, level) in levels.Index())
+        foreach (var fault in FaultsOfIds(seasons)) yield return fault;
+        foreach (var (index, level) in LevelsOf(seasons.OrderBy(static season => season.order)).Index())
         {
             if (level.levelNum == index + 1) continue;
             yield return $"need the levelNum {index + 1} for the level {level.id}";
             break;
         }
     }
+
+    /// <summary>The save knows levels and orders by their ids, and boards by their group. Remote seasons are refused for that too.</summary>
+    public static IEnumerable<string> FaultsOfIds(SeasonsConfigEntry[] seasons)
+    {
+        var ids = LevelsOf(seasons).SelectMany(static level => (level.goals ?? []).Select(static goal => goal.id).Prepend(level.id));
+        var fields = seasons.Select(static season => season.field?.fieldGroup ?? FieldGroup.CreateSeasons(season.order - 1));
+        return
+        [
+            .. ids.CountBy(static id => id).Where(static id => id.Value > 1).Select(static id => $"have the id {id.Key} more than once"),
+            .. fields.CountBy(static field => (field.Type, field.Subtype)).Where(static field => field.Value > 1).Select(static field => $"have the fieldGroup {field.Key} more than once"),
+        ];
+    }
+
+    static IEnumerable<LevelConfig> LevelsOf(IEnumerable<SeasonsConfigEntry> seasons) =>
+        seasons.SelectMany(static season => season.episodes ?? []).SelectMany(static episode => episode.levels ?? []);
 
     static IEnumerable<string> FaultsOf(EpisodeConfig episode, ResourcesPack pack)
     {

@@ -4,7 +4,7 @@ using Kestova.Game.Config;
 namespace Kestova.Game.Progress;
 
 /// <summary>The file format of seasons, for both built-in and remote ones.</summary>
-public sealed class SeasonsRemoteConfig
+public sealed class SeasonsRemoteConfig : ICheckedRecord
 {
     public const string CONFIG_KEY = "seasons_config";
 
@@ -12,6 +12,20 @@ public sealed class SeasonsRemoteConfig
 
     /// <summary>The remote seasons, if there are any.</summary>
     public static SeasonsRemoteConfig? Load() => FlexValues.GetObject<SeasonsRemoteConfig>(CONFIG_KEY);
+
+    /// <summary>Looks at these seasons together with the built-in ones that they don't replace.</summary>
+    public string? FindFault()
+    {
+        SeasonsConfigEntry[] sent = seasons ?? [], builtIn = ResourcesPack.instance.builtInSeasons.seasons ?? [];
+        if (Array.Find(sent, HasForeignField) is { } season) return $"has the field of something else in the season {season.order}";
+        var others = builtIn.ExceptBy(sent.Select(static season => season.order), static season => season.order);
+        return SeasonRules.FaultsOfIds([.. sent, .. others]).FirstOrDefault() is { } fault ? $"has seasons that {fault}" : null;
+
+        // With another group, players would lose the board that they have.
+        bool HasForeignField(SeasonsConfigEntry season) => season.field?.fieldGroup is { } group
+            && (group.Type != FieldGroup.FIELD_TYPE_SEASONS
+                || (Array.Exists(builtIn, known => known.order == season.order) && group != FieldGroup.CreateSeasons(season.order - 1)));
+    }
 }
 
 public sealed class SeasonsConfigEntry : ICheckedRecord

@@ -8,6 +8,7 @@ public sealed class TimeFormatTests : GameFixture
     {
         ["en"] = Units("{0}d", "{0}h", "{0}m", "{0}s"),
         ["de"] = Units("{0} Tg.", "{0} Std.", "{0} Min.", "{0} Sek."),
+        ["fr"] = Units("{0} j", "{0} h {5}", "{0} min {", "{0} s"),
     }));
 
     [Theory]
@@ -37,6 +38,14 @@ public sealed class TimeFormatTests : GameFixture
         MergeLocalization.SelectLocale("de");
         Assert.Equal("2 Std.", time.FormatDynamicFromTripleExcludeZero());
         Assert.Equal("de", ProfileStorage.languageCode);
+    }
+
+    /// <summary>Newer texts may come from the network.</summary>
+    [Fact]
+    public void ShowsOtherBracesOfAUnitAsTheyAre()
+    {
+        MergeLocalization.SelectLocale("fr");
+        Assert.Equal("2 h {5} 3 min {", new TimeSpan(2, 3, 0).FormatDouble());
     }
 
     static Dictionary<string, string> Units(string day, string hour, string minute, string second) =>

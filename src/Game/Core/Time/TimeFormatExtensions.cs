@@ -25,7 +25,7 @@ public static class TimeFormatExtensions
         BuildStrings();
     }
 
-    public static void BuildStrings() => patterns = new(GetD("{0}"), GetH("{1}"), GetM("{2}"), GetS("{3}"));
+    public static void BuildStrings() => patterns = new(Pattern(GetD, "{0}"), Pattern(GetH, "{1}"), Pattern(GetM, "{2}"), Pattern(GetS, "{3}"));
 
     public static void ResetAll()
     {
@@ -105,6 +105,10 @@ public static class TimeFormatExtensions
     /// <summary>Fills a pattern: {0} with the days, {1} with the hours, {2} with the minutes, {3} with the seconds.</summary>
     public static string ResultFormat(string pattern, TimeSpan time) =>
         string.Format(CultureInfo.InvariantCulture, pattern, time.Days, time.Hours, time.Minutes, Math.Max(0, time.Seconds));
+
+    /// <summary>Other braces in a unit's text stand for themselves.</summary>
+    static string Pattern(Func<string, string> getUnit, string placeholder) =>
+        getUnit("{0}").Replace("{", "{{", StringComparison.Ordinal).Replace("}", "}}", StringComparison.Ordinal).Replace("{{0}}", placeholder, StringComparison.Ordinal);
 
     static string Unit(string key, string number) => MergeLocalization.GetLocalization(key).Replace("{0}", number, StringComparison.Ordinal);
 

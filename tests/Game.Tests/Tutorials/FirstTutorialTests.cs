@@ -65,10 +65,22 @@ public sealed class FirstTutorialTests : TutorialFixture
     public void TwoFreeItemsMergeEitherWay()
     {
         Play("FirstV2");
-        while (Hand.End?.Get<Cell>() is not { isSelectable: true }) FollowOnce();
-        Host.Drag(Hand.End!, Hand.Start!);
-        Host.Wait(1.5);
-        Follow();
+        var backwards = 0;
+        for (var steps = 0; steps < 20 && FTUEManager.hasActiveFtue; steps++)
+        {
+            if (Hand.End?.Get<Cell>() is { isSelectable: true })
+            {
+                backwards++;
+                Host.Drag(Hand.End, Hand.Start!);
+                Host.Wait(1.5);
+            }
+            else
+            {
+                FollowOnce();
+            }
+        }
+
+        Assert.Equal(3, backwards);
         AssertIsFree();
     }
 

@@ -1,3 +1,5 @@
+using Kestova.Game.Board;
+
 namespace Kestova.Game.Tutorials;
 
 /// <summary>The short first tutorial: all of its items start on the board.</summary>
@@ -20,20 +22,28 @@ public sealed class FTUEFirstV2() : FirstTutorial("first_v2_steps_step_", orderS
                 Merge(new(2, 3), new(2, 4), "first_0");
                 break;
             case 2:
-                Merge(merged, new(3, 4), "first_1");
+                Merge(merged, new(3, 4), "first_1", isEitherWay: true);
                 break;
             case 3:
-                Merge(merged, new(4, 4), "first_2");
+                Merge(merged, new(4, 4), "first_2", isEitherWay: true);
                 break;
             case 4:
                 TakeOut(merged, "first_3", MAX_SPAWN_ITEMS_STEP_4);
                 break;
             case 5:
-                Merge(new(2, 3), new(2, 4), "first_4", isEitherWay: true);
+                var (one, other) = FindTwins();
+                Merge(one, other, "first_4", isEitherWay: true);
                 break;
             case 6:
                 Merge(merged, new(3, 3), "first_4");
                 break;
         }
+    }
+
+    /// <summary>The container has dropped two equal items around it. It stands where the player has merged it.</summary>
+    (Int2, Int2) FindTwins()
+    {
+        var twins = MergeSuggestionHelper.DetectPossibleMerges(Gameplay.board.GetCells()).Find(static merge => !merge.itemTo.isLocked);
+        return twins == default ? (new(2, 3), new(2, 4)) : (twins.itemFrom.Cell!.coordinates, twins.itemTo.Cell!.coordinates);
     }
 }

@@ -30,7 +30,7 @@ static class TutorialsScene
     /// <summary>Follows the tutorial hand for the given number of steps.</summary>
     public static Action<HeadlessHost> Follow(int steps) => host =>
     {
-        for (; steps > 0; steps--) Follow(host);
+        for (var step = 0; step < steps; step++) Follow(host);
         host.Wait(0.75);
     };
 

@@ -23,7 +23,7 @@ public sealed class OfferBadgeView : Component, IBadge, ITimerUpdater
         _ = new Node("Offer badge", Badge.Size)
         {
             new Node("Sign", Layout.Fill()) { badge },
-            new Node("Time", Layout.Bottom(56, -14)) { timeText },
+            new Node("Time", Layout.Bottom(56, 2)) { timeText },
             new Button(Click),
             this,
         };

@@ -30,7 +30,7 @@ public sealed class Badge(string picture) : Component
             new Panel(Surfaces.Badge),
             new Node("Picture", Layout.Fill(26, 20, 26, 34)) { Icon },
         });
-        Node.Add(new Node("Caption", Layout.Bottom(56, -2)) { caption });
+        Node.Add(new Node("Caption", Layout.Bottom(56, 2)) { caption });
         Node.Add(dot);
     }
 }

@@ -45,6 +45,15 @@ public sealed class RewardsTests : ContentFixture
         Assert.Equal(errors, Errors.Where(static error => !error.Contains("OBJECT NOT FOUND")));
     }
 
+    [Fact]
+    public void ALetterWithFarTooManyChestsGivesAsManyAsTheGameCanOpen()
+    {
+        var given = 0;
+        RewardDistributor.Register(RewardType.AlbumChest, (pack, _) => (given = pack.x) > 0);
+        RewardDistributor.GrantSilently([new("album_chest_basic", int.MaxValue)], source);
+        Assert.Equal(Amounts.MostItems, given);
+    }
+
     (string Name, int Amount)[] Count() =>
     [
         ("coins", ProfileStorage.numCoins),

@@ -64,7 +64,7 @@ public static class RewardDistributor
     /// <summary>Returns the packs that were paid. Nothing is paid if the mark throws.</summary>
     internal static List<ItemPack> Pay(IEnumerable<ItemPack> packs, RewardOrigin origin, Action? markClaimed, bool silent)
     {
-        var owed = packs.Where(static pack => pack is { x: > 0 }).ToList();
+        var owed = packs.Where(static pack => pack is { x: > 0 }).Select(Limit).ToList();
         var paid = new List<ItemPack>();
         markClaimed?.Invoke();
         foreach (var pack in owed)
@@ -77,6 +77,9 @@ public static class RewardDistributor
         DataStorage.Save(true);
         return paid;
     }
+
+    /// <summary>Items and chests are given one by one, and a letter may name any amount.</summary>
+    static ItemPack Limit(ItemPack pack) => pack.x <= Amounts.MostItems || pack.IsItCurrency() ? pack : new(pack.s, Amounts.MostItems);
 
     static bool TryPay(ItemPack pack, RewardOrigin origin, bool silent)
     {

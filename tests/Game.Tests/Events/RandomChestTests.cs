@@ -24,6 +24,22 @@ public sealed class RandomChestTests() : GameFixture(keepsData: true)
         [new() { amount = 99 }, new() { amount = 10, weight = 1 }, new() { amount = 20, weight = 1 }, new() { amount = 30, weight = 2 }],
             roll));
 
+    [Theory]
+    [InlineData("purse", 1, true)]
+    [InlineData("purse", 0, false)]
+    [InlineData("coins", 1, false)]
+    public void A_pool_is_refused_if_a_chest_always_comes_out_of_itself(string inBasket, int least, bool isRefused)
+    {
+        RandomChestsPoolData pool = new()
+        {
+            records = { ["purse"] = new() { content = [Line("basket", 1)] }, ["basket"] = new() { content = [Line(inBasket, least), Line("lost", 1)] } },
+        };
+        Assert.Equal(isRefused, pool.FindFault() is not null);
+
+        static RandomChestConfig.Line Line(string code, int least) =>
+            new() { item = new(code, 1), dropChance = [new() { amount = least, weight = 9 }, new() { amount = 2, weight = 1 }] };
+    }
+
     [Fact]
     public void Chests_open_one_after_the_other_and_an_unknown_one_is_kept()
     {

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 
@@ -44,9 +45,25 @@ public sealed class RandomChestsPoolConfig
     }
 }
 
-public sealed class RandomChestsPoolData
+public sealed class RandomChestsPoolData : ICheckedRecord
 {
     public Dictionary<string, RandomChestConfig> records = [];
+
+    /// <summary>A chest that always comes out of itself would be opened for ever. One that may do so is fine.</summary>
+    public string? FindFault()
+    {
+        return records.Keys.FirstOrDefault(id => Collect(id, []).Contains(id)) is { } id ? $"has the chest '{id}' inside itself" : null;
+
+        HashSet<string> Collect(string chest, HashSet<string> inside)
+        {
+            foreach (var line in records.GetValueOrDefault(chest)?.content ?? [])
+            {
+                if (line.IsCertain && inside.Add(line.item.s)) Collect(line.item.s, inside);
+            }
+
+            return inside;
+        }
+    }
 }
 
 public sealed class RandomChestConfig
@@ -74,6 +91,8 @@ public sealed class RandomChestConfig
     {
         public ItemPack item = new();
         public List<Amount> dropChance = [];
+
+        [JsonIgnore] internal bool IsCertain => dropChance.Count > 0 && dropChance.TrueForAll(static chance => chance.amount > 0);
 
         public string? FindFault() => dropChance.Select(chance => Amounts.FindFault(item.s, chance.amount)).FirstOrDefault(static fault => fault is not null);
     }

@@ -1,3 +1,4 @@
+using Kestova.Game.Events;
 using Kestova.Game.Progress;
 
 namespace Kestova.SimulatedPlayer;
@@ -77,6 +78,7 @@ public sealed class Player : IDisposable
 
         foreach (var key in (string[])["FTUERewardsBoxV2", "FTUEFlashSale.ftue_flash_sale_ended"]) DataStorage.SetBool(key, true, false);
         DataStorage.SetInt("FTUEEnergyConsumption.completed", 1, false);
+        new DailyChallengeSave { Data = { tutorialPassed = true } }.SaveState();
     }
 
     void Play(Level level)

@@ -24,7 +24,7 @@ public sealed class TextStylesTests : ContentFixture
     [Theory]
     [InlineData("""[{"id":"a","s":60}]""", """{"other":"a"}""", 0)]
     [InlineData("""[{"id":"a","s":60}]""", """{"title":"b"}""", 1)]
-    [InlineData("""[{"id":"a","s":60}]""", """{"title":null}""", 0)]
+    [InlineData("""[{"id":"a","s":60}]""", """{"title":null}""", 1)]
     [InlineData("""[{"id":"a","s":60}]""", null, 1)]
     [InlineData(null, """{"title":"a"}""", 2)]
     public void ATextWithoutARemoteStyleKeepsItsOwn(string? pool, string? map, int warnings)

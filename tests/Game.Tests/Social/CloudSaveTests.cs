@@ -167,6 +167,25 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void ADeletionDuringWhichTheGameIsKilledIsFinishedAtTheNextStart()
+    {
+        Play("desktop", level: 4);
+        SignIn();
+        Tap("Delete account");
+        Host.Stage.Root.GetBelow<TextField>()!.Text = "DELETE";
+        Host.Frames(2);
+        (cloud.NeverAnswers, cloud.Requests) = (true, 0);
+        Host.Tap("Delete");
+        Until(() => cloud.Requests > 0);
+
+        cloud.NeverAnswers = false;
+        Play("desktop", isKilled: true);
+        Assert.True(Host.HasQuit);
+        Play("desktop");
+        Assert.Equal((false, 1), (RemoteSavesManager.connectedGoogle, ProfileStorage.numLevels));
+    }
+
+    [Fact]
     public void AServerThatDoesNotKnowTheDeviceTakesItOn()
     {
         Play("desktop", level: 3);
@@ -211,15 +230,19 @@ public sealed class CloudSaveTests : IDisposable
     void Settle()
     {
         Host.Wait(0.5);
+        Until(() => Host.HasQuit || !RemoteSavesManager.IsBusy);
+        Host.Wait(0.5);
+    }
+
+    void Until(Func<bool> isDone)
+    {
         var watch = System.Diagnostics.Stopwatch.StartNew();
-        while (!Host.HasQuit && RemoteSavesManager.IsBusy)
+        while (!isDone())
         {
             Assert.True(watch.Elapsed.TotalSeconds < 30, "The cloud save doesn't end.");
             Host.Frame(TimeSpan.FromMilliseconds(0.2));
             Thread.Sleep(1);
         }
-
-        Host.Wait(0.5);
     }
 
     void Earn(int coins)
@@ -261,6 +284,8 @@ public sealed class CloudSaveTests : IDisposable
 
         public bool LosesAnswers { get; set; }
 
+        public bool NeverAnswers { get; set; }
+
         public int Requests { get; set; }
 
         /// <summary>The last upload that the server has taken.</summary>
@@ -286,6 +311,7 @@ public sealed class CloudSaveTests : IDisposable
                 Stored = JsonUtil.Deserialize<RemoteUserProfile>(StringCompression.Decompress(data), JsonUtil.SerializerMode.Fast);
             }
 
+            if (NeverAnswers) return new TaskCompletionSource<WebReply>().Task;
             return Task.FromResult(response is null || LosesAnswers ? new(WebOutcome.NoConnection) : InProcessServer.ReplyOf(response));
         }
     }

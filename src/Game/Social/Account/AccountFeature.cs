@@ -20,7 +20,7 @@ public sealed class AccountFeature : Feature
     {
         CloudPlatformHelper.onReady += static _ => AuthAndLoad();
         GDPR.onConsentStateChanged += static _ => AuthAndLoad();
-        AuthAndLoad();
+        RemoteSavesManager.FinishDeletion(AuthAndLoad);
     }
 
     public IEnumerable<Node> BuildSettingsRows()

@@ -8,6 +8,9 @@ public static partial class RemoteSavesManager
     /// <summary>The name under which the backend knows this game's clients.</summary>
     const string PLATFORM = "android";
 
+    /// <summary>Stored from the player's decision until the device is erased.</summary>
+    const string DELETION_ASKED = "RemoteSavesManager.deletionAsked";
+
     static readonly AnonymousAuthProvider anonymous = new();
     static readonly FacebookAuthProvider facebook = new();
     static readonly AppleAuthProvider apple = new();
@@ -64,10 +67,41 @@ public static partial class RemoteSavesManager
         // A deletion that waited for the network would surprise the player long after they have gone back to playing.
         if (IsBusy || !Outside.Services.CloudSaves.IsReachable)
         {
-            fail?.Invoke();
+            OnFailed();
             return;
         }
 
+        isPreparingRequest = true;
+        DataStorage.SetBool(DELETION_ASKED, true, deviceSpecific: true);
+        DataStorage.WhenSaved(Request, failed: Request);
+
+        void Request()
+        {
+            isPreparingRequest = false;
+            RequestDeletion(OnFailed);
+        }
+
+        void OnFailed()
+        {
+            DataStorage.DeleteKey(DELETION_ASKED);
+            DataStorage.Save(false);
+            fail?.Invoke();
+        }
+    }
+
+    /// <summary>
+    /// Finishes a deletion during which the game was ended. The cloud may have forgotten the player already, and would get the whole
+    /// profile again with the next upload.
+    /// </summary>
+    /// <param name="otherwise">Called when there is none, or it fails.</param>
+    public static void FinishDeletion(Action otherwise)
+    {
+        if (DataStorage.GetBool(DELETION_ASKED, deviceSpecific: true, false)) DeleteAccount(otherwise);
+        else otherwise();
+    }
+
+    static void RequestDeletion(Action fail)
+    {
         var connected = Array.FindAll(thirdParties, static provider => provider.Connected);
         var request = new OrderedDictionary<string, string>
         {
@@ -79,7 +113,7 @@ public static partial class RemoteSavesManager
         backend.DeleteAccount(request, isDeleted =>
         {
             if (isDeleted) EraseDevice(connected);
-            else fail?.Invoke();
+            else fail();
         });
     }
 
@@ -120,7 +154,7 @@ public static partial class RemoteSavesManager
         }
         else if (IsBusy)
         {
-            var running = isPreparingUpload ? nameof(IBackend.SetDocument) : backend.GetRunningCoroutineName();
+            var running = isPreparingRequest ? nameof(IBackend.SetDocument) : backend.GetRunningCoroutineName();
             DebugEx.LogWarning(LogModule.RemoteSaves, $"Skipping auth {provider.ProviderName}. Backend in progress: {running}");
             callback?.Invoke(false);
         }

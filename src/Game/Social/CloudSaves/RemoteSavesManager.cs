@@ -16,7 +16,7 @@ public static partial class RemoteSavesManager
     const int VERSION = 2, Saved = 200, NotTheOwner = 403, Conflict = 409;
 
     static IBackend? createdBackend;
-    static bool forcedSave, isSaveOwed, isPlayerDeciding, isPreparingUpload;
+    static bool forcedSave, isSaveOwed, isPlayerDeciding, isPreparingRequest;
 
     /// <summary>Carries the cloud's profile, the action that takes it, and the one that keeps this device's.</summary>
     public static event Action<RemoteUserProfile, Action, Action>? onConflictDetected;
@@ -30,7 +30,7 @@ public static partial class RemoteSavesManager
     /// <summary>Empty until the device is registered.</summary>
     public static string documentId { get => ReadText(DOCUMENT_ID); private set => Store(DOCUMENT_ID, value); }
 
-    public static bool IsBusy => isPreparingUpload || backend.inProgress;
+    public static bool IsBusy => isPreparingRequest || backend.inProgress;
 
     static IBackend backend => createdBackend ??= new BackendV1(Outside.Services.CloudSaves);
 
@@ -49,7 +49,7 @@ public static partial class RemoteSavesManager
         isSaveOwed = IsBusy || isPlayerDeciding || !HasConsent("save");
         if (isSaveOwed) return;
 
-        isPreparingUpload = true;
+        isPreparingRequest = true;
         EngineEventsHelper.StartRoutine(Upload());
     }
 
@@ -85,7 +85,7 @@ public static partial class RemoteSavesManager
     public static void UnsubscribeAll()
     {
         (onConflictDetected, createdBackend) = (null, null);
-        forcedSave = isSaveOwed = isPlayerDeciding = isPreparingUpload = false;
+        forcedSave = isSaveOwed = isPlayerDeciding = isPreparingRequest = false;
     }
 
     internal static void ResetAll() => (remoteUserProfile, forced) = (null, false);
@@ -108,7 +108,7 @@ public static partial class RemoteSavesManager
 
     static void Send(string data, long stamp)
     {
-        isPreparingUpload = false;
+        isPreparingRequest = false;
         var provider = Array.Find(thirdParties, static provider => provider.AuthenticatedForSave) ?? anonymous;
         backend.SetDocument(
             provider.GetToken(), documentId, provider.ProviderName, data, Text(stamp), Text(lastSync), forcedSave, UserIdentifiers.userId,

@@ -93,10 +93,10 @@ public abstract class ConsumableObsolete(string id) : Consumable(id)
         if (debtData is { } debt) Close(debt);
     }
 
-    public override void PurchaseSucceed(IStoreProduct? product)
+    public override void PurchaseSucceed(IStoreProduct product)
     {
-        var isLate = !IsAwaited(product!);
-        if (FindDebt(product!) is { } debt) ReturnDebt(debt, isLate);
+        var isLate = !IsAwaited(product);
+        if (FindDebt(product) is { } debt) ReturnDebt(debt, isLate);
         if (!isLate) OnPurchased(true, product);
     }
 

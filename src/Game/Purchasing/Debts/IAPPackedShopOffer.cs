@@ -19,7 +19,7 @@ public sealed class IAPPackedShopOffer(string productId, string? shopOfferId = n
         offerName = lotType;
     }
 
-    public override void PurchaseSucceed(IStoreProduct? product)
+    public override void PurchaseSucceed(IStoreProduct product)
     {
         base.PurchaseSucceed(product);
         AnalyticsHub.SendEvent(new EventShopOfferPurchase(storeProductId, offerName));

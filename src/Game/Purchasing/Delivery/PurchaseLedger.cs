@@ -52,10 +52,10 @@ static class PurchaseLedger
         return true;
     }
 
-    public static void Settle(IStoreProduct? order, Action grant)
+    public static void Settle(IStoreProduct order, Action grant)
     {
         Log.Guard(grant, "The grant of a purchase");
-        if (order is null || !waiting.Remove(IdOf(order), out var store)) return;
+        if (!waiting.Remove(IdOf(order), out var store)) return;
 
         Log.Guard(store.WithGrant, "The store of a purchase");
         Append(GrantedKey, order);

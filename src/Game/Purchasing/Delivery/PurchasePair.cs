@@ -10,12 +10,12 @@ public sealed class PurchasePair(IProduct product, IStoreProduct? storeProduct)
 
     public bool Processed { get; private set; }
 
-    /// <summary>Grants the purchase and lets its store confirm it. Later calls do nothing.</summary>
+    /// <summary>Grants the purchase and lets its store confirm it. Later calls do nothing, nor does one for a purchase that failed.</summary>
     public void ProcessPurchase()
     {
-        if (Processed) return;
+        if (Processed || storeProduct is not { } order) return;
 
         Processed = true;
-        PurchaseLedger.Settle(storeProduct, () => product.PurchaseSucceed(storeProduct));
+        PurchaseLedger.Settle(order, () => product.PurchaseSucceed(order));
     }
 }

@@ -27,7 +27,7 @@ public class ConsumableLot : Consumable
 
     public List<ItemPack> GetItemPacks() => [.. lotUnitsItems.Select(static unit => new ItemPack(unit))];
 
-    public override void PurchaseSucceed(IStoreProduct? product)
+    public override void PurchaseSucceed(IStoreProduct product)
     {
         lot?.OnPurchased();
         OnPurchased(true, product);

@@ -16,7 +16,7 @@ public sealed class IAPNoAds : NonConsumable
         if (storeProduct.receipt.Length > 0) IAPNoAdsManager.Own("session_start", storeProduct.paymentSystem);
     }
 
-    public override void PurchaseSucceed(IStoreProduct? product)
+    public override void PurchaseSucceed(IStoreProduct product)
     {
         if (purchased)
         {
@@ -25,7 +25,7 @@ public sealed class IAPNoAds : NonConsumable
         }
 
         purchased = true;
-        IAPNoAdsManager.Own("purchase", product?.paymentSystem ?? "");
+        IAPNoAdsManager.Own("purchase", product.paymentSystem);
         base.PurchaseSucceed(product);
     }
 

@@ -43,7 +43,7 @@ public interface IProduct
     /// <summary>Ties what the latest attempt owes to the checkout that was opened for it.</summary>
     void SetCheckout(string checkoutId);
 
-    void PurchaseSucceed(IStoreProduct? product);
+    void PurchaseSucceed(IStoreProduct product);
 
     void PurchaseFailed();
 

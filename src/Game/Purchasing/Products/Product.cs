@@ -40,7 +40,7 @@ public abstract class Product(string id) : IProduct
 
     public bool CheckId(string productId) => productId == storeProductId;
 
-    public abstract void PurchaseSucceed(IStoreProduct? product);
+    public abstract void PurchaseSucceed(IStoreProduct product);
 
     public abstract void PurchaseFailed();
 

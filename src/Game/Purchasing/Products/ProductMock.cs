@@ -8,7 +8,7 @@ public sealed class ProductMock(string storeId, string owner = "") : Consumable(
 
     public override string? snapshot => null;
 
-    public override void PurchaseSucceed(IStoreProduct? product) => OnPurchased(true, product);
+    public override void PurchaseSucceed(IStoreProduct product) => OnPurchased(true, product);
 
     public override void PurchaseFailed() => OnPurchased(false, null);
 }

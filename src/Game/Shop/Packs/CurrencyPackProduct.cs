@@ -39,7 +39,7 @@ public sealed class IAPGems(ShopProductData shopProduct) : CurrencyPackProduct(s
 {
     protected override (int Gems, int Coins, int Energy) Contents => (amount, 0, 0);
 
-    public override void PurchaseSucceed(IStoreProduct? product)
+    public override void PurchaseSucceed(IStoreProduct product)
     {
         base.PurchaseSucceed(product);
         MergeAnalytics.ShopCurrencyPurchase(storeProductId, ShopCurrencyType.gems, amount, priceNum);
@@ -50,7 +50,7 @@ public sealed class IAPCoins(ShopProductData shopProduct) : CurrencyPackProduct(
 {
     protected override (int Gems, int Coins, int Energy) Contents => (0, amount, 0);
 
-    public override void PurchaseSucceed(IStoreProduct? product)
+    public override void PurchaseSucceed(IStoreProduct product)
     {
         base.PurchaseSucceed(product);
         MergeAnalytics.ShopCurrencyPurchase(storeProductId, ShopCurrencyType.coins, amount, priceNum);

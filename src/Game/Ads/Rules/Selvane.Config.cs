@@ -13,7 +13,7 @@ public static partial class Selvane
 
         public Profile[]? profiles;
 
-        internal Profile? Find(string name) => profiles?.FirstOrDefault(profile => profile?.name == name);
+        internal Profile? Find(string name) => profiles?.FirstOrDefault(profile => profile.name == name);
     }
 
     public sealed class Profile
@@ -24,7 +24,7 @@ public static partial class Selvane
         public RuleAction[]? actions;
 
         internal IEnumerable<(RuleAction Action, Strategy Strategy)> Strategies =>
-            from action in actions ?? [] from strategy in action?.strategies ?? [] where strategy is not null select (action, strategy);
+            from action in actions ?? [] from strategy in action.strategies ?? [] select (action, strategy);
 
         /// <summary>The bus calls a listener for all signals of a key, so each key is subscribed once.</summary>
         internal IEnumerable<string?> EntranceKeys => Strategies.Select(static rule => rule.Strategy.entranceSignal?.Split('?')[0]).Distinct();

@@ -38,5 +38,5 @@ public sealed class GeneralAchievementsRemoteConfig
     public static GeneralAchievementsRemoteConfig Load() => FlexValues.GetObject<GeneralAchievementsRemoteConfig>(CONFIG_KEY) ?? new();
 
     public IEnumerable<GeneralAchievementEntry> GetEntriesByType(GeneralAchievementType type) =>
-        (entries ?? []).Where(entry => Enum.TryParse<GeneralAchievementType>(entry?.type, ignoreCase: true, out var own) && own == type);
+        (entries ?? []).Where(entry => Enum.TryParse<GeneralAchievementType>(entry.type, ignoreCase: true, out var own) && own == type);
 }

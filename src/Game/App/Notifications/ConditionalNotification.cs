@@ -80,7 +80,7 @@ public abstract class ConditionalNotification(int index, string parseKey)
 
         foreach (var kind in kinds)
         {
-            kind.data = config.LastOrDefault(entry => kind.parseKey.Equals(entry?.type, StringComparison.OrdinalIgnoreCase));
+            kind.data = config.LastOrDefault(entry => kind.parseKey.Equals(entry.type, StringComparison.OrdinalIgnoreCase));
             kind.Reschedule();
         }
     }

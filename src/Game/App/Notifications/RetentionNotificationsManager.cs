@@ -29,7 +29,7 @@ public static class RetentionNotificationsManager
         CancelNotifications();
         foreach (var (id, entry) in notifications.Take(NOTIFICATIONS_LIMIT).Index())
         {
-            if (entry?.DrawBody() is { } message) Notifications.Create(CalculateTime(entry.day, entry.hour), entry.GetTitle(), message, id, OWNER);
+            if (entry.DrawBody() is { } message) Notifications.Create(CalculateTime(entry.day, entry.hour), entry.GetTitle(), message, id, OWNER);
         }
     }
 

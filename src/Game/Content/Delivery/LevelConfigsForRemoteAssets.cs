@@ -17,7 +17,7 @@ public sealed class LevelConfigsForRemoteAssets
         if (entries is null) Log.Error(new InfoException($"Config {LEVEL_CONFIGS_FOR_REMOTE_ASSETS} is undefined"));
         foreach (var entry in entries ?? [])
         {
-            if (entry?.name is not { } name || gates.levelsData.TryAdd(name, entry.level)) continue;
+            if (entry.name is not { } name || gates.levelsData.TryAdd(name, entry.level)) continue;
             Log.Error(new InfoException($"Double value with name: {name}"));
         }
 
@@ -26,7 +26,7 @@ public sealed class LevelConfigsForRemoteAssets
 
     public int GetLevel(string name, int defaultValue) => levelsData.GetValueOrDefault(name, defaultValue);
 
-    sealed record Config(LevelData?[]? dataList);
+    sealed record Config(LevelData[]? dataList);
 
     sealed record LevelData(string? name, int level);
 }

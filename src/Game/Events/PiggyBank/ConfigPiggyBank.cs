@@ -27,7 +27,7 @@ public sealed class ConfigPiggyBank : ICheckedRecord
     /// <summary>Whether every piggy bank in it can be sold and paid out.</summary>
     [JsonIgnore]
     public bool IsUsable => rewards_type is RewardType.Gems or RewardType.Energy
-        && chain?.TrueForAll(static state => state is { lot.isValidProduct: true, lotUnit.max: > 0 }) is true;
+        && chain.TrueForAll(static state => state is { lot.isValidProduct: true, lotUnit.max: > 0 });
 
     public string? FindFault() => Amounts.FindFault(exchange_rate, "gold");
 
@@ -87,9 +87,9 @@ public sealed class PiggyLotsProvider : LotsManager.IFeatureLotsProvider
 
     public bool TryGetLots([NotNullWhen(true)] out List<ILot>? lots)
     {
-        var running = PiggyBankSave.Read() is { isStateInProgress: true } save ? save.config?.chain : null;
-        List<ChainStatePiggyBank> states = [.. running ?? [], .. ConfigPiggyBank.Read().chain ?? []];
-        lots = [.. states.Select(static state => state?.lot).OfType<ILot>().DistinctBy(static lot => lot.lotId)];
+        var running = PiggyBankSave.Read() is { isStateInProgress: true } save ? save.config.chain : [];
+        List<ChainStatePiggyBank> states = [.. running, .. ConfigPiggyBank.Read().chain];
+        lots = [.. states.Select(static state => state.lot).DistinctBy(static lot => lot.lotId)];
         return lots.Count > 0;
     }
 }

@@ -26,7 +26,7 @@ public sealed class LocalMailDistributor
         var records = StoredList.Read<LocalLetter>(RecordsKey);
         foreach (var entry in schedule)
         {
-            if (entry is null || !entry.IsCurrent(Stage.Current.Clock.UtcNow, out var kind, out var start)) continue;
+            if (!entry.IsCurrent(Stage.Current.Clock.UtcNow, out var kind, out var start)) continue;
             var record = records.Find(record => record.uniqueId == entry.UniqueId);
             if (pool.TryGetElement(kind) is not { } gift || record is { deleted: true }) continue;
             if (letters.Exists(letter => letter.uniqueId == entry.UniqueId)) continue;

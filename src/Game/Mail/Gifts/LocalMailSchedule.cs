@@ -32,7 +32,7 @@ public sealed record LocalMailPoolConfig(List<LocalMailPoolElement>? lettersPool
 {
     /// <summary>The first entry for that kind whose level the player has reached.</summary>
     public LocalMailPoolElement? TryGetElement(LetterKind kind) =>
-        lettersPool?.Find(entry => entry?.letter_id == kind.ToString() && entry.level_from <= ProfileStorage.numLevels);
+        lettersPool?.Find(entry => entry.letter_id == kind.ToString() && entry.level_from <= ProfileStorage.numLevels);
 }
 
 /// <param name="expire_time">The letter's lifetime in days.</param>

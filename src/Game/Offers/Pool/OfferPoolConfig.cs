@@ -34,7 +34,7 @@ public sealed class OfferPoolConfig : List<Offer>, LotsManager.IFeatureLotsProvi
     public static OfferPoolConfig Get()
     {
         var pool = new OfferPoolConfig();
-        foreach (var offer in (FlexValues.GetObject<Offer?[]>(Key) ?? []).OfType<Offer>().Reverse())
+        foreach (var offer in (FlexValues.GetObject<Offer[]>(Key) ?? []).Reverse())
         {
             if (FindFault(offer) is { } fault)
             {

@@ -72,7 +72,7 @@ public sealed class Slot : Lot
     /// <summary>Finds the pricing type. False for a slot without id or goods, or without exactly one kind of price.</summary>
     public bool Check()
     {
-        if (string.IsNullOrEmpty(id) || items is null or [] || items.Any(static item => item?.id is null)) return false;
+        if (string.IsNullOrEmpty(id) || items is null or []) return false;
         pricingType = (iap, GetAltPrice()) switch
         {
             (null or "", []) => PricingType.Unknown,

@@ -72,8 +72,7 @@ public sealed class OfferDebts(IRewardClaimHandler chestScreen)
     static bool CanBeDoubled(ItemPack pack) => pack.Kind is not RewardType.RandomChest;
 
     static List<DebtSaveData> Read() =>
-        DataStorage.GetObject<List<DebtSaveData>>(Key, JsonUtil.SerializerMode.Default, deviceSpecific: true)
-            ?.FindAll(static debt => debt?.slot is not null) ?? [];
+        DataStorage.GetObject<List<DebtSaveData>>(Key, JsonUtil.SerializerMode.Default, deviceSpecific: true) ?? [];
 
     void Save()
     {

@@ -51,7 +51,7 @@ public static class AIOfferPurchaseSnapshots
     {
         foreach (var (id, snapshot) in Read())
         {
-            if (snapshot is not { status: AIOfferPurchaseSnapshotStatus.pending_grant }) continue;
+            if (snapshot.status is not AIOfferPurchaseSnapshotStatus.pending_grant) continue;
             var units = debts.Has(snapshot.offerId, snapshot.poolSlotId)
                 ? []
                 : new Lot(snapshot.poolSlotId, snapshot.iap, snapshot.items).GetUnits();
@@ -60,10 +60,10 @@ public static class AIOfferPurchaseSnapshots
         }
     }
 
-    static Dictionary<string, AIOfferPurchaseSnapshotData?> Read() =>
-        DataStorage.GetObject<Dictionary<string, AIOfferPurchaseSnapshotData?>>(Key, JsonUtil.SerializerMode.Default, deviceSpecific: false) ?? [];
+    static Dictionary<string, AIOfferPurchaseSnapshotData> Read() =>
+        DataStorage.GetObject<Dictionary<string, AIOfferPurchaseSnapshotData>>(Key, JsonUtil.SerializerMode.Default, deviceSpecific: false) ?? [];
 
-    static void Write(Dictionary<string, AIOfferPurchaseSnapshotData?> pending)
+    static void Write(Dictionary<string, AIOfferPurchaseSnapshotData> pending)
     {
         DataStorage.SetString(Key, JsonUtil.Serialize(pending, JsonUtil.SerializerMode.Default), deviceSpecific: false);
         DataStorage.Save(true);

@@ -41,13 +41,11 @@ public static class OffersShowCapPersistence
     }
 
     static OffersShowCapSave Read() =>
-        DataStorage.GetObject<OffersShowCapSave>(STORAGE_KEY, JsonUtil.SerializerMode.Default, deviceSpecific: true) is { g: not null } store
-            ? store
-            : new();
+        DataStorage.GetObject<OffersShowCapSave>(STORAGE_KEY, JsonUtil.SerializerMode.Default, deviceSpecific: true) ?? new();
 
     sealed class OffersShowCapSave
     {
-        public Dictionary<string, OfferShowCapEntry?> g = [];
+        public Dictionary<string, OfferShowCapEntry> g = [];
     }
 
     /// <summary>The members have the stored names of those of <see cref="TriggerGroupSaveData"/>.</summary>

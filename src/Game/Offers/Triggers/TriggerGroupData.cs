@@ -40,7 +40,7 @@ public sealed class TriggerGroupData
     /// <summary>The older name of <see cref="purchaseLimit"/>.</summary>
     public int purchaseLimitInSequence;
 
-    public TriggerData?[]? triggers;
+    public TriggerData[] triggers = [];
     [JsonPropertyName("schedule")] public JsonNode? scheduleJson;
 
     /// <summary>Whether each offer follows the last at once, and the walk ends with the tree instead of going on at its root.</summary>
@@ -55,9 +55,9 @@ public sealed class TriggerGroupData
         var firstKeys = new Dictionary<string, string>();
         foreach (var key in Enumerable.Range(1, TRIGGERS_POOL_MAX_COUNT).Select(static i => TRIGGERS_POOL_REMOTE_KEY + i).Where(FlexValues.HasKey))
         {
-            foreach (var group in (FlexValues.GetObject<TriggerGroupData?[]>(key) ?? []).OfType<TriggerGroupData>())
+            foreach (var group in FlexValues.GetObject<TriggerGroupData[]>(key) ?? [])
             {
-                var id = group.triggerGroupId ??= "";
+                var id = group.triggerGroupId;
                 if (!firstKeys.TryAdd(id, key))
                 {
                     DebugEx.LogError(

@@ -129,7 +129,7 @@ public sealed class TriggersGroup
     void RunOn(TriggerGroupData data)
     {
         saveData.triggerGroupData = data;
-        triggers = [.. (data.triggers ?? []).OfType<TriggerData>().Select(TriggerFactory.CreateTrigger).OfType<Trigger>()];
+        triggers = [.. data.triggers.Select(TriggerFactory.CreateTrigger).OfType<Trigger>()];
         currentOfferSequenceNode = saveData.sequenceState.Aggregate(data.offersTree, (node, step) => node?.Next(step) ?? data.offersTree);
     }
 

@@ -6,15 +6,15 @@ namespace Kestova.Game.Events;
 public sealed class TofBalanceDataRemoteConfig
 {
     public string balanceName = "";
-    public List<TofCategoryData>? rewardCategories = [];
-    public List<TofRoundData>? rounds = [];
+    public List<TofCategoryData> rewardCategories = [];
+    public List<TofRoundData> rounds = [];
 }
 
 /// <summary>What one dish may hold, each as likely as the others.</summary>
 public sealed class TofCategoryData
 {
     public string id = "";
-    public List<TofRewardData>? rewards = [];
+    public List<TofRewardData> rewards = [];
 }
 
 public sealed class TofRewardData : ICheckedRecord

@@ -37,16 +37,12 @@ public sealed class TowerOfFortuneBalance
     void Apply(TofBalanceDataRemoteConfig? config)
     {
         if (config is null) return;
-        if (config.rounds?.OfType<TofRoundData>().ToList() is [_, ..] rounds) variants[config.balanceName ?? ""] = rounds;
-        foreach (var category in config.rewardCategories ?? [])
-        {
-            if (category?.id is { } id) categories[id] = [.. (category.rewards ?? []).Select(ReadDish).OfType<Dish>()];
-        }
+        if (config.rounds is [_, ..] rounds) variants[config.balanceName] = rounds;
+        foreach (var category in config.rewardCategories) categories[category.id] = [.. category.rewards.Select(ReadDish).OfType<Dish>()];
     }
 
-    static Dish? ReadDish(TofRewardData? data)
+    static Dish? ReadDish(TofRewardData data)
     {
-        if (data is null) return null;
         var type = Enum.TryParse<RewardType>(data.type, out var parsed) ? parsed : RewardType.Coins;
         if (!SortPriorities.Contains(type))
         {

@@ -60,10 +60,7 @@ public sealed class Navigation : Feature
     }
 
     /// <summary>Closes all popups, for a way that leads from one of them to another screen. A board's popup can't be reached there.</summary>
-    public void HidePopups()
-    {
-        foreach (var popup in Scene.Popups.Parent!.AllBelow<FramedPopup>().Where(static popup => popup.IsShown).ToList()) popup.Close();
-    }
+    public void HidePopups() => FramedPopup.CloseAll(Scene.Popups.Parent!);
 
     /// <summary>Goes to a tab of the village, also from a board.</summary>
     public void OpenTab(int tab)

@@ -186,7 +186,7 @@ public sealed class GameplayScene : Component
         board.HideField(() =>
         {
             // A popup of this screen that stayed open could be neither seen nor left, and the information would cover the village.
-            foreach (var popup in View.AllBelow<FramedPopup>().Where(static popup => popup.IsShown).ToArray()) popup.Close();
+            FramedPopup.CloseAll(View);
             itemInformation.Popup.Hide();
             gameState.ReturnToPoolFieldsItems();
             mascot.Hide();

@@ -73,6 +73,12 @@ public abstract class FramedPopup : UIPopup, IAutotestPopup
         return true;
     }
 
+    /// <summary>Closes every popup below that node.</summary>
+    public static void CloseAll(Node place)
+    {
+        foreach (var popup in place.AllBelow<FramedPopup>().ToArray()) popup.Close();
+    }
+
     /// <summary>Closes it as soon as it can be closed. It may be gone already.</summary>
     public void Close()
     {

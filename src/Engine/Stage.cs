@@ -144,7 +144,7 @@ public sealed class Stage : IDisposable
         MainThread.Drain();
         Web.Deliver();
         LayoutQueue.Flush();
-        if (isStale && draw is not null && Application.TakePicture())
+        if (isStale && draw is not null && Application.TryBeginPicture())
         {
             isStale = false;
             draw(picture);

@@ -23,19 +23,17 @@ public interface IDevice
     void Quit();
 }
 
-/// <summary>
-/// The application's lifecycle events: pause, focus and quit. Closing the window raises pause first.
-/// </summary>
+/// <summary>The application's lifecycle events: pause, focus and quit. Closing the window raises pause first.</summary>
 public sealed class Application(IDevice device, Settings settings, Clock clock)
 {
+    /// <summary>In seconds: how long loading may go before smooth frames, and how often it is drawn meanwhile.</summary>
+    const double LongestLoading = 2, LoadingPictureInterval = 0.25;
+
+    double loadingEnd, nextPicture;
+
     public IDevice Device { get; } = device;
 
     public NotificationScheduler Notifications { get; } = new(device, clock);
-
-    /// <summary>In seconds: how long loading may go before smooth frames, and how often it is drawn meanwhile.</summary>
-    const double LongestLoading = 2, LoadingPicture = 0.25;
-
-    double loadingEnd, nextPicture;
 
     /// <summary>The most frames that a window draws in a second.</summary>
     public int TargetFrameRate { get; set; } = 60;
@@ -96,11 +94,11 @@ public sealed class Application(IDevice device, Settings settings, Clock clock)
         Pause(false);
     }
 
-    /// <summary>Whether this frame may be drawn.</summary>
-    internal bool TakePicture()
+    /// <summary>Whether a frame that has something new may be drawn, or should wait because the game is loading.</summary>
+    internal bool TryBeginPicture()
     {
         if (IsLoading && clock.UnscaledTime < nextPicture) return false;
-        nextPicture = clock.UnscaledTime + LoadingPicture;
+        nextPicture = clock.UnscaledTime + LoadingPictureInterval;
         return true;
     }
 

@@ -8,7 +8,6 @@ namespace Kestova.Game.Screens;
 /// <summary>Switches between the main menu and the board, and tracks which one is shown.</summary>
 public sealed class GameScreensTranslator : Component
 {
-
     static Func<bool>? checkOnMainTab;
 
     readonly FieldStopwatch fieldStopwatch = new(static () => GameState.CurrentLevel);

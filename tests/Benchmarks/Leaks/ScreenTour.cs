@@ -48,7 +48,7 @@ sealed class ScreenTour(HeadlessHost host)
 
     public void Run()
     {
-        foreach (var id in (int[])[-2, -1, 1, 2]) VisitTab(id);
+        foreach (var id in (int[])[TabIds.Shop, TabIds.Collections, TabIds.Teams, TabIds.Activities]) VisitTab(id);
         var badges = Badges();
         if (badges.Length == 0) throw new InvalidOperationException("The village shows no badge that can be tapped.");
         foreach (var (name, open) in Openers().Concat(badges))

@@ -5,6 +5,7 @@ public static partial class ProfileStorage
 {
     public const string INVENTORY_SAVE = "ProfileStorage_InventorySave";
     public const string ALBUMS_SAVE = "ProfileStorage_albumsSave";
+    public const string LEVEL_CHESTS_OPENED = "level_chests_opened";
     public const string GOAL_COMPLETED_STATE = "ProfileStorage_GoalCompletedState";
     public const string TIMER = "ProfileStorage_timer";
 

@@ -15,7 +15,7 @@ public static partial class ProfileStorage
     [Key("earned_exp")] public static int earnedExp { get => Number(0); set => Store(value); }
     [Key("ProfileStorage_player_level")] public static int PlayerLevel { get => Number(0); set => Store(value); }
     [Key("inventory_capacity")] public static int inventoryCapacity { get => Number(0); set => Store(value); }
-    [Key("level_chests_opened")] public static int levelChestsOpened { get => Number(0); set => Store(value); }
+    [Key(LEVEL_CHESTS_OPENED)] public static int levelChestsOpened { get => Number(0); set => Store(value); }
     [Key("claimed_reward_items")] public static int claimedRewardItems { get => Number(0); set => Store(value); }
     [Key("ProfileStorage_undo_id")] public static int undoID { get => Number(-1); set => Store(value); }
     [Key(ALBUMS_SAVE)] public static string albumsSave { get => Text(""); set => Store(value); }

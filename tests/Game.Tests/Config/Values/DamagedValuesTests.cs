@@ -3,6 +3,7 @@ using System.Text.Json.Nodes;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Events;
+using Kestova.Game.Screens;
 
 namespace Kestova.Game.Tests;
 
@@ -47,7 +48,7 @@ public sealed class DamagedValuesTests() : GameFixture(keepsData: true)
         Assert.Equal(items, ItemsOnBoard());
         Host.GoToVillage();
         var tabs = Stage.Root.GetBelow<App.MainScene>()!.parts.Tabs;
-        for (var tab = -2; tab <= 2; tab++)
+        for (var tab = TabIds.Shop; tab <= TabIds.Activities; tab++)
         {
             Host.ClosePopups();
             tabs.SetTab(tab);

@@ -34,7 +34,7 @@ public sealed class LevelChest(IReadOnlyList<ChestsReward> rewardsList, ChestCla
     public void Init()
     {
         var level = ProfileStorage.numLevels;
-        if (DataStorage.IsDamagedCount("level_chests_opened") || ProfileStorage.levelChestsOpened > level)
+        if (DataStorage.IsDamagedCount(ProfileStorage.LEVEL_CHESTS_OPENED) || ProfileStorage.levelChestsOpened > level)
             ProfileStorage.levelChestsOpened = rewardsList.Count(chest => chest.target <= level);
     }
 

@@ -1,6 +1,5 @@
 using Kestova.Game.Audio;
 using Kestova.Game.Content;
-using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Events;

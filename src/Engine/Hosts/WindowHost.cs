@@ -91,6 +91,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         pacer.Wake(watch.Elapsed);
         for (; frames > 0 && !isEnding; frames--)
         {
+            if (Stage.Application.IsLoading) pacer.Wake(watch.Elapsed);
             Stage.Application.IsThrottled = pacer.IsSlowed || Stage.Application.IsLoading;
             pacer.SetFullRate(Stage.Application.IsLoading ? LoadingFrameRate : Stage.Application.TargetFrameRate);
             HandleEvents();

@@ -129,6 +129,8 @@ public sealed class ApplicationLoader(string? scene = null, Task<ResourcesPack>?
 
     IEnumerator<Wait> LoadScene()
     {
+        // During a long download nobody touches the window, and the game would appear at the frame rate of one that is left alone.
+        Stage.Application.BeginLoading();
         LoadingScreenPlayerID.instance?.UpdateTargetLoadProgress(0.9f, 0.5f);
         var load = Stage.Scenes.Load(scene!);
         yield return Wait.Until(() => load.IsDone);

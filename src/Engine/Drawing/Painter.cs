@@ -12,6 +12,9 @@ public sealed class Painter
     /// <summary>Differences below this fraction of a pixel are invisible.</summary>
     const float SubpixelTolerance = 0.01f;
 
+    /// <summary>An opacity too low to be seen, at which pictures are still rendered.</summary>
+    const float Invisible = 1e-4f;
+
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
     static readonly SKPaint plain = new();
 
@@ -29,7 +32,7 @@ public sealed class Painter
     Matrix3x2 toScreen;
     Matrix3x2 projection;
     SKSizeI window;
-    bool isForBackdrop, isComplete;
+    bool isForBackdrop, isComplete, isLate;
     Canvas layer = null!;
     float layerPixelsPerUnit, pictureResolution;
 
@@ -109,6 +112,7 @@ public sealed class Painter
             if (other is not null || (Opacity < 1 && !sprite.IsBrief && !shownBefore.Contains(current)))
             {
                 isComplete = false;
+                isLate |= other is null;
                 return other is null ? null : Use(other);
             }
         }
@@ -179,6 +183,7 @@ public sealed class Painter
         if (opacity <= 0) return;
 
         var isPlaced = false;
+        isLate = false;
         foreach (var component in node.ComponentList)
         {
             if (component is not Graphic { IsRunning: true } graphic || graphic.Alpha <= 0) continue;
@@ -186,6 +191,9 @@ public sealed class Painter
             isPlaced = true;
             Draw(graphic);
         }
+
+        // Its children wait for it, or a popup's texts would show before their panel.
+        if (isLate) opacity *= Invisible;
 
         if (node.Mask is { IsRunning: true } mask)
         {

@@ -20,8 +20,7 @@ public sealed class UIGameplayBackButton : Component, IBackHandler
     /// <summary>Ignores the back key for a new player, who can't go to the village yet.</summary>
     public bool HandleBack()
     {
-        // A popup that is closing no longer takes the key, but the press was meant for it.
-        if (!interactable || OpenedPopupTracker.anyPopupsOpened || ProfileStorage.numLevels < 2) return false;
+        if (!interactable || ProfileStorage.numLevels < 2) return false;
         button.OnClick?.Invoke();
         return true;
     }

@@ -37,6 +37,20 @@ public sealed class WaysBetweenScreensTests : GameFixture
     }
 
     [Fact]
+    public void TheBackKeyStaysAtATabWhileItsPopupIsClosing()
+    {
+        StartGame(new() { Level = 4 });
+        Scene.Navigation.OpenTab(TabIds.Collections);
+        Host.Wait(1);
+        Scene.Get<SettingsFeature>().Show();
+        Host.Wait(1);
+        Host.PressKey(Key.Escape);
+        Host.PressKey(Key.Escape);
+        Host.Wait(2);
+        Assert.Equal((TabIds.Collections, false), (Scene.Menu.Tabs.currentTabID, OpenedPopupTracker.anyPopupsOpened));
+    }
+
+    [Fact]
     public void TheBackKeyDoesntAskToQuitOnTheWayToTheBoard()
     {
         StartGame(new() { Level = 4 });

@@ -78,9 +78,6 @@ public sealed class HomeTab : MainScreenTab
     public override bool HandleBack()
     {
         if (!playButton.IsReady || GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu) return false;
-
-        // A popup that is closing no longer takes the key, but the press was meant for it.
-        if (OpenedPopupTracker.anyPopupsOpened) return false;
         showQuitPopup();
         return true;
     }

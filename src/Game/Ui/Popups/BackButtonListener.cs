@@ -27,6 +27,9 @@ public static class BackButtonListener
     static void Listen()
     {
         if (!Stage.Current.Keyboard.WasReleased(Key.Escape) || Stage.Current.Pointer.Fingers > 1) return;
-        if (handlers is [.., var handler] && IsBlocked?.Invoke(handler) != true) handler.HandleBack();
+        if (handlers is not [.., var handler] || IsBlocked?.Invoke(handler) is true) return;
+
+        // A popup that is closing no longer takes the key, but the press was meant for it.
+        if (handler.priority >= 0 || !OpenedPopupTracker.anyPopupsOpened) handler.HandleBack();
     }
 }

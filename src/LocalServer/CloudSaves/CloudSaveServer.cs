@@ -48,6 +48,8 @@ public sealed class CloudSaveServer : IDisposable
         try
         {
             var response = Answer(request, name, form);
+
+            // The documents have files of their own.
             if (name is not ("getDocument" or "setDocument")) file.Write(accounts);
             return response;
         }

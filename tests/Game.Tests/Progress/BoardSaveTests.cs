@@ -145,14 +145,15 @@ public sealed class BoardSaveTests : BoardFixture
     [InlineData("[]", "", true)]
     [InlineData("[]", """{"id":201,"chainName":"vegetable"}""", false)]
     [InlineData("[null]", """{"id":201,"chainName":"vegetable"}""", true)]
-    [InlineData("""[{"id":{}}]""", """{"id":201,"chainName":"vegetable"}""", true)]
+    [InlineData("""[{"id":{}}]""", """{"id":201,"chainName":"vegetable"},{"id":201,"chainName":"vegetable"}""", true)]
     public void ASeasonStartsOverWhenNothingOrOnlyDamageIsLeft(string field, string stored, bool startsOver)
     {
-        AllowFaults("[DataStorage]", "can't be read", "Remove broken item");
+        AllowFaults("[DataStorage]", "can't be read", "Remove broken item", "Duplicate Found");
         Store(Field + Season, $$"""{"questIdx":"20","field":{{field}}}""");
         Store(Inventory, $$"""{"list":[{{stored}}]}""");
 
         Game.SetGameStateAndLoadSeasonField(FieldGroup.CreateSeasons(0));
+        Host.Frames(2);
 
         Assert.Equal((startsOver, stored == "" ? 0 : 1), (Game.isEmpty, Game.gameStateSave.Inventory.Count));
     }

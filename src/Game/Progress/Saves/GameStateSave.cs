@@ -67,8 +67,11 @@ public sealed partial class GameStateSave
     {
         if (!isChanged) return;
         isChanged = false;
-        DataStorage.SetString(Key + questIdx, JsonUtil.Serialize(new Record { questIdx = questIdx, field = field }, JsonUtil.SerializerMode.Fast), deviceSpecific: false);
         inventorySave.Save();
+
+        // A field that has yet to be laid out must not be saved as one without items.
+        if (field.Count == 0 && isEmpty) return;
+        DataStorage.SetString(Key + questIdx, JsonUtil.Serialize(new Record { questIdx = questIdx, field = field }, JsonUtil.SerializerMode.Fast), deviceSpecific: false);
     }
 
     /// <summary>Deletes the saves of the field and the inventory.</summary>

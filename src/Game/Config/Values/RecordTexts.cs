@@ -21,8 +21,8 @@ public static class RecordTexts
         if (text is "" or "{}" || IsRefused(key, text)) return default;
         try
         {
-            var record = JsonUtil.DeserializeChecked<T>(Unpack(text), mode, out var membersWithNulls);
-            Accept(key, text, membersWithNulls);
+            var record = JsonUtil.DeserializeChecked<T>(Unpack(text), mode, out var nulls);
+            Accept(key, text, nulls);
             return record;
         }
         catch (Exception exception)
@@ -43,10 +43,9 @@ public static class RecordTexts
 
     internal static void ResetAll() => verdicts.Clear();
 
-    static void Accept(string key, string text, IReadOnlyCollection<string> membersWithNulls)
+    static void Accept(string key, string text, int nulls)
     {
-        if (membersWithNulls.Count > 0 && !IsSound(key, text))
-            Log.Warning($"The value {key} has nulls, which count as not written, in: {string.Join(", ", membersWithNulls)}");
+        if (nulls > 0 && !IsSound(key, text)) Log.Warning($"The value {key} has {nulls} null(s) where none is allowed. They count as not written.");
         verdicts[(key, text)] = true;
     }
 

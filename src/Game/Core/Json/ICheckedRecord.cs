@@ -15,8 +15,8 @@ public interface ICheckedRecord
 
 static class RecordChecks
 {
-    /// <summary>The members whose nulls were left out of the text from outside that this thread reads.</summary>
-    static readonly ThreadLocal<SortedSet<string>?> nulls = new();
+    /// <summary>How many nulls were left out of the text from outside that this thread reads; null while it reads none.</summary>
+    static readonly ThreadLocal<int?> nulls = new();
 
     /// <summary>Whether this thread reads a text from outside.</summary>
     public static bool IsOn => nulls.Value is not null;
@@ -26,20 +26,20 @@ static class RecordChecks
         if (type.Type.IsAssignableTo(typeof(ICheckedRecord))) type.OnDeserialized = static record => Check((ICheckedRecord)record);
     }
 
-    public static T Run<T>(Func<T> read, out IReadOnlyCollection<string> membersWithNulls)
+    public static T Run<T>(Func<T> read, out int unwantedNulls)
     {
-        membersWithNulls = nulls.Value = [];
+        nulls.Value = 0;
         try
         {
             return read();
         }
         finally
         {
-            nulls.Value = null;
+            (unwantedNulls, nulls.Value) = (nulls.Value ?? 0, null);
         }
     }
 
-    public static void NoteNull(string member) => nulls.Value?.Add(member);
+    public static void CountNull() => nulls.Value++;
 
     static void Check(ICheckedRecord record)
     {

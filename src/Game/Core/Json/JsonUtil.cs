@@ -79,14 +79,14 @@ public static class JsonUtil
         DamagedEntry.Blank(value, damage, mode is SerializerMode.FastWithWrapper && IsMainThread ? WrapperStart.Length : 0);
 
     /// <summary>Does the same with a text that comes from outside, and refuses one in which an <see cref="ICheckedRecord"/> is at fault.</summary>
-    /// <param name="membersWithNulls">The names of those whose nulls were left out.</param>
+    /// <param name="unwantedNulls">How many were left out.</param>
     /// <inheritdoc cref="Deserialize"/>
-    public static T? DeserializeChecked<T>(string value, SerializerMode mode, out IReadOnlyCollection<string> membersWithNulls) =>
-        RecordChecks.Run(() => Deserialize<T>(value, mode), out membersWithNulls);
+    public static T? DeserializeChecked<T>(string value, SerializerMode mode, out int unwantedNulls) =>
+        RecordChecks.Run(() => Deserialize<T>(value, mode), out unwantedNulls);
 
     /// <inheritdoc cref="DeserializeChecked{T}"/>
-    public static object? DeserializeChecked(string value, Type type, out IReadOnlyCollection<string> membersWithNulls) =>
-        RecordChecks.Run(() => Read(value, general.GetTypeInfo(type)), out membersWithNulls);
+    public static object? DeserializeChecked(string value, Type type, out int unwantedNulls) =>
+        RecordChecks.Run(() => Read(value, general.GetTypeInfo(type)), out unwantedNulls);
 
     /// <summary>Deserializes on a worker thread and calls back on the main thread. A failure is logged and passes null.</summary>
     public static void DeserializeAsync<T>(string value, Action<T?>? callback) =>

@@ -65,7 +65,7 @@ sealed class UnwantedNulls
             if (member is { CustomConverter: null }) Visit(ref reader, record.Options.GetTypeInfo(member.PropertyType), member, 0);
             else reader.Skip();
             reader.Read();
-            if (isUnwanted) BlankUntil(reader.TokenStartIndex, start, member?.Name);
+            if (isUnwanted) BlankUntil(reader.TokenStartIndex, start, isKnown: member is not null);
         }
     }
 
@@ -81,16 +81,16 @@ sealed class UnwantedNulls
             var isUnwanted = reader.TokenType is JsonTokenType.Null && element.Type != typeof(object) && !TakesNull(member, depth);
             Visit(ref reader, element, member, depth);
             reader.Read();
-            if (isUnwanted) BlankUntil(reader.TokenStartIndex, start, member?.Name ?? "$");
+            if (isUnwanted) BlankUntil(reader.TokenStartIndex, start, isKnown: true);
         }
     }
 
     /// <summary>Also covers the comma behind a null. A comma before the last one is allowed to trail.</summary>
-    /// <param name="place">The member to report; null for one that the record doesn't have.</param>
-    void BlankUntil(long end, int start, string? place)
+    /// <param name="isKnown">False for a member that the record doesn't have, so that its null tells nothing.</param>
+    void BlankUntil(long end, int start, bool isKnown)
     {
         json.AsSpan(start..(int)end).Fill((byte)' ');
-        if (place is not null) RecordChecks.NoteNull(place);
+        if (isKnown) RecordChecks.CountNull();
     }
 
     bool TakesNull(JsonPropertyInfo? member, int depth)

@@ -4,7 +4,7 @@ using Kestova.Game.Board;
 namespace Kestova.Game.Config;
 
 /// <summary>A catalogue of items and chains, built in or remote. Entries that the game already has are not changed.</summary>
-public sealed class FullItemsConfig
+public sealed class FullItemsConfig : ICheckedRecord
 {
     const string Key = "items_config";
 
@@ -16,6 +16,16 @@ public sealed class FullItemsConfig
 
     /// <summary>Whether the last attempt found a usable catalogue.</summary>
     [JsonIgnore] public bool IsLoaded { get; private set; }
+
+    /// <summary>Items that are built in don't count, since the catalogue can't change them.</summary>
+    public string? FindFault()
+    {
+        var builtIn = ResourcesPack.instance.itemsObjects;
+        var empty = items.Find(item => ItemRules.IsNeverCharged(item) && !Array.Exists(builtIn, known => known.GetItemCode() == item.itemCode));
+        if (empty is not null) return $"has the container '{empty.itemCode}' without chargeData";
+        var codes = chains.SelectMany(static chain => chain.itemCodes.Where(static code => code.Length > 0).CountBy(static code => code));
+        return codes.FirstOrDefault(static code => code.Value > 1).Key is { } twice ? $"has the item '{twice}' twice in its chain" : null;
+    }
 
     /// <summary>Adds the items and chains of the remote catalogue that the pack doesn't have.</summary>
     public void Load(ResourcesPack pack)

@@ -49,6 +49,8 @@ public sealed class RemoteCatalogueTests : ContentFixture
     [InlineData("", 0)]
     [InlineData("""{"items":[{"itemCode":"ho1"}],"chains":[]}""", 0)]
     [InlineData("""{"items":[{"itemCode":"ho1","itemType":"beehive"}],"chains":[{"chainName":"honey"}]}""", 1)]
+    [InlineData("""{"items":[{"itemCode":"ho1","itemType":"container"}],"chains":[{"chainName":"honey","itemCodes":["ho1"]}]}""", 1)]
+    [InlineData("""{"items":[{"itemCode":"ho1"}],"chains":[{"chainName":"honey","itemCodes":["ho1","ho1"]}]}""", 1)]
     [InlineData("no catalogue", 1)]
     public void OneThatCantBeUsedChangesNothing(string text, int errors)
     {

@@ -96,7 +96,7 @@ public partial class ItemContainer
         // A merge may have left it with more than it can recharge to.
         var charges = Math.Max(currentChargeData.charges, Math.Min(baseChargeData.charges, currentChargeData.charges + count));
         currentChargeData.charges = charges;
-        if (currentChargeData.capacity < 1 && charges > 0) currentChargeData.capacity = baseChargeData.capacity;
+        BeginCharge();
         StoreCharges();
         Signs.Clock.SetEnabled(false);
         price.Reset();
@@ -248,7 +248,14 @@ public partial class ItemContainer
         }
 
         currentChargeData = ContainerDataStorage.GetContainerCharges(id) ?? new(DEFAULT_CHARGES, baseChargeData.capacity);
+        BeginCharge();
         RestoreTimer();
+    }
+
+    /// <summary>A container with charges and nothing in the current one would count as empty and as charged.</summary>
+    void BeginCharge()
+    {
+        if (currentChargeData is { capacity: < 1, charges: > 0 }) currentChargeData.capacity = baseChargeData.capacity;
     }
 
     void Resume()

@@ -50,6 +50,9 @@ static class ItemRules
         rules.Where(rule => rule.IsBroken(item)).Select(static rule => rule.Fault)
             .Concat(CodesIn(item).Distinct().Where(code => pack.GetItemObjectByCode(code) is null).Select(static code => $"names '{code}', which is no item"));
 
+    /// <summary>Tapping such a container would end the game, so a remote catalogue is refused for it.</summary>
+    public static bool IsNeverCharged(ItemData item) => Recharges(item) && item.chargeData is not { capacity: > 0 };
+
     static bool Recharges(ItemData item) => item.itemType is ItemType.container or ItemType.autoSpawnContainer or ItemType.containerPredictable;
 
     static bool IsFilled(ItemData item) => item.itemType is ItemType.chargeContainer or ItemType.chargeContainerPredictable or ItemType.energyGenerator;

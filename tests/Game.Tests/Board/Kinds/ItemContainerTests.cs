@@ -31,6 +31,14 @@ public sealed class ItemContainerTests : ItemsFixture
     }
 
     [Fact]
+    public void ASavedChargeWithoutItsContentsIsAFullOne()
+    {
+        ContainerDataStorage.SetContainerCharges(100, new(charges: 1, capacity: 0));
+        var container = Put("fr5");
+        Assert.Equal(container.baseChargeData.capacity, container.itemsReadyToSpawn);
+    }
+
+    [Fact]
     public void NothingIsSpentWithoutAnItem()
     {
         ExpectFaults("holds nothing");

@@ -41,6 +41,8 @@ public sealed partial class SafeFile : IDisposable
     /// <summary>Replaces the content atomically. It is on disk when this returns; if this throws, the old content is intact.</summary>
     public void Write(ReadOnlySpan<byte> content)
     {
+        // Somebody may have cleared the folder away while the program runs.
+        Directory.CreateDirectory(folder);
         using (var stream = new FileStream(next, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
         {
             stream.Write(content);

@@ -98,14 +98,29 @@ public sealed class SettingsTests : IDisposable
         using (var settings = new Settings(folder.Path))
         {
             settings.SetInt("coins", 5);
-            Directory.Delete(folder.Path, recursive: true);
-            settings.Save();
-            Directory.CreateDirectory(folder.Path);
-            settings.Save();
+            Directory.CreateDirectory(folder["settings.txt.next"]);
+            Assert.False(settings.Save());
+            Directory.Delete(folder["settings.txt.next"]);
+            Assert.True(settings.Save());
         }
 
         using var saved = new Settings(folder.Path);
         Assert.Equal(5, saved.GetInt("coins"));
+    }
+
+    [Fact]
+    public void AFolderThatWasClearedAwayComesBackWithTheWholeSave()
+    {
+        SaveCoins(5);
+        using (var settings = new Settings(folder.Path))
+        {
+            Directory.Delete(folder.Path, recursive: true);
+            settings.SetInt("gems", 1);
+            settings.Save();
+        }
+
+        using var saved = new Settings(folder.Path);
+        Assert.Equal((5, 1), (saved.GetInt("coins"), saved.GetInt("gems")));
     }
 
     [Fact]

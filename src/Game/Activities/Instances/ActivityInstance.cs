@@ -130,12 +130,8 @@ public sealed class ActivityInstance
     /// <summary>An unreadable time becomes the first date there is.</summary>
     void ReadTriggerTime()
     {
-        const DateTimeStyles Universal = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
-        if (!DateTime.TryParse(triggerTime, CultureInfo.InvariantCulture, Universal, out var time))
-        {
-            DebugEx.LogError(LogModule.Activity, $"Can't parse triggerTime for activity '{variant}'");
-        }
-
-        TriggerTime = time;
+        var time = InvariantDate.Read(triggerTime);
+        if (time is null) DebugEx.LogError(LogModule.Activity, $"Can't parse triggerTime for activity '{variant}'");
+        TriggerTime = time ?? DateTime.MinValue;
     }
 }

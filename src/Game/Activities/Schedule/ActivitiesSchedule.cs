@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Kestova.Game.Activities;
 
@@ -35,20 +34,17 @@ public sealed class ActivitiesSchedule : ICheckedRecord
         CurrentDayIndex < -1 ? null : Between(conditions, CurrentDayIndex + 1, CurrentDayIndex + Length).FirstOrDefault();
 
     /// <summary>Days that count from another date would hand out everything once more.</summary>
-    public string? FindFault() => new[] { activities_framework_start_date, activities_trigger_time }.FirstOrDefault(static text => !TryParse(text, out _)) is { } text
+    public string? FindFault() => new[] { activities_framework_start_date, activities_trigger_time }.FirstOrDefault(static text => InvariantDate.Read(text) is null) is { } text
         ? $"has '{text}', which is no date or time"
         : null;
 
     static DateTime Parse(string text)
     {
-        if (TryParse(text, out var moment)) return moment;
+        if (InvariantDate.Read(text) is { } moment) return moment;
 
         Log.Error(new ParsingException($"'{text}' in the schedule of activities is no date or time."));
         return DateTime.MinValue;
     }
-
-    static bool TryParse(string text, out DateTime moment) =>
-        DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out moment);
 
     IEnumerable<ActivitiesScheduleElement> Between(ActivityConditions conditions, int firstDay, int lastDay)
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Serialization;
 
 namespace Kestova.Game.Albums;
@@ -53,15 +52,14 @@ public sealed class AlbumsAppointment : AlbumEntry
 
     public override bool UpdateValues()
     {
-        const DateTimeStyles Universal = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
-        if (!DateTime.TryParse(startTime, CultureInfo.InvariantCulture, Universal, out var start) || !(duration >= 0))
+        if (InvariantDate.Read(startTime) is not { } start || !(duration >= 0))
         {
             Log.Error($"The season of album '{fomo_album_id}' can't be read ('{startTime}', {duration} days) and is left out.");
             return false;
         }
 
         StartTime = start;
-        EndTime = duration < (DateTime.MaxValue - start).Days ? start.AddDays(duration) : DateTime.MaxValue;
+        EndTime = start.After(TimeExtensions.Hours(24.0 * duration));
         return base.UpdateValues();
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace Kestova.Game.Events;
@@ -35,23 +34,20 @@ public abstract class ScheduleEntry(string id, DateTime startDateUtc, TimeSpan d
     /// <summary>A date without a zone is universal. One that is missing or unreadable is logged and gives the present.</summary>
     public static DateTime ParseDateTime(JsonObject json, string fieldName)
     {
-        const DateTimeStyles Universal = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
         var text = json[fieldName]?.ToString() ?? "";
-        if (DateTime.TryParse(text, CultureInfo.InvariantCulture, Universal, out var date)) return date;
+        if (InvariantDate.Read(text) is { } date) return date;
         Log.Error(new InfoException(text.Length == 0 ? "Time field is empty" : $"Parse problem for field: {fieldName}, time {text}"));
         return Stage.Current.Clock.UtcNow;
     }
 
     /// <summary>The end of the occurrence with that start; the last date there is, if it would lie beyond.</summary>
-    protected DateTime EndOf(DateTime start) => Add(start, duration);
+    protected DateTime EndOf(DateTime start) => start.After(duration);
 
     /// <summary>The first start whose occurrence hasn't ended by that moment, when one begins after each step.</summary>
     protected DateTime FirstUnfinishedStart(DateTime moment, TimeSpan step)
     {
         if (moment <= EndOf(startDateUtc)) return startDateUtc;
         var overdue = moment - EndOf(startDateUtc);
-        return Add(startDateUtc, TimeSpan.FromTicks(((overdue.Ticks - 1) / step.Ticks + 1) * step.Ticks));
+        return startDateUtc.After(TimeSpan.FromTicks(((overdue.Ticks - 1) / step.Ticks + 1) * step.Ticks));
     }
-
-    static DateTime Add(DateTime date, TimeSpan span) => span > DateTime.MaxValue - date ? DateTime.MaxValue : date + span;
 }

@@ -52,10 +52,7 @@ public abstract class ScheduleEntryBasic : ScheduleEntry
     }
 
     static DateTime ReadDate(JsonObject json, string field) =>
-        DateTime.TryParse(
-            $"{json[field]}", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var date)
-            ? date
-            : throw new FormatException($"Parse problem for field: {field}, time {json[field]}");
+        InvariantDate.Read($"{json[field]}") ?? throw new FormatException($"Parse problem for field: {field}, time {json[field]}");
 
     static TimeSpan ReadDuration(JsonObject json)
     {

@@ -18,12 +18,12 @@ public sealed record LocalMailScheduleElement(string letter_id, string start_tim
     /// <summary>Returns whether the gift is on offer at that time. An entry that can't be read is logged and never is.</summary>
     internal bool IsCurrent(DateTime utcNow, out LetterKind kind, out DateTime start)
     {
-        const DateTimeStyles Universal = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
-        var hasStart = DateTime.TryParse(start_time, CultureInfo.InvariantCulture, Universal, out start);
+        var date = InvariantDate.Read(start_time);
+        start = date ?? default;
         var hasKind = Enum.TryParse(letter_id, out kind) && Enum.IsDefined(kind);
         if (!hasKind) Log.Error($"Failed to parse letter kind: {letter_id}");
-        else if (!hasStart) Log.Error($"The gift letter {letter_id} is skipped: '{start_time}' is no date.");
-        return hasKind && hasStart && start < utcNow && (utcNow - start).TotalDays < duration;
+        else if (date is null) Log.Error($"The gift letter {letter_id} is skipped: '{start_time}' is no date.");
+        return hasKind && date is not null && start < utcNow && (utcNow - start).TotalDays < duration;
     }
 }
 

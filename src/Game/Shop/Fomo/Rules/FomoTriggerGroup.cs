@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Kestova.Game.Shop;
 
@@ -24,8 +23,8 @@ public sealed class FomoTriggerGroup
                             select trigger];
         selectionType = FomoSlot.Parse<EnumSelectionType>(config.offers_selection_type, complaint);
         (lastTrigger, lastPurchase) = (new("FomoTriggerGroup.lastTriggerDateTime" + ID), new("FomoTriggerGroup.lastPurchaseDateTime" + ID));
-        if (DateTime.TryParse(config.trigger_date_time, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var date)) start = date;
-        else Log.Error(new InfoException($"[FomoTriggerGroup]: Wrong trigger_date_time for {ID} trigger_date_time: {config.trigger_date_time}"));
+        start = InvariantDate.Read(config.trigger_date_time);
+        if (start is null) Log.Error(new InfoException($"[FomoTriggerGroup]: Wrong trigger_date_time for {ID} trigger_date_time: {config.trigger_date_time}"));
         End = start?.After(TimeExtensions.Hours(24 * config.duration));
         if (selectionType is EnumSelectionType.sequence_purchase) chain = new(ID, Offers, config.sequence_purchase_limit, End);
     }

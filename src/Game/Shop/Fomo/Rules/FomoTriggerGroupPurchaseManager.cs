@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Kestova.Game.Shop;
 
 /// <summary>Counts the purchases of each slot during one campaign of a purchase chain.</summary>
@@ -12,9 +10,8 @@ public static class FomoTriggerGroupPurchaseManager
     public static bool TryAddNewFomoTriggerGroup(string fomoGroupID, DateTime endDateTime)
     {
         // The stored text has whole seconds.
-        var isKnown = DateTime.TryParse(GetSave(fomoGroupID).endDate, CultureInfo.InvariantCulture, out var stored)
-            && (stored - endDateTime).Duration() < TimeSpan.FromSeconds(1);
-        if (!isKnown) Store(new() { endDate = endDateTime.ToString(CultureInfo.InvariantCulture), fomoTriggerGroupID = fomoGroupID });
+        var isKnown = InvariantDate.Read(GetSave(fomoGroupID).endDate) is { } stored && (stored - endDateTime).Duration() < TimeSpan.FromSeconds(1);
+        if (!isKnown) Store(new() { endDate = InvariantDate.Write(endDateTime), fomoTriggerGroupID = fomoGroupID });
         return !isKnown;
     }
 

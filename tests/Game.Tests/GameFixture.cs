@@ -6,7 +6,7 @@ using System.Collections.Concurrent;
 namespace Kestova.Game.Tests;
 
 /// <summary>
-/// A process of its own for each test, on a stepped clock. <see cref="StartGame"/> starts the real game in it. The test fails if the
+/// A game of its own for each test, on a stepped clock. <see cref="StartGame"/> starts the real game in it. The test fails if the
 /// game logs an error or misses a picture, a text or a default value, unless the test expects that.
 /// </summary>
 public class GameFixture : IDisposable

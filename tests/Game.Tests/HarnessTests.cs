@@ -1,8 +1,8 @@
-using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Tests;
 

@@ -1,6 +1,6 @@
-using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
+using Kestova.Game.Platform;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
 using Kestova.Game.Tutorials;

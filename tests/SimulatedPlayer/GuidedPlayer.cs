@@ -1,7 +1,6 @@
 using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
-using Kestova.Game.Events;
 using Kestova.Game.Screens;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;

@@ -1,5 +1,3 @@
-using Kestova.Game.App;
-
 namespace Kestova.Ads;
 
 /// <summary>The registry of all ad units. It makes one <see cref="IImpression"/> per request, and raises the game-wide ad events.</summary>

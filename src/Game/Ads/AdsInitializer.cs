@@ -1,6 +1,5 @@
-using Kestova.Game.App;
-using Kestova.Game.Config;
 using Kestova.Game.Tutorials;
+using Kestova.Game.Values;
 using Kestova.Services;
 using AdFormat = Kestova.Ads.AdImpressionData.AdFormat;
 

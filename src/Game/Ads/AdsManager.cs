@@ -1,6 +1,5 @@
 using System.Globalization;
-using Kestova.Game.App;
-using Kestova.Game.Config;
+using Kestova.Game.Values;
 
 namespace Kestova.Ads;
 

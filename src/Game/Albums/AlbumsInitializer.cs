@@ -1,4 +1,3 @@
-using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
 using Kestova.Game.Screens;

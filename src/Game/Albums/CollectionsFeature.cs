@@ -1,8 +1,8 @@
 using Kestova.Game.Activities;
-using Kestova.Game.App;
 using Kestova.Game.Config;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Albums;
 

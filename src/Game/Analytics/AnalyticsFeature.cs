@@ -1,5 +1,5 @@
 using System.Globalization;
-using Kestova.Game.App;
+using Kestova.Game.Screens;
 
 namespace Kestova.Analytics;
 

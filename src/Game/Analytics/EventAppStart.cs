@@ -1,5 +1,3 @@
-using Kestova.Game.App;
-
 namespace Kestova.Analytics;
 
 /// <summary>Reports once in a run what is on offer, and sums up the previous session.</summary>

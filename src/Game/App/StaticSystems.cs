@@ -7,6 +7,7 @@ using Kestova.Game.Content;
 using Kestova.Game.Economy;
 using Kestova.Game.Events;
 using Kestova.Game.Offers;
+using Kestova.Game.Platform;
 using Kestova.Game.Progress;
 using Kestova.Game.Qa;
 using Kestova.Game.Screens;
@@ -15,6 +16,7 @@ using Kestova.Game.Skins;
 using Kestova.Game.Social;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
+using Kestova.Game.Values;
 using Kestova.Game.Workshops;
 using Kestova.Purchasing;
 

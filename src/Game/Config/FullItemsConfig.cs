@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Kestova.Game.Board;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Config;
 

@@ -1,5 +1,6 @@
 using Kestova.Game.Board;
 using Kestova.Game.Progress;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Config;
 

@@ -1,6 +1,7 @@
 using Kestova.Game.Activities;
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Config;
 

@@ -1,10 +1,9 @@
-using Kestova.Game.App;
-using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
 using Kestova.Game.Social;
 using Kestova.Game.Ui;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Mail;
 

@@ -1,5 +1,5 @@
-using Kestova.Game.App;
-using Kestova.Game.Config;
+using Kestova.Game.Platform;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Mail;
 

@@ -1,4 +1,3 @@
-using Kestova.Game.App;
 using static Kestova.Analytics.EnumNotEnoughTrigger;
 
 namespace Kestova.Game.Offers;

@@ -1,4 +1,4 @@
-using Kestova.Game.App;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 using Kestova.Purchasing;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Kestova.Game.App;
 
 namespace Kestova.Purchasing;
 

@@ -1,4 +1,4 @@
-using Kestova.Game.App;
+using Kestova.Game.Ui;
 using Kestova.Services;
 
 namespace Kestova.Purchasing;

@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text.Json.Serialization;
-using Kestova.Game.Config;
+using Kestova.Game.Values;
 using Kestova.Purchasing;
 
 namespace Kestova.Game.Shop;

@@ -1,5 +1,4 @@
 using Kestova.Ads;
-using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;

@@ -1,4 +1,4 @@
-using Kestova.Game.App;
+using Kestova.Game.Screens;
 
 namespace Kestova.Game.Skins;
 

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
-using Kestova.Game.Config;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Teams;
 

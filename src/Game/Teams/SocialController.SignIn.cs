@@ -1,4 +1,3 @@
-using Kestova.Game.App;
 using Kestova.Game.Social;
 using static Kestova.Game.Social.ISocialClient;
 

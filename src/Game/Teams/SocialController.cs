@@ -1,9 +1,9 @@
-using Kestova.Game.App;
-using Kestova.Game.Config;
 using Kestova.Game.Progress;
+using Kestova.Game.Screens;
 using Kestova.Game.Social;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
+using Kestova.Game.Values;
 using static Kestova.Game.Social.ISocialClient;
 
 namespace Kestova.Game.Teams;

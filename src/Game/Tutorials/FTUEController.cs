@@ -1,5 +1,5 @@
-using Kestova.Game.App;
 using Kestova.Game.Board;
+using Kestova.Game.Screens;
 
 namespace Kestova.Game.Tutorials;
 

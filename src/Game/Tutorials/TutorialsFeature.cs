@@ -1,4 +1,3 @@
-using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;

@@ -1,5 +1,4 @@
 using Kestova.Game.Activities;
-using Kestova.Game.App;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
 using Kestova.Game.Mail;

@@ -1,5 +1,6 @@
 using Kestova.Engine;
 using Kestova.Game.App;
+using Kestova.Game.Platform;
 using Kestova.Game.Screens;
 using Kestova.Game.Social;
 using Kestova.Game.Ui;

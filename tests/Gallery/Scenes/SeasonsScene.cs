@@ -1,9 +1,9 @@
 using Kestova.Engine;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
-using Kestova.Game.Content;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
+using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;
 

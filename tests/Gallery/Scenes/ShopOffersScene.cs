@@ -2,6 +2,7 @@ using Kestova.Analytics;
 using Kestova.Engine;
 using Kestova.Game.App;
 using Kestova.Game.Economy;
+using Kestova.Game.Screens;
 using Kestova.Game.Shop;
 using Kestova.Game.Ui;
 using Kestova.Services;

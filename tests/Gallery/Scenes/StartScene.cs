@@ -1,6 +1,8 @@
 using Kestova.Engine;
 using Kestova.Game.App;
+using Kestova.Game.Platform;
 using Kestova.Game.Screens;
+using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;
 

@@ -1,7 +1,6 @@
 using Kestova.Engine;
 using Kestova.Game.App;
 using Kestova.Game.Economy;
-using Kestova.Game.Events;
 using Kestova.Game.Ui;
 
 namespace Kestova.Gallery;

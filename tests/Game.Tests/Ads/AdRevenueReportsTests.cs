@@ -1,5 +1,5 @@
-using Kestova.Game.Config;
 using Kestova.Game.Shop;
+using Kestova.Game.Values;
 using Kestova.Services;
 
 namespace Kestova.Game.Tests;

@@ -1,5 +1,5 @@
 using Kestova.Ads;
-using Kestova.Game.App;
+using Kestova.Game.Platform;
 using Kestova.Services;
 
 namespace Kestova.Game.Tests;

@@ -5,6 +5,7 @@ using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;

@@ -1,6 +1,6 @@
 using Kestova.Game.App;
-using Kestova.Game.Config;
 using Kestova.Game.Tutorials;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Tests;
 

@@ -1,4 +1,5 @@
 using Kestova.Game.App;
+using Kestova.Game.Platform;
 using Kestova.Game.Ui;
 using Kestova.Services;
 

@@ -2,6 +2,7 @@ using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Tests;
 

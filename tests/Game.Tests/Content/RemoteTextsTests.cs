@@ -1,7 +1,7 @@
 using System.Net;
-using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Ui;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Tests;
 

@@ -99,7 +99,7 @@ public sealed class LuckyWheelRulesTests : GameFixture
     {
         StartGame(new() { Level = 12, LuckyWheel = true });
         var pools = Host.Wheel().Save.Data.rewardsPools;
-        var records = Config.FlexValues.GetObject<LuckyWheelConfig>(LuckyWheelInitializer.LUCKY_WHEEL_CONFIG)!.records;
+        var records = Values.FlexValues.GetObject<LuckyWheelConfig>(LuckyWheelInitializer.LUCKY_WHEEL_CONFIG)!.records;
 
         foreach (var milestone in records.SelectMany(static record => record.milestones))
         {

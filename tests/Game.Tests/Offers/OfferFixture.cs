@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Kestova.Game.App;
 using Kestova.Game.Offers;
+using Kestova.Game.Screens;
 using Kestova.Services;
 
 namespace Kestova.Game.Tests;

@@ -1,6 +1,6 @@
 using System.Net;
-using Kestova.Game.App;
 using Kestova.Game.Offers;
+using Kestova.Game.Platform;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;

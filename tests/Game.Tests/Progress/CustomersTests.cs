@@ -3,6 +3,7 @@ using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
 using Kestova.Game.Ui;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Tests;
 

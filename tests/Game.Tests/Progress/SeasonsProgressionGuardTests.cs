@@ -1,6 +1,6 @@
 using Kestova.Game.Config;
-using Kestova.Game.Content;
 using Kestova.Game.Progress;
+using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
 

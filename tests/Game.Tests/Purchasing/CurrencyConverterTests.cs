@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Net;
-using Kestova.Game.App;
 using Kestova.Purchasing;
 
 namespace Kestova.Game.Tests;

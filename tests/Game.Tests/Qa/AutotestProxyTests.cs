@@ -1,11 +1,11 @@
 using Kestova.Game.Activities;
 using Kestova.Game.Board;
-using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Qa;
 using Kestova.Game.Screens;
 using Kestova.Game.Shop;
 using Kestova.Game.Ui;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Tests;
 

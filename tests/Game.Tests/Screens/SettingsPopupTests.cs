@@ -1,4 +1,3 @@
-using Kestova.Game.App;
 using Kestova.Game.Audio;
 using Kestova.Game.Content;
 using Kestova.Game.Screens;

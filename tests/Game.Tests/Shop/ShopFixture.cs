@@ -1,5 +1,6 @@
 using Kestova.Game.App;
 using Kestova.Game.Economy;
+using Kestova.Game.Screens;
 using Kestova.Game.Shop;
 
 namespace Kestova.Game.Tests;

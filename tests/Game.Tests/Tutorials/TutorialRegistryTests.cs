@@ -1,5 +1,5 @@
-using Kestova.Game.Config;
 using Kestova.Game.Tutorials;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Tests;
 

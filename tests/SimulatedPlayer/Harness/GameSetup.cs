@@ -5,6 +5,7 @@ using Kestova.Game.Albums;
 using Kestova.Game.App;
 using Kestova.Game.Config;
 using Kestova.Game.Events;
+using Kestova.Game.Platform;
 using Kestova.Game.Shop;
 using Kestova.Game.Workshops;
 using Kestova.Services;

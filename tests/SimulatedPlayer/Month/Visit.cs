@@ -3,7 +3,6 @@ using Kestova.Game.Albums;
 using Kestova.Game.Board;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
-using Kestova.Game.Events;
 using Kestova.Game.Screens;
 using Kestova.Game.Teams;
 using Kestova.Game.Ui;

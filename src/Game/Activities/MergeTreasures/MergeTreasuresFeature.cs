@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kestova.Game.Albums;
-using Kestova.Game.App;
 using Kestova.Game.Screens;
 using Kestova.Game.Shop;
 using Kestova.Game.Ui;

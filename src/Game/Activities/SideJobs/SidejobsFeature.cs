@@ -1,5 +1,5 @@
-using Kestova.Game.App;
 using Kestova.Game.Mail;
+using Kestova.Game.Screens;
 using Kestova.Game.Tutorials;
 
 namespace Kestova.Game.Activities;

@@ -1,4 +1,3 @@
-using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;

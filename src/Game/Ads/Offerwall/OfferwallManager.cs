@@ -1,8 +1,7 @@
-using Kestova.Game.App;
 using Kestova.Game.Board;
-using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Ui;
+using Kestova.Game.Values;
 using Kestova.Services;
 
 namespace Kestova.Ads;

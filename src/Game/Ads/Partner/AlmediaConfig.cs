@@ -1,6 +1,5 @@
-using Kestova.Game.App;
-using Kestova.Game.Config;
 using Kestova.Game.Economy;
+using Kestova.Game.Values;
 
 namespace Kestova.Ads;
 

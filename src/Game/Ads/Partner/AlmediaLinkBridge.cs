@@ -1,4 +1,3 @@
-using Kestova.Game.App;
 using Kestova.Services;
 
 namespace Kestova.Ads;

@@ -1,4 +1,3 @@
-using Kestova.Game.App;
 using Kestova.Game.Social;
 
 namespace Kestova.Ads;

@@ -1,5 +1,5 @@
 using Kestova.AdRevenue;
-using Kestova.Game.App;
+using Kestova.Game.Platform;
 
 namespace Kestova.Ads;
 

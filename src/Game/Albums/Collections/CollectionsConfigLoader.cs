@@ -1,5 +1,5 @@
-using Kestova.Game.Config;
 using Kestova.Game.Economy;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Albums;
 

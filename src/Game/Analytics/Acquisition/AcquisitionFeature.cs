@@ -1,5 +1,5 @@
-using Kestova.Game.App;
 using Kestova.Game.Progress;
+using Kestova.Game.Screens;
 
 namespace Kestova.Analytics;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Kestova.Ads;
-using Kestova.Game.App;
 
 namespace Kestova.Analytics;
 

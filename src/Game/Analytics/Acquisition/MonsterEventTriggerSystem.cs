@@ -1,5 +1,5 @@
-using Kestova.Game.Config;
 using Kestova.Game.Social;
+using Kestova.Game.Values;
 
 namespace Kestova.Analytics;
 

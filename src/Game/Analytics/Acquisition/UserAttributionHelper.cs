@@ -1,5 +1,5 @@
 using Kestova.Ads;
-using Kestova.Game.Config;
+using Kestova.Game.Values;
 using Kestova.Purchasing;
 using Kestova.Services;
 

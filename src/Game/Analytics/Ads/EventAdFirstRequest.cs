@@ -1,5 +1,4 @@
 using Kestova.Ads;
-using Kestova.Game.App;
 
 namespace Kestova.Analytics;
 

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Kestova.Game.App;
+using Kestova.Game.Platform;
 
 namespace Kestova.Analytics;
 

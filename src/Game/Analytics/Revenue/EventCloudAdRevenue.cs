@@ -1,6 +1,6 @@
 using Kestova.Ads;
-using Kestova.Game.App;
-using Kestova.Game.Config;
+using Kestova.Game.Platform;
+using Kestova.Game.Values;
 
 namespace Kestova.Analytics;
 

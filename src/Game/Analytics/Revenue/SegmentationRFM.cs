@@ -1,5 +1,5 @@
 using System.Globalization;
-using Kestova.Game.Config;
+using Kestova.Game.Values;
 using Kestova.Purchasing;
 
 namespace Kestova.Analytics;

@@ -1,5 +1,5 @@
 using System.Text.Json;
-using Kestova.Game.App;
+using Kestova.Game.Platform;
 using Kestova.Services;
 
 namespace Kestova.Analytics;

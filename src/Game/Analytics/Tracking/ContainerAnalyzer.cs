@@ -1,8 +1,9 @@
 using System.Globalization;
-using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
+using Kestova.Game.Platform;
 using Kestova.Game.Progress;
+using Kestova.Game.Values;
 
 namespace Kestova.Analytics;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Kestova.Game.App;
 using Kestova.Game.Board;
 
 namespace Kestova.Analytics;

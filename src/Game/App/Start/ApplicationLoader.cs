@@ -6,10 +6,12 @@ using Kestova.Game.Content;
 using Kestova.Game.Economy;
 using Kestova.Game.Events;
 using Kestova.Game.Offers;
+using Kestova.Game.Platform;
 using Kestova.Game.Progress;
 using Kestova.Game.Qa;
 using Kestova.Game.Shop;
 using Kestova.Game.Ui;
+using Kestova.Game.Values;
 using Kestova.Game.Workshops;
 using Kestova.Purchasing;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Social;
 

@@ -1,6 +1,5 @@
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
-using Kestova.Game.Events;
 using Kestova.Game.Progress;
 using Kestova.Game.Tutorials;
 

@@ -1,3 +1,5 @@
+using Kestova.Game.Values;
+
 namespace Kestova.Game.Config;
 
 /// <summary>

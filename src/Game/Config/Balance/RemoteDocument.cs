@@ -1,3 +1,5 @@
+using Kestova.Game.Values;
+
 namespace Kestova.Game.Config;
 
 /// <summary>A remote value that holds a typed record. Once bound, it is parsed ahead of use.</summary>

@@ -1,4 +1,4 @@
-using Kestova.Game.Config;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Content;
 

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Kestova.Game.Config;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Content;
 

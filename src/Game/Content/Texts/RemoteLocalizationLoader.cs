@@ -1,5 +1,4 @@
-using Kestova.Game.App;
-using Kestova.Game.Config;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Content;
 

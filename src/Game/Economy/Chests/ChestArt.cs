@@ -1,5 +1,4 @@
 using Kestova.Game.Config;
-using Kestova.Game.Events;
 using Kestova.Game.Workshops;
 
 namespace Kestova.Game.Economy;

@@ -1,5 +1,4 @@
 using Kestova.Game.Config;
-using Kestova.Game.Events;
 
 namespace Kestova.Game.Economy;
 

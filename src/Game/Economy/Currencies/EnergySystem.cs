@@ -1,7 +1,7 @@
 using Kestova.Game.Activities;
-using Kestova.Game.App;
 using Kestova.Game.Audio;
 using Kestova.Game.Board;
+using Kestova.Game.Platform;
 using Kestova.Game.Screens;
 
 namespace Kestova.Game.Economy;

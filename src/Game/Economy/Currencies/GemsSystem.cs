@@ -1,6 +1,6 @@
 using Kestova.Game.Activities;
 using Kestova.Game.Audio;
-using Kestova.Game.Config;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Economy;
 

@@ -1,11 +1,11 @@
 using Kestova.Ads;
 using Kestova.Game.Audio;
-using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Screens;
 using Kestova.Game.Shop;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Economy;
 

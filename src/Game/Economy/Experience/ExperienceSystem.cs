@@ -1,7 +1,7 @@
-using Kestova.Game.App;
 using Kestova.Game.Audio;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
+using Kestova.Game.Platform;
 
 namespace Kestova.Game.Economy;
 

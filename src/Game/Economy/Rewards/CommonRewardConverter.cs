@@ -1,6 +1,5 @@
 using Kestova.Game.Board;
 using Kestova.Game.Config;
-using Kestova.Game.Events;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
-using Kestova.Game.Config;
 using Kestova.Game.Content;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Economy;
 

@@ -1,10 +1,9 @@
-using Kestova.Game.App;
-using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
 using Kestova.Game.Screens;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Events;
 

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text.Json.Serialization;
-using Kestova.Game.Config;
 using Kestova.Game.Economy;
+using Kestova.Game.Values;
 using Kestova.Purchasing;
 
 namespace Kestova.Game.Events;

@@ -1,5 +1,3 @@
-using Kestova.Game.App;
-using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
 using Kestova.Game.Mail;
@@ -7,6 +5,7 @@ using Kestova.Game.Progress;
 using Kestova.Game.Screens;
 using Kestova.Game.Shop;
 using Kestova.Game.Ui;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Events;
 

@@ -1,7 +1,7 @@
 using Kestova.Ads;
-using Kestova.Game.Config;
 using Kestova.Game.Social;
 using Kestova.Game.Tutorials;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Mail;
 

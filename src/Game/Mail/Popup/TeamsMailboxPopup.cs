@@ -1,7 +1,7 @@
-using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Social;
 using Kestova.Game.Ui;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Mail;
 

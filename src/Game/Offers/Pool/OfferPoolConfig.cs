@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
-using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
+using Kestova.Game.Values;
 using Kestova.Purchasing;
 
 namespace Kestova.Game.Offers;

@@ -1,4 +1,4 @@
-using Kestova.Game.App;
+using Kestova.Game.Platform;
 using Kestova.Purchasing;
 
 namespace Kestova.Game.Offers;

@@ -1,6 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Kestova.Game.Config;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Offers;
 

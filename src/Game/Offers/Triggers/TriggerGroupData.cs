@@ -1,8 +1,8 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
-using Kestova.Game.Config;
 using Kestova.Game.Events;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Offers;
 

@@ -1,7 +1,7 @@
 using System.Globalization;
-using Kestova.Game.App;
-using Kestova.Game.Config;
 using Kestova.Game.Economy;
+using Kestova.Game.Platform;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Progress;
 

@@ -1,6 +1,6 @@
 using Kestova.Ads;
-using Kestova.Game.App;
 using Kestova.Game.Economy;
+using Kestova.Game.Platform;
 using Kestova.Game.Social;
 using Kestova.Game.Tutorials;
 

@@ -1,7 +1,7 @@
-using Kestova.Game.App;
 using Kestova.Game.Audio;
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
+using Kestova.Game.Platform;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 

@@ -3,7 +3,6 @@ using Kestova.Game.Activities;
 using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
-using Kestova.Game.Events;
 using Kestova.Game.Screens;
 
 namespace Kestova.Game.Progress;

@@ -1,4 +1,3 @@
-using Kestova.Game.App;
 using Kestova.Game.Config;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;

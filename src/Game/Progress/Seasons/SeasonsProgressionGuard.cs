@@ -1,4 +1,4 @@
-using Kestova.Game.App;
+using Kestova.Game.Content;
 
 namespace Kestova.Game.Progress;
 

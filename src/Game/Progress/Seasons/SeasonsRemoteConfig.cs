@@ -1,5 +1,6 @@
 using Kestova.Game.Board;
 using Kestova.Game.Config;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Progress;
 

@@ -1,5 +1,3 @@
-using Kestova.Game.App;
-
 namespace Kestova.Purchasing;
 
 /// <summary>Writes the request from which the game server makes a checkout page.</summary>

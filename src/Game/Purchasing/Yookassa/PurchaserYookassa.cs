@@ -1,5 +1,4 @@
-using Kestova.Game.App;
-using Kestova.Game.Config;
+using Kestova.Game.Values;
 using Kestova.Services;
 using static Kestova.Services.YookassaRecords;
 

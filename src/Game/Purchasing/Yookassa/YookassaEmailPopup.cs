@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Kestova.Game.App;
 using Kestova.Game.Content;
 using Kestova.Game.Ui;
 

@@ -1,6 +1,6 @@
 using Kestova.Game.Activities;
 using Kestova.Game.Board;
-using Kestova.Game.Events;
+using Kestova.Game.Economy;
 using Kestova.Game.Screens;
 using Kestova.Game.Teams;
 using Kestova.Game.Tutorials;

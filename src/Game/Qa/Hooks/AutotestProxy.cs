@@ -2,10 +2,11 @@ using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 using Kestova.Game.Activities;
 using Kestova.Game.App;
-using Kestova.Game.Config;
-using Kestova.Game.Events;
+using Kestova.Game.Economy;
+using Kestova.Game.Screens;
 using Kestova.Game.Shop;
 using Kestova.Game.Ui;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Qa;
 

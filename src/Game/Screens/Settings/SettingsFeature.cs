@@ -1,4 +1,3 @@
-using Kestova.Game.App;
 using Kestova.Game.Social;
 using Kestova.Game.Teams;
 using Kestova.Game.Ui;

@@ -1,9 +1,9 @@
-using Kestova.Game.App;
 using Kestova.Game.Audio;
-using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Mail;
+using Kestova.Game.Platform;
 using Kestova.Game.Ui;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Screens;
 

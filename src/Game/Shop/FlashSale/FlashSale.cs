@@ -1,8 +1,8 @@
 using System.Diagnostics.CodeAnalysis;
 using Kestova.Ads;
 using Kestova.Game.Board;
-using Kestova.Game.Config;
 using Kestova.Game.Progress;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Shop;
 

@@ -1,5 +1,5 @@
-using Kestova.Game.App;
 using Kestova.Game.Economy;
+using Kestova.Game.Screens;
 using Kestova.Purchasing;
 
 namespace Kestova.Game.Shop;

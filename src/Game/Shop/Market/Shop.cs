@@ -3,9 +3,9 @@ using Kestova.Ads;
 using Kestova.Game.Activities;
 using Kestova.Game.Audio;
 using Kestova.Game.Board;
-using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Shop;
 

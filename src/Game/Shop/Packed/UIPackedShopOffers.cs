@@ -1,9 +1,9 @@
 using System.Numerics;
 using Kestova.Ads;
 using Kestova.Game.Audio;
-using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Ui;
+using Kestova.Game.Values;
 using Kestova.Purchasing;
 
 namespace Kestova.Game.Shop;

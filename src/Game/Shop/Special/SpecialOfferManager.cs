@@ -1,5 +1,5 @@
-using Kestova.Game.Config;
 using Kestova.Game.Tutorials;
+using Kestova.Game.Values;
 using Kestova.Purchasing;
 
 namespace Kestova.Game.Shop;

@@ -1,5 +1,4 @@
 using Kestova.Game.Activities;
-using Kestova.Game.App;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;

@@ -1,5 +1,5 @@
-using Kestova.Game.Config;
 using Kestova.Game.Ui;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Shop;
 

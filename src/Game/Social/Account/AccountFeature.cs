@@ -1,7 +1,7 @@
-using Kestova.Game.App;
 using Kestova.Game.Content;
+using Kestova.Game.Platform;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
-using Kestova.Services;
 
 namespace Kestova.Game.Social;
 

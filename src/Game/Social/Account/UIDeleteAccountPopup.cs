@@ -1,4 +1,3 @@
-using Kestova.Game.App;
 using Kestova.Game.Ui;
 using static Kestova.Game.Content.MergeLocalization;
 

@@ -1,4 +1,3 @@
-using Kestova.Game.App;
 using Nakama;
 
 namespace Kestova.Game.Social;

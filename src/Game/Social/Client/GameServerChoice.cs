@@ -1,4 +1,4 @@
-using Kestova.Game.Config;
+using Kestova.Game.Values;
 using Kestova.Services;
 
 namespace Kestova.Game.Social;

@@ -1,6 +1,6 @@
 using System.Globalization;
-using Kestova.Game.App;
 using Kestova.Game.Economy;
+using Kestova.Game.Platform;
 
 namespace Kestova.Game.Social;
 

@@ -1,7 +1,7 @@
-using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Tutorials;
 

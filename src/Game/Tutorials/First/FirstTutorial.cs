@@ -1,5 +1,5 @@
-using Kestova.Game.App;
 using Kestova.Game.Board;
+using Kestova.Game.Platform;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tutorials;

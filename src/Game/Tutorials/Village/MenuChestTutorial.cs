@@ -1,5 +1,5 @@
 using Kestova.Game.Content;
-using Kestova.Game.Events;
+using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tutorials;

@@ -1,5 +1,5 @@
 using System.Text.Json.Serialization;
-using Kestova.Game.Config;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Ui;
 

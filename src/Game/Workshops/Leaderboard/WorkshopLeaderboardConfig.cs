@@ -1,6 +1,6 @@
 using System.Globalization;
-using Kestova.Game.Config;
 using Kestova.Game.Economy;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Workshops;
 

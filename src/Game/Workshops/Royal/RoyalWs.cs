@@ -1,8 +1,7 @@
 using Kestova.Game.Activities;
-using Kestova.Game.App;
-using Kestova.Game.Config;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Workshops;
 

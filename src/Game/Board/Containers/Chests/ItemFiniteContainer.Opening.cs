@@ -1,4 +1,4 @@
-using Kestova.Game.App;
+using Kestova.Game.Platform;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 

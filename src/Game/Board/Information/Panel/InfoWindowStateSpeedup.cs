@@ -1,9 +1,9 @@
 using Kestova.Ads;
 using Kestova.Game.Audio;
-using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Board;
 

@@ -1,4 +1,5 @@
 using Kestova.Game.Config;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Board;
 

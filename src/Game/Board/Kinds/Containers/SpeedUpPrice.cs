@@ -2,6 +2,7 @@ using Kestova.Game.Activities;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Economy;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Board;
 

@@ -1,4 +1,5 @@
 using Kestova.Game.Config;
+using Kestova.Game.Economy;
 using Kestova.Game.Skins;
 using Kestova.Game.Ui;
 using static Kestova.Game.Content.MergeLocalization;

@@ -1,8 +1,8 @@
-using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Screens;
 using Kestova.Game.Shop;
 using Kestova.Game.Ui;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Events;
 

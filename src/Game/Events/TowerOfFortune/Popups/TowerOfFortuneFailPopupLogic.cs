@@ -1,8 +1,8 @@
 using System.Globalization;
 using System.Numerics;
-using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Ui;
+using Kestova.Game.Values;
 
 namespace Kestova.Game.Events;
 

@@ -1,11 +1,11 @@
 using Kestova.Game.Board;
-using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Offers;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
+using Kestova.Game.Values;
 using static Kestova.Analytics.EnumNotEnoughTrigger;
 
 namespace Kestova.Game.Shop;

@@ -1,6 +1,5 @@
 using Kestova.Game.Activities;
 using Kestova.Game.Economy;
-using Kestova.Game.Events;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Workshops;

@@ -1,0 +1,16 @@
+using Kestova.Game.App;
+
+namespace Kestova.Game.Screens;
+
+/// <summary>
+/// The one class of a feature that connects it to the main scene. Its public methods are the steps that
+/// <see cref="MainScene"/> lists. It is created on first use and destroyed with the scene.
+/// </summary>
+public abstract class Feature : Component
+{
+    /// <summary>What the feature can use of the main scene. It is set before any step runs, but after the constructor.</summary>
+    protected internal MainSceneParts Scene { get; internal set; } = null!;
+
+    /// <summary>Puts a popup that is built on first use into the popup layer.</summary>
+    protected T AddPopup<T>(T popup) where T : Component => Scene.Popups.With(popup);
+}

@@ -1,0 +1,64 @@
+using System.Buffers.Text;
+using System.Text.Json;
+
+namespace Kestova.Game.Values;
+
+/// <summary>
+/// Reads the records among the remote values, each when its feature first asks for it. A text that can't be parsed, or in which an
+/// <see cref="ICheckedRecord"/> is at fault, is reported once and then counts as none, so that the layer below answers.
+/// </summary>
+public static class RecordTexts
+{
+    static readonly Dictionary<(string Key, string Text), bool> verdicts = [];
+
+    public static bool IsSound(string key, string text) => verdicts.GetValueOrDefault((key, text));
+
+    public static bool IsRefused(string key, string text) => verdicts.TryGetValue((key, text), out var isSound) && !isSound;
+
+    /// <param name="describe">Makes the line for the log from the reason.</param>
+    public static T? Read<T>(string key, string text, JsonUtil.SerializerMode mode, Func<string, string> describe)
+    {
+        if (text is "" or "{}" || IsRefused(key, text)) return default;
+        try
+        {
+            var record = JsonUtil.DeserializeChecked<T>(Unpack(text), mode, out var nulls);
+            Accept(key, text, nulls);
+            return record;
+        }
+        catch (Exception exception)
+        {
+            Refuse(key, text, exception, describe);
+            return default;
+        }
+    }
+
+    /// <summary>Reads on a worker thread and answers on the main thread, with null for a text that is refused.</summary>
+    public static void ReadAhead(string key, string text, Type type, Func<string, string> describe, Action<object?> done) =>
+        Task.Run(() => (Record: JsonUtil.DeserializeChecked(Unpack(text), type, out var nulls), Nulls: nulls)).ContinueWithOnMainThread(task =>
+        {
+            if (task.Exception is { } error) Refuse(key, text, error.InnerException ?? error, describe);
+            else Accept(key, text, task.Result.Nulls);
+            done(task.IsCompletedSuccessfully ? task.Result.Record : null);
+        });
+
+    internal static void ResetAll() => verdicts.Clear();
+
+    static void Accept(string key, string text, int nulls)
+    {
+        if (nulls > 0 && !IsSound(key, text)) Log.Warning($"The value {key} has {nulls} null(s) where none is allowed. They count as not written.");
+        verdicts[(key, text)] = true;
+    }
+
+    static void Refuse(string key, string text, Exception exception, Func<string, string> describe)
+    {
+        if (!IsRefused(key, text)) Log.Error(new InfoException(describe(ReasonOf(exception))));
+        verdicts[(key, text)] = false;
+    }
+
+    static string ReasonOf(Exception exception) =>
+        exception is JsonException { Path: { } path } && !exception.Message.Contains(path, StringComparison.Ordinal) ? $"{exception.Message} at {path}" : exception.Message;
+
+    /// <summary>Long records may be sent compressed.</summary>
+    static string Unpack(string text) =>
+        text.AsSpan().TrimStart() is ['{' or '[' or '"', ..] || !Base64.IsValid(text) ? text : StringCompression.Decompress(text);
+}

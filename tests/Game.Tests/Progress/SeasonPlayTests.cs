@@ -1,4 +1,3 @@
-
 namespace Kestova.Game.Tests;
 
 /// <summary>The content as it is shipped, played through by the rules alone.</summary>

@@ -1,4 +1,3 @@
-
 namespace Kestova.Game.Activities;
 
 /// <summary>The day plan of activities, which repeats for ever. All its times are universal.</summary>

@@ -1,4 +1,3 @@
-
 namespace Kestova.Game.Shop;
 
 /// <summary>A rule that says whether a shortage gets an offer now, and which one.</summary>

@@ -18,6 +18,7 @@ public sealed class AccountFeature : Feature
     /// </summary>
     public void Auth()
     {
+        RemoteSavesManager.onConflictDetected += ShowConflict;
         CloudPlatformHelper.onReady += static _ => AuthAndLoad();
         GDPR.onConsentStateChanged += static _ => AuthAndLoad();
         RemoteSavesManager.FinishDeletion(AuthAndLoad);
@@ -36,7 +37,6 @@ public sealed class AccountFeature : Feature
         Scene.Overlay.Add(new Node("Save conflict", Layout.Fill()) { selection });
         AddPopup(authFailed);
         AddPopup(deletion);
-        RemoteSavesManager.onConflictDetected += ShowConflict;
     }
 
     static void AuthAndLoad()

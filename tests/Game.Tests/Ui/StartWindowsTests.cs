@@ -23,7 +23,7 @@ public sealed class StartWindowsTests() : GameFixture(keepsData: true)
         Assert.Equal(
             [
                 ModalWindows.SidejobStartKeepPlayingPopup, ModalWindows.WorkshopStartKeepPlayingPopup, ModalWindows.TowerOfFortuneEntryPopup,
-                ModalWindows.SidejobResultPopup, ModalWindows.piggy_bank, ModalWindows.daily_challenge_popup,
+                ModalWindows.piggy_bank, ModalWindows.SidejobResultPopup, ModalWindows.daily_challenge_popup,
             ],
             shown);
     }

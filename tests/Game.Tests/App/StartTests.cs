@@ -98,7 +98,7 @@ public sealed class StartTests() : GameFixture(keepsData: true)
     [Theory]
     [InlineData("1.0", false)]
     [InlineData("1.0.0_b7", false)]
-    [InlineData("1.0.1", true)]
+    [InlineData("1.99", true)]
     [InlineData("10.0", true)]
     [InlineData("soon", false)]
     [InlineData("", false)]

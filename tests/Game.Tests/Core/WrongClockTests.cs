@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Kestova.Game.Tests;
 
-/// <summary>The clock is put right after the game was started once while it was a year ahead.</summary>
+/// <summary>The clock is put right after the game was started once while it was wrong.</summary>
 public sealed partial class WrongClockTests() : GameFixture(keepsData: true)
 {
     const int LongestWaitDays = 30;
@@ -24,6 +24,20 @@ public sealed partial class WrongClockTests() : GameFixture(keepsData: true)
         var waits = Stage.Root.AllBelow<Label>().Where(static label => label.IsRunning && DaysLeft(label) > LongestWaitDays);
         Assert.Empty(waits.Select(static label => $"{label.Node.Parent?.Path}: {label.Text}"));
         Assert.All(["daily_challenge", "lucky_wheel", "piggy_bank"], badge => Assert.True(Stage.Root.Find(badge) is { IsLive: true }, $"{badge} is away."));
+    }
+
+    [Fact]
+    public void AClockThatHasLostTheDateEndsNoJob()
+    {
+        var player = new GameSetup { Level = 12, Activities = true, Values = { ["activities_schedule"] = Jobs.Daily(("sidejob", "sj_nests")) } };
+        Visit(player);
+        Host.StartJob();
+        var lost = Host.Time.GetUtcNow() - new DateTimeOffset(2020, 1, 1, 0, 0, 0, TimeSpan.Zero);
+        Restart(-lost);
+        Visit(player);
+        Restart(lost);
+        Visit(player);
+        Assert.Single(Host.StartedJobs());
     }
 
     static int DaysLeft(Label label) => Days().Match(label.Text) is { Success: true } match ? int.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture) : 0;

@@ -5,6 +5,9 @@ namespace Kestova.Game.Core;
 /// <summary>Converts between dates and Unix time.</summary>
 public static class TimeExtensions
 {
+    /// <summary>A clock that shows less has lost the date, as after a flat battery. Then the stored dates are the right ones.</summary>
+    static readonly DateTime firstRelease = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
     /// <summary>Whole seconds, rounded down.</summary>
     /// <param name="utc">Whether the date is UTC; otherwise it is local, unless its kind says differently.</param>
     public static double TotalSeconds(this DateTime date, bool utc) => Universal(date, utc).ToUnixTimeSeconds();
@@ -40,7 +43,8 @@ public static class TimeExtensions
     /// a corrected clock or another time zone makes smaller differences.
     /// </summary>
     /// <param name="hours">The length of the period, if the date is its end.</param>
-    public static bool IsFromWrongClock(this DateTime stored, double hours = 0) => (stored - Stage.Current.Clock.UtcNow).TotalHours > hours + 24;
+    public static bool IsFromWrongClock(this DateTime stored, double hours = 0) =>
+        Stage.Current.Clock.UtcNow is var now && now > firstRelease && (stored - now).TotalHours > hours + 24;
 
     static DateTimeOffset Universal(DateTime date, bool utc)
     {

@@ -23,7 +23,7 @@ public sealed class CloudSaveServer : IDisposable
     readonly Func<DateTime> utcNow;
 
     /// <summary>Bounds how fast one machine can fill the disk.</summary>
-    readonly Quota newDocuments = new(200, TimeSpan.FromHours(1));
+    readonly Quota additions = new(200, TimeSpan.FromHours(1));
 
     readonly StateFile<CloudAccounts> file;
     readonly CloudDocuments documents;
@@ -63,7 +63,7 @@ public sealed class CloudSaveServer : IDisposable
     ServerResponse Answer(ServerRequest request, string name, NameValueCollection form) => (request.Method, name) switch
     {
         ("POST", "authAnonymous") => AuthAnonymous(form, request.Client),
-        ("POST", "authWithToken") => AuthWithToken(form),
+        ("POST", "authWithToken") => AuthWithToken(form, request.Client),
         ("POST", "getDocument") => GetDocument(form),
         ("POST", "setDocument") => SetDocument(form),
         ("POST", "deleteAccount") => DeleteAccount(form),
@@ -93,21 +93,26 @@ public sealed class CloudSaveServer : IDisposable
 
     string CreateId(string client)
     {
-        newDocuments.Spend(client, new(utcNow().Ticks, TimeSpan.Zero));
+        CountAddition(client);
         return World.NewId();
     }
 
-    ServerResponse AuthWithToken(NameValueCollection form)
+    void CountAddition(string client) => additions.Spend(client, new(utcNow().Ticks, TimeSpan.Zero));
+
+    ServerResponse AuthWithToken(NameValueCollection form, string client)
     {
         RequireSignature(form, "id_token", "document_id", "provider");
         if (!providers.Contains(form["provider"])) throw Refusal.Invalid("The provider is unknown.");
         var (device, login) = (Digest(Field(form, "device_id")), Login(Field(form, "provider"), Field(form, "id_token")));
-        if (form["forced"] == "true" || !accounts.DocumentOfLogin.TryGetValue(login, out var documentId))
+        var (isKnown, documentId) = (accounts.DocumentOfLogin.TryGetValue(login, out var linked), linked ?? "");
+        if (!isKnown || form["forced"] == "true")
         {
             documentId = Field(form, "document_id");
-            accounts.DocumentOfLogin[login] = accounts.MayUse(device, documentId) ? documentId : throw NotTheOwner();
+            if (!accounts.MayUse(device, documentId)) throw NotTheOwner();
         }
 
+        if (!isKnown || !accounts.MayUse(device, documentId)) CountAddition(client);
+        accounts.DocumentOfLogin[login] = documentId;
         accounts.Grant(device, documentId);
         return new(200, documentId);
     }

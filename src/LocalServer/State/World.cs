@@ -58,8 +58,12 @@ public sealed class World
 
     public ChatMessage Post(Team team, ChatMessage message)
     {
-        // Notices go first, so that strangers who ask to join can't push out what members wrote.
-        if (team.Chat.Count >= KeptMessages) team.Chat.RemoveAt(Math.Max(0, team.Chat.FindIndex(static old => old.IsNotice)));
+        // Notices go first and then the busiest writer's messages, so that a stranger who comes in can't push out what the others wrote.
+        if (team.Chat.Count >= KeptMessages)
+        {
+            team.Chat.Remove(team.Chat.Find(static old => old.IsNotice) ?? team.Chat.GroupBy(static old => old.SenderId).MaxBy(Enumerable.Count)!.First());
+        }
+
         team.Chat.Add(message);
         realtime.Post(team, message);
         return message;

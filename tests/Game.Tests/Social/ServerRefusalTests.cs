@@ -92,6 +92,14 @@ public sealed class ServerRefusalTests : ServerFixture
         OpenChat(ann);
         Assert.InRange(ann.Texts.Count, 98, 100);
 
+        var (bob, dan) = (SignIn("Bob"), SignIn("Dan"));
+        Found(bob, "Larks");
+        Join(dan, "Larks");
+        foreach (var line in Enumerable.Range(0, 40)) Say(bob, $"{line}");
+        foreach (var line in Enumerable.Range(0, 150)) Say(dan, $"{line}");
+        OpenChat(bob);
+        Assert.Equal(40, bob.Texts.Count(static text => text.StartsWith("Bob", StringComparison.Ordinal)));
+
         var items = Enumerable.Repeat(new { s = "album_chest_basic", x = 1 }, 200).ToList();
         var letters = Enumerable.Range(0, 200).Select(activity_id => Call(eve, "send_rewards", new { activity_kind = "job", activity_id = $"{activity_id}", items }));
         Assert.InRange(letters.Count(static status => status == 200), 1, 10);
@@ -149,6 +157,9 @@ public sealed class ServerRefusalTests : ServerFixture
         Assert.Equal(ann.document_id, Ask<string>(done => cloud.AuthWithToken("ann", "ann", "p", "public", ann.document_id, "google", false, done)));
         Assert.True(Ask<bool>(done => cloud.DeleteAccount(new() { ["user_id"] = "ann", ["device_id"] = "eve", ["token_google"] = "public" }, done)));
         Assert.Equal(4, Download(ann)?.level);
+
+        var logins = Enumerable.Range(0, 300).Select(login => Ask<string>(done => cloud.AuthWithToken("ann", "ann", "p", $"{login}", ann.document_id, "vk", true, done)));
+        Assert.InRange(logins.Count(static document => document.Length > 0), 1, 200);
 
         var unsigned = WebRequest.Form(link.Address + "authAnonymous", ("user_id", "a"), ("device_id", "b"), ("token", "guess"));
         Assert.Equal(401, Await(link.Send(unsigned)).Status);

@@ -1,6 +1,8 @@
+using System.Collections;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Kestova.LocalServer;
 
@@ -14,6 +16,7 @@ sealed class StateFile<T>(string? folder, string name) : IDisposable where T : c
         IgnoreReadOnlyProperties = true,
         RespectNullableAnnotations = true,
         RespectRequiredConstructorParameters = true,
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { DropNulls } },
     };
 
     readonly SafeFile? file = folder is null ? null : new(folder, name);
@@ -45,6 +48,23 @@ sealed class StateFile<T>(string? folder, string name) : IDisposable where T : c
     {
         isClosed = true;
         file?.Dispose();
+    }
+
+    /// <summary>No list or map of a state holds nulls, so that one costs only itself.</summary>
+    static void DropNulls(JsonTypeInfo type)
+    {
+        if (type.Kind is not (JsonTypeInfoKind.Enumerable or JsonTypeInfoKind.Dictionary)) return;
+        type.OnDeserialized = static collection =>
+        {
+            if (collection is IDictionary map)
+            {
+                foreach (var key in map.Keys.Cast<object>().Where(key => map[key] is null).ToList()) map.Remove(key);
+            }
+            else if (collection is IList list)
+            {
+                while (list.Contains(null)) list.Remove(null);
+            }
+        };
     }
 
     static T Parse(byte[] content)

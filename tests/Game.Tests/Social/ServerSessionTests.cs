@@ -52,7 +52,7 @@ public sealed class ServerSessionTests() : ServerFixture(keepsData: true)
     }
 
     [Fact]
-    public void ADamagedStateFileFallsBackOnTheVersionBefore()
+    public void ADamagedStateFileCostsLittle()
     {
         ExpectFaults("is damaged");
         var ann = SignIn("Ann");
@@ -60,6 +60,8 @@ public sealed class ServerSessionTests() : ServerFixture(keepsData: true)
         Say(ann, "One change more");
         var file = Path.Combine(Stage.Folders.Data, "server", "game.json");
         File.WriteAllText(file, File.ReadAllText(file)[..999]);
+        var before = file + ".previous";
+        File.WriteAllText(before, File.ReadAllText(before).Replace("\"Roster\":[", "\"Roster\":[null,", StringComparison.Ordinal));
 
         Restart(isKilled: true);
         Assert.Equal(1, FindTeam(SignIn("Ann")).count);

@@ -1,10 +1,8 @@
-using Kestova.Game.App;
-
 namespace Kestova.Game.Screens;
 
 /// <summary>
 /// The one class of a feature that connects it to the main scene. Its public methods are the steps that
-/// <see cref="MainScene"/> lists. It is created on first use and destroyed with the scene.
+/// <c>MainScene</c> lists. It is created on first use and destroyed with the scene.
 /// </summary>
 public abstract class Feature : Component
 {

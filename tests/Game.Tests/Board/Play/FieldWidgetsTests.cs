@@ -69,6 +69,18 @@ public sealed class FieldWidgetsTests : GameFixture
     }
 
     [Fact]
+    public void TheOrdersBelowLeaveAWidgetItsWholeHeight()
+    {
+        var pig = Add(WidgetType.piggyBank, "pig");
+        var edge = new Node("Lower edge", Layout.At(0.5f, 0, 10, 10));
+        pig.Node.Add(edge);
+
+        Host.Tap(edge);
+
+        Assert.Equal(1, pig.Clicks);
+    }
+
+    [Fact]
     public void OnlyTutorialsThatItAllowsLeaveAWidgetItsInput()
     {
         var wheel = Add(WidgetType.luckyWheel, "wheel");

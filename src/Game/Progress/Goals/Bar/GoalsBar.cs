@@ -106,7 +106,9 @@ public sealed class GoalsBar : Component
 
     protected override void Created()
     {
-        Node.Add(new Node("Customers", Layout.Fill(-Room, -Room, -Overhang, -Room)) { new Mask(), scrollRect, content });
+        // The room for the glow takes no touches, since the event widgets reach into it.
+        var viewport = new Node("Viewport", Layout.Fill(0, Room, 0, Room)) { scrollRect, content };
+        Node.Add(new Node("Customers", Layout.Fill(-Room, -Room, -Overhang, -Room)) { new Mask(), viewport });
         Node.Add(new Node("Scroll arrows", new(new(0, 0.5f), new(1, 0.5f), new(0.5f), new((Overhang - Room) / 2, 0), new(Room + Overhang, ArrowHeight)))
         {
             new ScrollArrows(scrollRect),

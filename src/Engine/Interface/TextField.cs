@@ -304,6 +304,9 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
         scrolled = IsMultiline
             ? new(0, Scroll(scrolled.Y, caret.Y, caret.Y + text.LineHeight, text.Size.Y, room.Y, 0))
             : new(Scroll(scrolled.X, caret.X, caret.X, text.Size.X, room.X, text.IsRightToLeft ? 1 : 0), (text.Size.Y - room.Y) / 2);
+
+        // Nothing has been written yet that could tell the direction, but the language can.
+        if (Text == "" && Composition == "" && Stage.IsRightToLeft) scrolled.X = -room.X;
     }
 
     static float Scroll(float now, float from, float to, float length, float room, float align)

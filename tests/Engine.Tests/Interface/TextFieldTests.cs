@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Kestova.Engine.Tests;
 
 public sealed class TextFieldTests : IDisposable
@@ -46,6 +48,17 @@ public sealed class TextFieldTests : IDisposable
             using var picture = host.Draw();
             return picture.Encode().ToArray();
         }
+    }
+
+    [Theory]
+    [InlineData("de", 10)]
+    [InlineData("ar", 589)]
+    public void AnEmptyFieldIsWrittenFromWhereTheLanguageBegins(string language, int x)
+    {
+        host.Stage.Language = language;
+        Show(new(style)).Write();
+        host.Frames();
+        Assert.Equal(SKColors.Black, host.TakeScreenshot().GetPixel(x, 400));
     }
 
     [Theory]

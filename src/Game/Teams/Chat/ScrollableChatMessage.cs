@@ -37,7 +37,7 @@ sealed class ChatMessageView : Component
     public void Show(ChatAuthor author, string text, TimeSpan? age)
     {
         bubble.Show(author);
-        title.Text = author.IsComputer ? $"{author.Name}  {ComputerMark()}" : author.Name;
+        title.Text = author.IsComputer ? InReadingDirection($"{author.Name}  {ComputerMark()}") : author.Name;
         body.Text = text;
         timestamp.Text = age > TimeSpan.Zero ? MergeLocalization.GetLocalization("ui_clubs_chat_timestamp", age.Value.FormatDouble()) : "";
     }

@@ -86,7 +86,7 @@ public sealed class TeamsTabStateMyTeam : TeamsTabState
     void SetTeamInformation()
     {
         if (controller.team is not { } team) return;
-        (logoImg.Sprite, teamName.Text, teamSize.Text) = (TeamLogos.Load(team.avatar), team.name, $"{MembersSign} {team.count}/{team.size}");
+        (logoImg.Sprite, teamName.Text, teamSize.Text) = (TeamLogos.Load(team.avatar), team.name, MemberCount(team));
     }
 
     void ShowTeamInfo()

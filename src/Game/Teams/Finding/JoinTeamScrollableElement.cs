@@ -26,7 +26,7 @@ sealed class JoinTeamPoolElement : Component
         onClick = click;
         logo.Sprite = TeamLogos.Load(team.avatar);
         teamName.Text = team.name;
-        details.Text = $"{MembersSign} {team.count}/{team.size}"
+        details.Text = MemberCount(team)
             + (team.isPrivate ? $"   🔒 {MergeLocalization.GetLocalization("ui_clubs_info_type_private")}" : "");
         villagers.On = team.hasVillagers;
     }

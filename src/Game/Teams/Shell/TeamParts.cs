@@ -1,4 +1,5 @@
 using Kestova.Game.Content;
+using Kestova.Game.Social;
 using Kestova.Game.Ui;
 using static Kestova.Game.Social.ISocialClient;
 
@@ -10,11 +11,16 @@ static class TeamParts
     /// <summary>Marks villagers, whom the server plays.</summary>
     public const string ComputerSign = "🤖";
 
-    public const string MembersSign = "<sprite name=\"friends tab\">";
+    const string MembersSign = "<sprite name=\"friends tab\">";
 
     static readonly string[] faces = ["🦊", "🐰", "🐻", "🐱", "🐶", "🐸", "🦉", "🐭", "🐷", "🐮", "🐔", "🐹"];
 
+    public static string MemberCount(ISocialTeam team) => InReadingDirection($"{MembersSign} {team.count}/{team.size}");
+
     public static string ComputerMark() => $"{ComputerSign} {MergeLocalization.GetLocalization("ui_clubs_computer")}";
+
+    /// <summary>Lets a line read in the direction of the player's language. By itself it reads in that of its first letter, which may be in a name.</summary>
+    public static string InReadingDirection(string line) => Stage.Current.IsRightToLeft ? $"\u200F{line}" : line;
 
     public static LocalizedText Text(string key, params object?[] args) => MergeLocalization.Localized(key, args);
 

@@ -34,7 +34,7 @@ public sealed class WidgetPlate(string picture) : Component
     readonly ProgressBar bar = new();
     readonly Node progress = new("Progress", LowerLine(36));
     readonly Node upper = new("Time", TextPlace), text = new("Text", TextPlace);
-    readonly Node dot = RedDot.Build(Layout.At(1, 1, 36, 36).Move(6, 6));
+    readonly Node dot = RedDot.Build(Layout.At(1, 1, 36, 36).Move(14, 14));
 
     /// <summary>Rewards can fly to its node, and a skin can replace its sprite.</summary>
     public Picture Icon { get; } = new(picture) { Touchable = false };

@@ -13,7 +13,10 @@ namespace Kestova.Game.Progress;
 public sealed class LevelCompleteCanvas : Component
 {
     const int MostGuests = 4;
-    const float Guest = 184;
+    const float Guest = 184, GuestSpacing = 30;
+
+    /// <summary>The room for the customers beside the hedgehog that has stepped aside.</summary>
+    const float GuestsRoom = 740;
 
     /// <summary>A position above the screen, where large pictures are first drawn so that the delay isn't noticed.</summary>
     const float OffScreen = 3000;
@@ -29,7 +32,7 @@ public sealed class LevelCompleteCanvas : Component
     readonly Particles confetti = new(Effects.Confetti);
     readonly Picture episodeArt = new((Sprite?)null) { FitMode = FitMode.Cover, Touchable = false };
     readonly Node winnings = new("Winnings", Layout.Size(0, 220).Move(0, 500)) { new Panel(Surfaces.Card) };
-    readonly Node guests = new("Guests", Layout.Size(1000, Guest).Move(0, -640)) { new Row { Spacing = 30 } };
+    readonly Node guests = new("Guests", Layout.Size(1000, Guest).Move(0, -640)) { new Row { Spacing = GuestSpacing } };
     readonly Node sunburst = Sunburst.Build(Layout.Size(2400, 2400).Move(0, 60), 72);
     readonly Node picture = new("Puzzle", Layout.Size(PuzzlePicture.Size.X, PuzzlePicture.Size.Y).Move(0, OffScreen));
     readonly Node window = new("New place", Layout.Fill(-50).Move(0, OffScreen)) { new Mask(24) };
@@ -96,7 +99,8 @@ public sealed class LevelCompleteCanvas : Component
         puzzle.ShowPieces(aside - middle);
         hedgehog.Node.MoveTo(aside, 0.45f).Ease(Ease.InOutSine);
         hedgehog.Node.ScaleTo(0.5f, 0.45f).Ease(Ease.InOutSine);
-        guests.MoveXTo(-130, 0.45f).Ease(Ease.InOutSine);
+        guests.MoveXTo(-180, 0.45f).Ease(Ease.InOutSine);
+        guests.ScaleTo(Math.Min(1, GuestsRoom / (guests.Children.Count * (Guest + GuestSpacing) - GuestSpacing)), 0.45f).Ease(Ease.InOutSine);
         picture.Y = middle.Y + Theme.Height * 0.7f;
         picture.MoveTo(middle, 0.5f).Ease(Ease.OutBack, 0.8f);
     }

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Kestova.Engine;
 
-/// <summary>Prevents line breaks inside words in Korean and Japanese, which the text library would break anywhere.</summary>
+/// <summary>Prevents line breaks inside words where the text library would allow them: in Korean and Japanese, and at any hyphen.</summary>
 static partial class LineBreaks
 {
     /// <summary>The zero-width word joiner, which forbids a line break.</summary>
@@ -11,7 +11,7 @@ static partial class LineBreaks
     /// <summary>Korean breaks at spaces. Japanese has none, but a hiragana ending usually marks a word boundary.</summary>
     public static string Join(string text)
     {
-        text = BlankAfterWideSign().Replace(text, "");
+        text = AtShortPart().Replace(BlankAfterWideSign().Replace(text, ""), $"{Joiner}");
         return (Kana().IsMatch(text) ? InsideJapanesePhrase() : InsideKoreanWord()).Replace(text, $"{Joiner}");
     }
 
@@ -25,6 +25,10 @@ static partial class LineBreaks
     /// <summary>Full-width punctuation includes its own spacing.</summary>
     [GeneratedRegex("(?<=[。、！？：；，]) ")]
     private static partial Regex BlankAfterWideSign();
+
+    /// <summary>After the hyphen of a compound with a part of up to three letters, which would look lost on another line: что-то, E-Mail.</summary>
+    [GeneratedRegex(@"(?<=\b\p{L}{1,3}-)(?=\p{L})|(?<=\p{L}-)(?=\p{L}{1,3}\b)")]
+    private static partial Regex AtShortPart();
 
     [GeneratedRegex("[ぁ-ゖァ-ヺ]")]
     private static partial Regex Kana();

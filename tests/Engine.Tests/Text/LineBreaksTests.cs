@@ -10,6 +10,8 @@ public class LineBreaksTests
     [InlineData("あとで お茶とご飯を食べる", "あとで|お茶とご飯を|食べる")]
     [InlineData("はい。 次へ", "はい。次へ")]
     [InlineData("빵집을 위해 모으세요", "빵집을 위해|모으세요")]
+    [InlineData("В пузыре что-то есть", "В пузыре|что-то есть")]
+    [InlineData("Ein neuer Team-Wettstreit", "Ein neuer|Team-|Wettstreit")]
     public void KeepsPhrasesTogether(string text, string lines)
     {
         using var host = new HeadlessHost();

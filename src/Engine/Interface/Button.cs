@@ -14,6 +14,9 @@ public sealed class Button(Action? click = null) : Component, IPressed, IClicked
     /// <summary>The click handler. Assign to replace all handlers, or use += to add one.</summary>
     public Action? OnClick { get; set; } = click;
 
+    /// <summary>Called when the pointer goes down on it, whether or not that becomes a click.</summary>
+    public Action? OnPress { get; init; }
+
     /// <summary>Raised for every click on any button, before its own handler; used for the click sound.</summary>
     [field: ThreadStatic]
     public static Action<Button>? AnyClicked { get; set; }
@@ -65,7 +68,9 @@ public sealed class Button(Action? click = null) : Component, IPressed, IClicked
 
     void IPressed.Press(PointerEvent pointer)
     {
-        if (IsReady && !IsResting) SqueezeTo(PressedSize, 0.06f);
+        if (!IsReady || IsResting) return;
+        SqueezeTo(PressedSize, 0.06f);
+        OnPress?.Invoke();
     }
 
     void IPressed.Release(PointerEvent pointer)

@@ -22,6 +22,9 @@ namespace Kestova.Benchmarks;
 /// </summary>
 sealed class ScreenTour(HeadlessHost host)
 {
+    /// <summary>How long a tap usually takes. The game prepares a page meanwhile.</summary>
+    const double TapSeconds = 0.08;
+
     (string Name, Action Open)[] InVillage =>
     [
         ("Album exchange", () => Find<AlbumsInitializer>().ShowExchange()),
@@ -70,7 +73,12 @@ sealed class ScreenTour(HeadlessHost host)
     void VisitTab(int id)
     {
         var tabs = Find<MainScene>().parts.Tabs;
-        Visit($"Tab {id}", () => tabs.SetTab(id));
+        Visit($"Tab {id}", () =>
+        {
+            host.Press(host.PointOf(tabs.GetFtuePointer(id)));
+            host.Wait(TapSeconds);
+            host.Release();
+        });
         host.GoHome();
     }
 

@@ -78,6 +78,15 @@ public sealed class MainMenuTests : ContentFixture
         Assert.Equal(["to 2", "arrived 2", "to 0", "arrived 0", "quit"], heard);
     }
 
+    [Fact]
+    public void APressOnTheBarPreparesThePagesOnTheWay()
+    {
+        for (var id = 1; id <= 2; id++) menu.Tabs.SetPage(id, new PreparedPage(id, heard));
+        Host.Press(Host.PointOf(menu.Node.Find("jobs tab")!));
+        Host.Frames();
+        Assert.Equal(["prepare 1", "prepare 2"], heard);
+    }
+
     /// <summary>A page that was left before the slide had ended must not count as visited.</summary>
     [Fact]
     public void OnlyThePageThatIsReachedIsSelected()
@@ -155,5 +164,10 @@ public sealed class MainMenuTests : ContentFixture
         Host.Frames(rest);
         Host.Release();
         Host.Frames();
+    }
+
+    sealed class PreparedPage(int id, List<string> heard) : MainScreenTab
+    {
+        public override void Prepare() => heard.Add($"prepare {id}");
     }
 }

@@ -80,6 +80,12 @@ public sealed class MainScreenTabs : Component, IDragged
         Arrange();
     }
 
+    /// <summary>Prepares every page that a move to that one will show. Called when the player presses its button, a moment before the move.</summary>
+    public void PrepareMove(int id)
+    {
+        for (var next = currentTabID; next != id;) this[next += Math.Sign(id - next)].Prepare();
+    }
+
     public void SetTab(int id)
     {
         isHeld = false;

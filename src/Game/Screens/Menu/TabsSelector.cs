@@ -25,6 +25,7 @@ public sealed class TabsSelector
     {
         (this.mainTabs, this.bottomTabs) = (mainTabs, bottomTabs);
         bottomTabs.Place = Home;
+        bottomTabs.OnPressed = place => mainTabs.PrepareMove(place - Home);
         bottomTabs.OnChosen = place => Choose(place - Home);
         mainTabs.Moved += place => bottomTabs.Place = place + Home;
     }

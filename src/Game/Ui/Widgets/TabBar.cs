@@ -12,7 +12,7 @@ public sealed class TabBar : Component
     readonly Node plate = new("Chosen", Layout.At(0, 0, ChosenWidth, Height + Rise + Surfaces.Card.Corner).Move(0, -Surfaces.Card.Corner)) { new Panel(Surfaces.Card) };
 
     public TabBar(params (string Picture, LocalizedText Name)[] tabs) =>
-        this.tabs = [.. tabs.Select((tab, index) => new Tab(tab.Picture, tab.Name, () => OnChosen?.Invoke(index)))];
+        this.tabs = [.. tabs.Select((tab, index) => new Tab(tab.Picture, tab.Name, () => OnPressed?.Invoke(index), () => OnChosen?.Invoke(index)))];
 
     /// <summary>
     /// The highlight's position: 1.5 is halfway between the second and the third tab. The owner updates it while the pages move.
@@ -26,6 +26,9 @@ public sealed class TabBar : Component
             if (IsRunning) Arrange();
         }
     }
+
+    /// <summary>Called when the pointer goes down on a tab.</summary>
+    public Action<int>? OnPressed { get; set; }
 
     /// <summary>Called when a tab is tapped, also if it is selected already.</summary>
     public Action<int>? OnChosen { get; set; }
@@ -71,9 +74,9 @@ public sealed class TabBar : Component
         readonly Node picture;
         readonly Label label;
 
-        public Tab(string sign, LocalizedText name, Action choose)
+        public Tab(string sign, LocalizedText name, Action press, Action choose)
         {
-            Button = new(choose) { Repeats = true };
+            Button = new(choose) { OnPress = press, Repeats = true };
             label = new(Theme.Number, name) { Touchable = false };
             picture = new("Picture", Layout.Size(112, 112)) { new Picture(sign) { Touchable = false } };
 

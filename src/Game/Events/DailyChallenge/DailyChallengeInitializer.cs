@@ -102,7 +102,7 @@ public sealed class DailyChallengeInitializer : Feature, ITimerUpdater
         if (EndTime is not { } end) return;
         var left = (end - now).FormatDoubleToSingleSec();
         mainMenuBadge!.Look.Caption = left;
-        widget!.TimerUpdate(left);
+        widget!.TimerUpdate((end - now).FormatLargestUnit());
     }
 
     protected override void Destroyed()

@@ -109,9 +109,14 @@ public sealed class AdRulesTests() : AdsFixture(keepsData: true)
         Assert.Equal(0, CountPasses());
         Selvane.SetConfig(Rules(steps, "PASSED", version: "next"));
         Assert.Equal(1, CountPasses());
-        Restart();
-        LoadGame(new() { Values = { ["selvane"] = Rules(steps, "PASSED", version: "came between two runs") } });
-        Assert.Equal(1, CountPasses());
+        foreach (var isOldSave in new[] { false, true })
+        {
+            // Version 1.0.0 mostly stored the counters without their rules.
+            if (isOldSave) DataStorage.DeleteKey("RemoteAppConfig.config");
+            Restart();
+            LoadGame(new() { Values = { ["selvane"] = Rules(steps, "PASSED", version: $"came between two runs, old save: {isOldSave}") } });
+            Assert.Equal(1, CountPasses());
+        }
     }
 
     [Fact]

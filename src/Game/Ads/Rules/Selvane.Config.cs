@@ -74,14 +74,10 @@ public static partial class Selvane
 
         Step? CurrentStep => steps?.ElementAtOrDefault(currentContainer);
 
-        internal void Apply(string keyBody)
+        internal void Apply(string keyBody, bool startsAnew)
         {
             hash = keyBody;
-            if (isResettable) Reset();
-        }
-
-        internal void Reset()
-        {
+            if (!startsAnew && !isResettable) return;
             DataStorage.DeleteKey(StepKey);
             DataStorage.DeleteKey(AppearancesKey);
         }

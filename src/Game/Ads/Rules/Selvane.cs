@@ -33,18 +33,18 @@ public static partial class Selvane
         SetConfig(currentConfig);
     }
 
-    /// <summary>Takes new rules. Another version starts the counters anew; a text that can't be read changes nothing.</summary>
+    /// <summary>
+    /// Takes new rules. Another version starts the counters anew, and so do the first rules that are stored, since nobody knows which
+    /// version older counters belong to. A text that can't be read changes nothing.
+    /// </summary>
     public static void SetConfig(string json)
     {
         if (Parse(json) is not { } config) return;
-        if (config.version != mainConfig?.version)
-        {
-            foreach (var (_, strategy) in currentProfile?.Strategies ?? []) strategy.Reset();
-            DataStorage.SetString(CONFIG, json, true);
-        }
+        var isNewVersion = config.version != mainConfig?.version;
+        if (isNewVersion) DataStorage.SetString(CONFIG, json, true);
         mainConfig = config;
         AnalyticsHub.RemoveParameter("ads_config_version");
-        ApplyStoredProfile();
+        ApplyStoredProfile(isNewVersion);
     }
 
     /// <summary>Takes the rules for this version of the game, if there are any.</summary>
@@ -103,9 +103,9 @@ public static partial class Selvane
         }
     }
 
-    static void ApplyStoredProfile() => SetProfile(DataStorage.GetString(PROFILE, true, DefaultProfile));
+    static void ApplyStoredProfile(bool startsAnew = false) => SetProfile(DataStorage.GetString(PROFILE, true, DefaultProfile), startsAnew);
 
-    static void SetProfile(string name)
+    static void SetProfile(string name, bool startsAnew = false)
     {
         if (mainConfig is null) return;
         if (mainConfig.Find(name) is null)
@@ -123,7 +123,7 @@ public static partial class Selvane
         foreach (var key in profile.EntranceKeys) Dispatcher.Subscribe(key, OnSignalReceived);
         foreach (var (action, strategy) in profile.Strategies)
         {
-            strategy.Apply(name + action.signalFail + action.signalSucces + strategy.entranceSignal);
+            strategy.Apply(name + action.signalFail + action.signalSucces + strategy.entranceSignal, startsAnew);
         }
         DataStorage.Save(false);
         Dispatcher.SendSignal(SIGNAL_CONFIG_UPDATED);

@@ -1,6 +1,6 @@
 namespace Kestova.Services;
 
-/// <summary>Simulates network latency in local services.</summary>
+/// <summary>Waits for the sake of the network: the latency that local services simulate, and the pause before a request is repeated.</summary>
 static class NetworkDelay
 {
     /// <summary>Returns a task that completes after the delay, on the main thread, in the next frame at the earliest.</summary>

@@ -37,7 +37,7 @@ public static partial class Purchaser
     /// <summary>Takes the title, the message and the button's text.</summary>
     public static Action<string, string, string>? showAlert { get; set; }
 
-    public static bool internetAvailable() => Game.Core.ApplicationValues.internetAvailable;
+    public static bool internetAvailable() => ApplicationValues.internetAvailable;
 
     public static IReadOnlyCollection<IProduct> GetProducts() => products;
 

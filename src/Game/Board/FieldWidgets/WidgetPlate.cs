@@ -1,5 +1,4 @@
 using Kestova.Game.Economy;
-using Kestova.Game.Events;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;

@@ -1,4 +1,3 @@
-
 using Kestova.Game.Content;
 
 namespace Kestova.Game.Ui;

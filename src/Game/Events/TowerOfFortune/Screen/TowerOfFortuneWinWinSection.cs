@@ -1,4 +1,5 @@
 using Kestova.Game.Content;
+using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Events;

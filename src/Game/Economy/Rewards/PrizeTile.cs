@@ -1,7 +1,6 @@
-using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 
-namespace Kestova.Game.Events;
+namespace Kestova.Game.Economy;
 
 /// <summary>A prize's picture with its amount on the lower edge. Unlike a row of rewards, it can show one prize after the other.</summary>
 public sealed class PrizeTile

@@ -6,7 +6,7 @@ namespace Kestova.Purchasing;
 public static class CurrencyConverter
 {
     const string KEY = "CurrencyConverter.save", Dollars = "USD";
-    const int RetrySeconds = 60;
+    const int RetrySeconds = 60, TimeLimit = 30;
 
     static ConverterSave? save;
 
@@ -31,6 +31,7 @@ public static class CurrencyConverter
 
     static IEnumerator<Wait> GetExchangeRate(Uri? host, string currency)
     {
+        var reported = "";
         while (currency != Dollars && save?.lastSave.Date != Stage.Current.Clock.Now.Date)
         {
             if (host is null) yield break;
@@ -38,11 +39,19 @@ public static class CurrencyConverter
             yield return Wait.Until(static () => ApplicationValues.internetAvailable);
             var address = $"{host.AbsoluteUri.TrimEnd('/')}/convertToUSD";
             var call = Stage.Current.Web.Send(
-                WebRequest.Form(address, ("user_id", UserIdentifiers.userId), ("currency", currency), ("value", "1")));
+                WebRequest.Form(address, ("user_id", UserIdentifiers.userId), ("currency", currency), ("value", "1")) with { TimeLimit = TimeLimit });
             yield return Wait.Until(() => call.IsDone);
 
-            if (!call.Reply!.IsSuccess) yield return Wait.RealSeconds(RetrySeconds);
-            else if (!TryStore(currency, call.Reply.Text)) yield break;
+            if (call.Reply!.IsSuccess)
+            {
+                if (TryStore(currency, call.Reply.Text)) continue;
+                yield break;
+            }
+
+            // A server that stays away fails once a minute, always for the same reason.
+            var failure = $"{address} gave no exchange rate for {currency}, and is asked again every minute: {call.Reply.Error}";
+            if (failure != reported) Log.Warning(reported = failure);
+            yield return Wait.RealSeconds(RetrySeconds);
         }
 
         onExchangeRateUpdated.Raise();

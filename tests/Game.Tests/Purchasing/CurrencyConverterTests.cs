@@ -19,6 +19,7 @@ public sealed class CurrencyConverterTests : GameFixture
         CurrencyConverter.Init("RUB");
         LoopbackServer.Await(Host, () => rates.Requests.Count == 1);
         Assert.Equal($"POST /convertToUSD user_id={UserIdentifiers.userId}&currency=RUB&value=1", rates.Requests.Single());
+        LoopbackServer.Await(Host, () => Warnings.Any(static line => line.Contains("503")));
         Assert.False(CurrencyConverter.TryConvertToUsd("RUB", 149, out _));
 
         (rates.Status, rates.Rate) = (HttpStatusCode.OK, "0.0108");
@@ -35,6 +36,29 @@ public sealed class CurrencyConverterTests : GameFixture
         Assert.True(CurrencyConverter.TryConvertToUsd("RUB", 149, out var dollars));
         Assert.Equal(1.6092, dollars, 0.00001);
         Assert.Equal((3, 1), (rates.Requests.Count, updates));
+    }
+
+    [Fact]
+    public void AServerThatNeverAnswersIsAskedAgain()
+    {
+        using var silent = new SilentService();
+        LoadGame(new() { Services = new() { Settings = new() { Store = new() { ConversionHost = new("https://rates.example") } } } });
+        Stage.Web.HandlerOverride = silent;
+        CurrencyConverter.Init("RUB");
+        Host.Wait(95);
+        Assert.Equal(2, silent.Requests);
+        Assert.Single(Warnings, static line => line.Contains("no exchange rate for RUB"));
+    }
+
+    sealed class SilentService : HttpMessageHandler
+    {
+        public int Requests { get; private set; }
+
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            Requests++;
+            return new TaskCompletionSource<HttpResponseMessage>().Task.WaitAsync(cancellationToken);
+        }
     }
 
     sealed class RateService : HttpMessageHandler

@@ -55,7 +55,7 @@ public sealed class RemoteSeasonsTests : ContentFixture
     {
         Remote.Send((SeasonsRemoteConfig.CONFIG_KEY, $$"""{"seasons":[{"order":2,"title":"far","episodes":[{{Spring}}],"field":{{Field}},"challenges":{{Challenges}}}]}"""));
         var broken = $$"""{ "title": "summer", "levels": [{ "id": "s2", "rewardItems": {{rewards}}, "goals": [{ "id": "9/1/2", "targets": {{targets}}, "npc": "cook" }] }] }""";
-        Remote.Send((SeasonsRemoteConfig.CONFIG_KEY, $$"""{"seasons":[{"order":1,"episodes":[{{Spring}},{{broken}}]},{"order":2,"episodes":[{{broken.Replace("s2", "s3").Replace("9/1/2", "9/2/2")}}]}]}"""));
+        Remote.Send((SeasonsRemoteConfig.CONFIG_KEY, $$"""{"seasons":[{"order":1,"episodes":[{{Spring}},{{broken}}]},{"order":2,"title":"far","episodes":[{{broken.Replace("s2", "s3").Replace("9/1/2", "9/2/2")}}],"field":{{Field}},"challenges":{{Challenges}}}]}"""));
 
         Assert.Equal("episode_old_gate", Seasons.seasonsList[0].seasonEpisodes!.episodes[0].episodeTitle);
         var kept = Assert.Single(Seasons.seasonsList[1].seasonEpisodes!.episodes);
@@ -73,6 +73,7 @@ public sealed class RemoteSeasonsTests : ContentFixture
     [InlineData("""{"seasons":[{"order":1,"field":{"size":{"x":7,"y":9},"fieldGroup":{"data":{"type":2}},"tiles":[null]}}]}""", 1)]
     [InlineData("""{"seasons":[{"order":1,"field":{"size":{"x":1,"y":1},"fieldGroup":{"data":{"type":2,"subtype":1}},"tiles":[null]}}]}""", 1)]
     [InlineData("""{"seasons":[{"order":2,"field":{"size":{"x":1,"y":1},"fieldGroup":{"data":{"type":2}},"tiles":[null]}}]}""", 1)]
+    [InlineData("""{"seasons":[{"order":2,"title":"far","episodes":[{"title":"summer","levels":[{"id":"s2","goals":[{"id":"9/2/1","npc":"cook","targets":[{"s":"vg2","x":1}]}]}]}],"field":{"size":{"x":1,"y":1},"fieldGroup":{"data":{"type":2,"subtype":1}},"tiles":[null]}}]}""", 1)]
     [InlineData("""{"seasons":[{"order":1,"challenges":{}}]}""", 0)]
     [InlineData("""{"seasons":[]}""", 0)]
     [InlineData("{}", 0)]

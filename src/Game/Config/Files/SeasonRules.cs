@@ -12,10 +12,7 @@ static class SeasonRules
 
     public static IEnumerable<string> FaultsOf(SeasonsConfigEntry season, ResourcesPack pack)
     {
-        if (season.title.Length == 0) yield return "has no title";
-        if (season.field is null && pack.FindField(FieldGroup.CreateSeasons(season.order - 1)) is null) yield return "has no field";
-        if (season.challenges is null) yield return "has no challenges";
-        if (season.episodes is not { Length: > 0 }) yield return "has no episodes";
+        foreach (var fault in FaultsOfNew(season, pack)) yield return fault;
         if (Lacks(season.carouselArtSprite)) yield return $"names the picture '{season.carouselArtSprite}', which doesn't exist";
         foreach (var episode in season.episodes ?? [])
         {
@@ -23,6 +20,15 @@ static class SeasonRules
         }
 
         foreach (var fault in FaultsOfOrders(season)) yield return fault;
+    }
+
+    /// <summary>Finds what a season needs to be entered, if there is no earlier one that it changes. Remote seasons are refused for that too.</summary>
+    public static IEnumerable<string> FaultsOfNew(SeasonsConfigEntry season, ResourcesPack pack)
+    {
+        if (season.title.Length == 0) yield return "has no title";
+        if (season.field is null && pack.FindField(FieldGroup.CreateSeasons(season.order - 1)) is null) yield return "has no field";
+        if (season.challenges is null) yield return "has no challenges";
+        if (season.episodes is not { Length: > 0 }) yield return "has no episodes";
     }
 
     /// <summary>Finds what players would get through without filling an order. Remote seasons are refused for that too.</summary>

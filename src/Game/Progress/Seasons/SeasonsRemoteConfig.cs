@@ -17,8 +17,14 @@ public sealed class SeasonsRemoteConfig : ICheckedRecord
     /// <summary>Looks at these seasons together with the built-in ones that they don't replace.</summary>
     public string? FindFault()
     {
-        SeasonsConfigEntry[] sent = seasons ?? [], builtIn = ResourcesPack.instance.builtInSeasons.seasons ?? [];
+        var pack = ResourcesPack.instance;
+        SeasonsConfigEntry[] sent = seasons ?? [], builtIn = pack.builtInSeasons.seasons ?? [];
         if (Array.Find(sent, HasForeignField) is { } season) return $"has the field of something else in the season {season.order}";
+        foreach (var added in sent.ExceptBy(builtIn.Select(static season => season.order), static season => season.order))
+        {
+            if (added.order > 0 && SeasonRules.FaultsOfNew(added, pack).FirstOrDefault() is { } lack) return $"has the new season {added.order}, which {lack}";
+        }
+
         var others = builtIn.ExceptBy(sent.Select(static season => season.order), static season => season.order);
         return SeasonRules.FaultsOfIds([.. sent, .. others]).FirstOrDefault() is { } fault ? $"has seasons that {fault}" : null;
 

@@ -43,6 +43,23 @@ public sealed class RemoteTextsTests : GameFixture
     }
 
     [Fact]
+    public void ATableWithNothingButItsHeaderTakesThemBack()
+    {
+        ExpectFaults("doesn't contain locale ID");
+        server.Text = "Key,English\nhello,Hi";
+        Ask();
+        Restart();
+        server.Text = "Key,English,German";
+        Ask();
+        Assert.Equal("Hello", TextOf("hello"));
+
+        Restart();
+        Stage.Web.Reachability = Reachability.None;
+        Ask();
+        Assert.Equal("Hello", TextOf("hello"));
+    }
+
+    [Fact]
     public void AsksOnlyForWhatHasChanged()
     {
         ExpectFaults("doesn't contain locale ID");

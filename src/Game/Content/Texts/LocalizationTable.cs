@@ -9,13 +9,13 @@ public sealed class LocalizationTable(IReadOnlyDictionary<string, IReadOnlyDicti
 
     /// <summary>
     /// Reads a table with a row for each key and a column for each language; a language without a column has no texts.
-    /// Of two rows with one key the first counts. Null when there is no text at all, as in a file of another kind.
+    /// Of two rows with one key the first counts. Null when the first row names no language, as in a file of another kind.
     /// </summary>
     public static LocalizationTable? TryRead(string csv)
     {
         if (CsvToJson.ParseCSV(csv, ',') is not [var header, .. var rows]) return null;
-        var texts = MergeLocalization.localesIds.ToDictionary(static locale => locale, locale => ReadColumn(rows, Array.IndexOf(header, ColumnOf(locale))));
-        return texts.Values.Any(static ofLocale => ofLocale.Count > 0) ? new(texts) : null;
+        if (!MergeLocalization.localesIds.Any(locale => header.Contains(ColumnOf(locale)))) return null;
+        return new(MergeLocalization.localesIds.ToDictionary(static locale => locale, locale => ReadColumn(rows, Array.IndexOf(header, ColumnOf(locale)))));
     }
 
     /// <summary>Reads the built-in texts. Without them the game continues with empty texts.</summary>
@@ -26,9 +26,13 @@ public sealed class LocalizationTable(IReadOnlyDictionary<string, IReadOnlyDicti
         return new(new Dictionary<string, IReadOnlyDictionary<string, string>>());
     }
 
-    /// <summary>Returns this table overlaid with newer texts. An empty text never replaces an existing one.</summary>
+    /// <summary>
+    /// Returns this table overlaid with newer texts. An empty text never replaces an existing one, and a table without any texts is how
+    /// earlier ones are taken back.
+    /// </summary>
     public LocalizationTable MergedWith(LocalizationTable newer)
     {
+        if (newer.texts.Values.All(static ofLocale => ofLocale.Count == 0)) return this;
         var merged = new Dictionary<string, IReadOnlyDictionary<string, string>>();
         foreach (var (locale, own) in texts)
         {

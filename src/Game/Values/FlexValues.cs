@@ -5,6 +5,7 @@ public static class FlexValues
 {
     static readonly Dictionary<string, Type> mappedTypes = [];
     static readonly HashSet<string> checkedKeys = [];
+    static readonly HashSet<string> unknownKeys = [];
     static IValuesContainer[] containers = [];
 
     /// <summary>Raised when values may have changed. Subscribers are called in subscription order.</summary>
@@ -71,7 +72,11 @@ public static class FlexValues
     }
 
     /// <summary>Raises <see cref="onUpdated"/>, so that subscribers read their values again.</summary>
-    public static void ForceUpdate() => Raise(onUpdated, nameof(FlexValues));
+    public static void ForceUpdate()
+    {
+        Raise(onUpdated, nameof(FlexValues));
+        ReportUnknownKeys();
+    }
 
     public static void UnsubscribeAll() => onUpdated = null;
 
@@ -80,6 +85,7 @@ public static class FlexValues
         UnsubscribeAll();
         mappedTypes.Clear();
         checkedKeys.Clear();
+        unknownKeys.Clear();
         RecordTexts.ResetAll();
         Setup();
     }
@@ -112,6 +118,18 @@ public static class FlexValues
     {
         if (containers is not [ValuesContainerDefault, ..] || !checkedKeys.Add(key) || HasKey(key)) return;
         Log.MissingContent($"The remote key '{key}' has no built-in default in content/values.");
+    }
+
+    /// <summary>A misspelt key or file name on the server would otherwise change nothing without a word.</summary>
+    static void ReportUnknownKeys()
+    {
+        if (containers is not [ValuesContainerDefault builtIn, .. var others]) return;
+        foreach (var key in others.SelectMany(static container => container.GetKeys()).Except(builtIn.GetKeys()))
+        {
+            // The layer of files has the rest of such a key as its own.
+            if (key.StartsWith(ValuesContainerCdn.KEY_PREFIX, StringComparison.Ordinal) || !unknownKeys.Add(key)) continue;
+            Log.Warning($"The remote value '{key}' changes nothing: this version knows no value of that name.");
+        }
     }
 
     static T ReadForced<T>(ValuesContainerDefault container, string key, T value, Func<IValuesContainer, string, T, T> read)

@@ -53,6 +53,16 @@ public sealed class FlexValuesTests : ValuesFixture
     }
 
     [Fact]
+    public void ANameThatNothingKnowsIsReportedOnce()
+    {
+        SetOnServer(new { energy = 6, energy_cots = 7 });
+        var nimbra = LoadNimbra();
+        FlexValues.Setup(BuiltIn(Number("energy", 5)), nimbra);
+        for (var time = 0; time < 2; time++) FlexValues.ForceUpdate();
+        Assert.Contains("'energy_cots'", Assert.Single(Warnings, static line => line.Contains("energy", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void SubscribersHearOfEachUpdateOnceAndInTheirOrder()
     {
         var story = "";

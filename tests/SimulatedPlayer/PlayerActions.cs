@@ -279,7 +279,7 @@ sealed class PlayerActions
         Ledger.Earn(ItemPack.ENERGY, booked);
     }
 
-    string CodeOf(string? chainName, int order) => Rules.chains.Find(chain => chain.chainName == chainName)!.GetItemAt(order)!.GetItemCode();
+    string CodeOf(string? chainName, int order) => Array.Find(Rules.chains, chain => chain.chainName == chainName)!.GetItemAt(order)!.GetItemCode();
 
     /// <summary>The items already put into a partly charged container.</summary>
     static List<ItemPack> ContentOf(Item item) => item is ItemChargeableContainer { fillData: var content } ? content.GetAllFilledItems() : [];

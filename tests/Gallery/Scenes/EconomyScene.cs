@@ -24,8 +24,8 @@ static class EconomyScene
         var empty = Box("Empty", 290);
         RewardsBox.ClearRewards();
         RewardsBox.AddRewardItem("vegetable", 4, FieldGroup.CreateCommon(), epIndex: 0);
-        full.Init(static () => null, static () => true);
-        empty.Init(static () => null, static () => false);
+        full.Init(static () => null, static () => true, static (_, _, _) => false);
+        empty.Init(static () => null, static () => false, static (_, _, _) => false);
 
         var discount = new DiscountBadge();
         discount.Show(30);

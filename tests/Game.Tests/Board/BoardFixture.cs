@@ -46,7 +46,7 @@ public abstract class BoardFixture : ContentFixture
         Stage.Root.Add(new Node("Game") { new Node("Pool") { pool }, Game });
         Game.Init();
         Game.SetupSeasonsConfig(Pack.seasonsConfig, Pack);
-        Game.Setup(bottom, top, () => { }, Pack.runtimeItemObjects, new(), Pack.runtimeChainObjects, Pack, Goals, new(), _ => { }, RewardsBox.GetMainFieldRewards);
+        Game.Setup(bottom, top, () => { }, new(), Pack, Goals, new(), _ => { }, RewardsBox.GetMainFieldRewards);
         Game.itemAdded += item => Told.Add($"+{Write(item)}");
         Game.merge += () => Told.Add("merge");
     }

@@ -11,6 +11,7 @@ public sealed class RewardsBoxTests() : ContentFixture(keepsData: true)
     readonly List<string> given = [];
     RewardsBox box = null!;
     Cell? freeCell = Cell.Build(100);
+    int refused = -1;
 
     [Theory]
     [InlineData(FieldGroup.FIELD_TYPE_COMMON, 0, "3 1")]
@@ -52,6 +53,21 @@ public sealed class RewardsBoxTests() : ContentFixture(keepsData: true)
         Assert.Equal(["1"], given);
     }
 
+    [Fact]
+    public void WhatTheBoardRefusesStaysInTheBoxAndHoldsUpNothingElse()
+    {
+        RewardsBox.AddRewardItem("vegetable", 1, FieldGroup.CreateCommon());
+        RewardsBox.AddRewardItem("vegetable", 2, FieldGroup.CreateCommon());
+        refused = 2;
+        for (var tap = 0; tap < 3; tap++) Host.Tap(box.Node);
+        Assert.Equal(["1"], given);
+
+        refused = -1;
+        Restart();
+        Host.Tap(box.Node);
+        Assert.Equal(["1", "2"], given);
+    }
+
     /// <summary>The first of them is unknown and waits as it is, and the second one's field depends on its episode.</summary>
     [Fact]
     public void ItemsFollowTheContentToTheirFields()
@@ -83,6 +99,6 @@ public sealed class RewardsBoxTests() : ContentFixture(keepsData: true)
         box = RewardsBox.Build(Layout.Size(300, 300));
         Stage.Root.Add(new Node("Board") { new Canvas(new(Theme.Width, Theme.Height)), box.Node });
         box.dropItem += (item, _, _) => given.Add($"{item.order}");
-        box.Init(() => freeCell, static () => true);
+        box.Init(() => freeCell, static () => true, (item, _, _) => item.order != refused);
     }
 }

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Kestova.Game.Board;
+using Kestova.Game.Economy;
 
 namespace Kestova.Game.Tests;
 
@@ -79,6 +81,19 @@ public sealed class FieldRulesTests : BoardFixture
         Drop(new(0, 0), new(1, 0));
 
         Assert.Equal(expected, Told.Count(static line => line == "+(vg4)"));
+    }
+
+    [Fact]
+    public void TheBoardTakesWhatALateCatalogueHasBrought()
+    {
+        Begin(". .");
+        var honey = new RewardItemData("honey", 0, 0, FieldGroup.CreateCommon());
+        Assert.False(Game.DropRewardsItem(honey, Game.cells[0, 0]!, default));
+
+        Remote.Send(("items_config", """{"version":"2.1","chains":[{"chainName":"honey","itemCodes":["ho1"]}],"items":[{"itemCode":"ho1"}]}"""));
+        Assert.True(Game.DropRewardsItem(honey, Game.cells[0, 0]!, default));
+        Assert.Equal("honey", Assert.Single(Game.gameStateSave.field).chainName);
+        Assert.Contains("A reward of an unknown chain", Assert.Single(Errors));
     }
 
     [Fact]

@@ -20,10 +20,10 @@ public sealed class BoardRewardsBox(GameplayScene scene) : Component
 
     protected override void Created()
     {
-        Box.dropItem += scene.gameState.DropRewardsItem;
+        Box.dropItem += static (_, _, _) => FTUEFirstController.TryCallAfterDropReward();
         scene.mascot.Init(ProfileStorage.numEnergy);
         Box.onRewardBoxStateChanged += scene.mascot.SetActiveRewardAnimation;
-        Box.Init(scene.gameState.GetFreeCell, () => scene.mascot.IsShown || FTUEManager.hasActiveFtue);
+        Box.Init(scene.gameState.GetFreeCell, () => scene.mascot.IsShown || FTUEManager.hasActiveFtue, scene.gameState.DropRewardsItem);
         scene.mascot.onVisibilityChanged += Box.RefreshMascotButton;
         scene.locks.Add(LockUIFlags.RewardBoxButton, Box.SetInputLock);
     }

@@ -25,6 +25,7 @@ public sealed partial class RewardsBox : Component
     readonly RewardsBoxItemView itemView;
     Func<Cell?>? getNearestFreeCell;
     Func<bool>? getMascotVisibility;
+    Func<RewardItemData, Cell, Vector2, bool>? placeItem;
     FieldGroup currentFieldGroup = FieldGroup.CreateCommon();
     bool isLocked;
     bool hasFieldLock;
@@ -35,7 +36,7 @@ public sealed partial class RewardsBox : Component
         getRewardButton = new(GetReward) { Interactable = false, Repeats = true };
     }
 
-    /// <summary>Raised with an item that leaves the box, the cell it goes to, and where it starts in the world.</summary>
+    /// <summary>Raised with an item that has left the box, the cell it went to, and where it started in the world.</summary>
     public event Action<RewardItemData, Cell, Vector2>? dropItem;
 
     /// <summary>Raised with whether the box has items for the current field.</summary>
@@ -65,9 +66,10 @@ public sealed partial class RewardsBox : Component
 
     /// <param name="getNearestFreeCellFunc">Returns null when the board is full.</param>
     /// <param name="getMascotVisibility">Whether the box is to be seen.</param>
-    public void Init(Func<Cell?> getNearestFreeCellFunc, Func<bool> getMascotVisibility)
+    /// <param name="placeItem">Puts an item on the board, and returns whether the board has taken it.</param>
+    public void Init(Func<Cell?> getNearestFreeCellFunc, Func<bool> getMascotVisibility, Func<RewardItemData, Cell, Vector2, bool> placeItem)
     {
-        (getNearestFreeCell, this.getMascotVisibility) = (getNearestFreeCellFunc, getMascotVisibility);
+        (getNearestFreeCell, this.getMascotVisibility, this.placeItem) = (getNearestFreeCellFunc, getMascotVisibility, placeItem);
         RepairFields();
         rewardsEraser.Load();
         onRewardAdded -= ShowNewReward;
@@ -150,6 +152,12 @@ public sealed partial class RewardsBox : Component
         FTUERewardsBox.HideFTUEHand();
         FTUERewardsBoxV2.End();
         var item = PopReward();
+        if (!placeItem!(item, cell, dropPosition.WorldPosition))
+        {
+            PutBack(item);
+            return;
+        }
+
         foreach (var listener in Delegate.EnumerateInvocationList(dropItem)) Log.Guard(() => listener(item, cell, dropPosition.WorldPosition), nameof(dropItem));
         RefreshMascotButton();
         TryStartTutorial();
@@ -167,6 +175,16 @@ public sealed partial class RewardsBox : Component
         Save();
         if (!hasRewardForCurrentField) onRewardBoxStateChanged.Raise(false);
         return item;
+    }
+
+    /// <summary>Queues what the board has refused behind everything else, so that the rest still comes out.</summary>
+    void PutBack(RewardItemData item)
+    {
+        Queue.Insert(0, item);
+        Save();
+        RefreshMascotButton();
+        onRewardBoxStateChanged.Raise(getRewardButton.Interactable);
+        Haptic.Play(Haptic.HapticType.Warning);
     }
 
     void Punch()

@@ -37,11 +37,17 @@ public sealed partial class GameState
 
         if (newObject && targetCell is null) return null;
         if (Describe(itemData, episode) is not { } data || itemsPool.GetItem(data.activeData.itemType, container) is not { } item) return null;
+        item.SetId(newObject ? GetUnicID() : id);
+        if (newObject) Save(item.id, data, isLocked, targetCell!.coordinates, isFtue, isItBubble);
         try
         {
             SetUp();
         }
-        catch (Exception exception) when (!newObject)
+        catch (Exception exception) when (newObject)
+        {
+            Log.Error($"A new item is saved, but isn't shown as it should be: {data.ChainName} {data.Order}", exception);
+        }
+        catch (Exception exception)
         {
             Log.Error($"A saved item fails and is left out, but stays in the save: {data.ChainName} {data.Order}", exception);
             fieldItems.Remove(item);
@@ -64,8 +70,7 @@ public sealed partial class GameState
             }
 
             item.isFtue = isFtue || !FTUEFirstController.FTUEIsCompleted || FTUEMergeFridgesV2.NotCompleted;
-            item.SetId(newObject ? GetUnicID() : id);
-            if (newObject) Register(item.id, data, isLocked, targetCell!.coordinates, isFtue, isItBubble, createdByMerge, runtime);
+            if (newObject && !isLocked) NoteReceived(data, createdByMerge, runtime);
             item.SetItemData(data);
             item.SetLockedState(isLocked);
             item.TryToStartBackgroundAnimation();
@@ -167,19 +172,20 @@ public sealed partial class GameState
         return gameStateSave.RemoveItemDataByID(item.id);
     }
 
-    /// <summary>Lets a reward fly from its box onto the board.</summary>
-    public void DropRewardsItem(RewardItemData data, Cell cell, Vector2 sourceAnimationPosition)
+    /// <summary>Lets a reward fly from its box onto the board. Returns whether the board has taken it.</summary>
+    public bool DropRewardsItem(RewardItemData data, Cell cell, Vector2 sourceAnimationPosition)
     {
         if (FindChain(data.chainName) is not { currentItems: { Length: > 0 } items })
         {
             Report($"A reward of an unknown chain can't be dropped: {data.chainName} {data.order}");
-            return;
+            return false;
         }
 
         if (data.order >= items.Length) Report("Right order is not implemented");
-        AddItem(items[Math.Clamp(data.order, 0, items.Length - 1)]?.currentItemData, false, cell, true, topContainer, sourceAnimationPosition, episode: data.episodeWhenReceived);
+        var item = items[Math.Clamp(data.order, 0, items.Length - 1)]?.currentItemData;
+        if (AddItem(item, false, cell, true, topContainer, sourceAnimationPosition, episode: data.episodeWhenReceived) is null) return false;
         SoundController.PlaySound(Tracks.ItemSpawned);
-        FTUEFirstController.TryCallAfterDropReward();
+        return true;
     }
 
     /// <summary>An id that no item of this field or of the inventory has.</summary>
@@ -222,14 +228,20 @@ public sealed partial class GameState
         return data;
     }
 
-    /// <summary>Adds a new item to the save and, if the player can use it, to the received items.</summary>
-    void Register(int id, ItemData data, bool isLocked, Int2 coordinates, bool isFtue, bool isItBubble, bool createdByMerge, bool runtime)
+    void Save(int id, ItemData data, bool isLocked, Int2 coordinates, bool isFtue, bool isItBubble)
     {
         var kind = data.activeData.itemType;
-        if (kind is not ItemType.boxed && !isLocked) receivedItemsController.AddNewItem(data.ChainName, data.fieldGroup, data.Order, data.itemCode, kind, createdByMerge, runtime);
         DeleteContainerData(id, kind);
         var belongsToTutorial = isFtue || !FTUEFirstController.FTUEIsCompleted;
         gameStateSave.AddItem(id, data.Order, isLocked, data.gemsCost, kind, data.ChainName, coordinates, belongsToTutorial, isItBubble, data.stimulusChestEpisode);
+    }
+
+    /// <summary>Tells the received items of one that the player can use.</summary>
+    void NoteReceived(ItemData data, bool createdByMerge, bool runtime)
+    {
+        var kind = data.activeData.itemType;
+        if (kind is ItemType.boxed) return;
+        Log.Guard(() => receivedItemsController.AddNewItem(data.ChainName, data.fieldGroup, data.Order, data.itemCode, kind, createdByMerge, runtime), receivedItemsController);
     }
 
     /// <summary>Removes an item and leaves its cell empty.</summary>

@@ -47,9 +47,7 @@ public sealed partial class GameState
         Node bottomContainer,
         Node topContainer,
         Action resetInfoWindow,
-        ItemObject[] items,
         ReceivedItemsController receivedItemsController,
-        ChainObject[] chains,
         ResourcesPack resourcesPack,
         GoalsController goalsController,
         StarsChest? starsChest,
@@ -62,8 +60,6 @@ public sealed partial class GameState
         this.starsChest = starsChest;
         this.getMainRewardsBoxData = getMainRewardsBoxData;
         this.resourcesPack = resourcesPack;
-        this.chains = [.. chains];
-        allItems.AddRange(items);
         LimitedChestOpening = new(() => fieldItems);
         itemsPool.Init();
         ReadSave(SeasonFieldId);

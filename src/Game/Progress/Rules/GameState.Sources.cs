@@ -42,7 +42,7 @@ public sealed partial class GameState
     {
         var field = GameplayInterfaceManager.currentFieldGroup;
         var layout = field == FieldGroup.CreateSidejob(default) ? LayoutItems() : null;
-        return [.. allItems.Select(static item => item.currentItemData).Where(IsSource)];
+        return [.. GetAllItemsObjects().Select(static item => item.currentItemData).Where(IsSource)];
 
         bool IsSource(ItemData source)
         {

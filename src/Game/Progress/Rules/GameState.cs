@@ -15,8 +15,6 @@ public sealed partial class GameState : Component
     /// <summary>The stored flag that the player has finished everything there is.</summary>
     public const string HAS_USER_FINISHED_ALL_CONTENT_ID = "has_user_finished_all_current_content";
 
-    readonly List<ItemObject> allItems = [];
-
     /// <summary>The player's progress through all seasons.</summary>
     public static Seasons progressionConfig { get; private set; } = new();
 
@@ -39,7 +37,8 @@ public sealed partial class GameState : Component
 
     public bool initialized { get; private set; }
 
-    public List<ChainObject> chains { get; private set; } = [];
+    /// <summary>All chains, also those of a remote catalogue that has come since the board was set up.</summary>
+    public ChainObject[] chains => resourcesPack.runtimeChainObjects;
 
     public GameStateSave gameStateSave { get; private set; } = new("");
 
@@ -87,9 +86,9 @@ public sealed partial class GameState : Component
 
     public void SelectSeason(Season season) => selectedSeason = season;
 
-    public List<ItemObject> GetAllItemsObjects()
+    public ItemObject[] GetAllItemsObjects()
     {
-        if (initialized) return allItems;
+        if (initialized) return resourcesPack.runtimeItemObjects;
         DebugEx.LogError(LogModule.GameState, "Game State is not initialized!");
         return [];
     }
@@ -102,7 +101,7 @@ public sealed partial class GameState : Component
 
     List<ItemDataSave> Inventory => gameStateSave.Inventory;
 
-    ChainObject? FindChain(string? chainName) => chains.Find(chain => chain.chainName == chainName);
+    ChainObject? FindChain(string? chainName) => Array.Find(chains, chain => chain.chainName == chainName);
 
     static void Report(string message) => DebugEx.LogException(LogModule.GameState, new InfoException(message));
 }

@@ -12,6 +12,9 @@ public delegate void RestorePurchasesCallback(bool success, bool hadItemsToResto
 /// <summary>One store in the chain of stores. What it doesn't sell itself, it hands to the next one.</summary>
 public interface IPurchaseServiceCustom
 {
+    /// <summary>Whether this store or one behind it still opens a payment or asks for its outcome.</summary>
+    bool IsBusy { get; }
+
     /// <summary>Is called again after <paramref name="initializeFailed"/>.</summary>
     /// <param name="products">The live list, to which products may be added later.</param>
     void Init(IList<IProduct> products, PurchaseSuccess purchaseSucceeded, PurchaseFailed purchaseFailed, Action initialized, Action initializeFailed);

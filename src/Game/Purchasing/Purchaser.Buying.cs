@@ -16,11 +16,9 @@ public static partial class Purchaser
     public static void BuyProduct(Product productItem)
     {
         Log.Info($"Purchaser.BuyProduct {productItem.storeProductId} {productItem.available}");
-        var obstacle = FindObstacle(productItem);
-        if (obstacle is not null || isOpeningStore)
+        if (IsRefused(productItem))
         {
             Fail(productItem);
-            Show(obstacle);
             return;
         }
 
@@ -32,6 +30,14 @@ public static partial class Purchaser
             Fail(productItem);
             SaveFailureNotice.Show();
         });
+    }
+
+    /// <summary>Whether the product can't be bought now. The player is told why, unless it was a second click.</summary>
+    internal static bool IsRefused(Product product)
+    {
+        var obstacle = FindObstacle(product);
+        Show(obstacle);
+        return obstacle is not null || isOpeningStore;
     }
 
     static void OpenStore(Product productItem)
@@ -51,10 +57,10 @@ public static partial class Purchaser
     {
         if (!product.available || !initialized || !internetAvailable()) return PurchaseAlert.NotInitialized;
         if (!products.Contains(product)) return PurchaseAlert.NotFound;
-        if (!validator!.inProgress) return null;
+        if (validator!.inProgress) Log.Warning("BuyProductID FAIL. Purchase validation in progress.");
 
-        Log.Warning("BuyProductID FAIL. Purchase validation in progress.");
-        return PurchaseAlert.InProgress;
+        // A store's answer names the product and not the attempt, so there must be only one.
+        return validator.inProgress || purchaser!.IsBusy ? PurchaseAlert.InProgress : null;
     }
 
     static void OnPurchaseSuccess(IProduct product, IStoreProduct storeProduct)

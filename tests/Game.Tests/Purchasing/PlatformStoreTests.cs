@@ -79,7 +79,7 @@ public sealed class PlatformStoreTests : PurchaseFixture
         Complete(TestPayment.Paid);
         Assert.Equal(before + PackGems, Gems);
         Assert.Null(Pack.debtData);
-        Assert.True(Stage.Root.GetBelow<ChestClaimPopup>()!.IsShown);
+        Assert.Equal([false, true], Outcomes);
     }
 
     [Fact]

@@ -102,6 +102,46 @@ public sealed class WebShopTests : PurchaseFixture
     }
 
     [Fact]
+    public void AnOldPageThatFailsLeavesTheNextPurchaseAlone()
+    {
+        var pages = new List<Action<TestPayment>>();
+        Start(prepare: services => ((LocalPaymentLinks)services.PaymentLinks).Prompt = (_, _, answer) => pages.Add(answer));
+        var before = Gems;
+        BuyPack(120);
+        Host.WaitUntil(() => pages.Count == 1);
+        Stage.Application.Pause(false);
+        BuyPack(7);
+        Host.WaitUntil(() => pages.Count == 2);
+
+        pages[0](TestPayment.Declined);
+        Settle();
+        Assert.Empty(Outcomes);
+        pages[1](TestPayment.Paid);
+        Settle();
+        Assert.Equal(before + 7, Gems);
+    }
+
+    /// <summary>All offers of one price are the same product, whichever store sells them.</summary>
+    [Fact]
+    public void WhileTheWebShopOpensAPageNoOtherStoreSellsAnything()
+    {
+        Start();
+        var before = Gems;
+        BuyPack(120);
+        Host.Frames(2);
+        PurchaserInitializer.WebShopSwitch!.AppchargeEnabledByUser = false;
+        BuyPack(7);
+        Assert.Equal([false], Outcomes);
+        Assert.Equal("There’s already a purchase in progress. Please try again later.", Assert.Single(Alerts));
+
+        Complete(TestPayment.Paid);
+        Assert.Equal(before + 120, Gems);
+        BuyPack(7);
+        Complete(TestPayment.Paid);
+        Assert.Equal(before + 127, Gems);
+    }
+
+    [Fact]
     public void AnOrderBehindManyOtherNotificationsIsFound()
     {
         Start();

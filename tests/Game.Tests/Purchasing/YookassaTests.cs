@@ -72,6 +72,17 @@ public sealed class YookassaTests : PurchaseFixture
     }
 
     [Fact]
+    public void WhileAPaymentIsCheckedNothingElseIsSold()
+    {
+        Start();
+        BuyPack(100);
+        Host.WaitUntil(() => IsAsked);
+        ComeBack();
+        BuyPack(300);
+        Assert.Equal([false], Outcomes);
+    }
+
+    [Fact]
     public void AnAuthorisedPaymentOutlivesAStartWithoutAnAnswer()
     {
         ExpectFaults("Max attempts reached");

@@ -32,10 +32,7 @@ public abstract class ConsumableObsolete(string id) : Consumable(id)
         List<ItemPack>? albumsProducts, EnumCurrencySourceType pathType, EnumCurrencySource path, string customPath)
     {
         var isStored = false;
-        if (Purchaser.canMakePurchases && available && Purchaser.internetAvailable())
-        {
-            Log.Guard(StoreDebt, this);
-        }
+        if (Purchaser.canMakePurchases && available && Purchaser.internetAvailable() && !Purchaser.IsRefused(this)) Log.Guard(StoreDebt, this);
 
         if (!isStored)
         {

@@ -16,6 +16,9 @@ public sealed partial class PurchaserPlatform(IPlatformStore store) : IPurchaseS
     Action? initialized;
     Routine? connecting;
 
+    /// <summary>The store's own dialog covers the game until it has answered.</summary>
+    public bool IsBusy => false;
+
     public void Init(
         IList<IProduct> products, PurchaseSuccess purchaseSucceeded, PurchaseFailed purchaseFailed, Action initialized, Action initializeFailed)
     {

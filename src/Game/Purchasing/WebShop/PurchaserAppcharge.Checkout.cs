@@ -15,6 +15,9 @@ public sealed partial class PurchaserAppcharge
     /// <summary>From the request until the player is back from the checkout.</summary>
     IProduct? pendingProduct;
 
+    /// <summary>The checkout that was opened for it; empty until the server has created one.</summary>
+    string pendingPurchaseId = "";
+
     Tween? retry;
 
     /// <summary>
@@ -47,22 +50,16 @@ public sealed partial class PurchaserAppcharge
         VerifyNotifications();
     }
 
-    bool TryStartCheckout(IProduct product)
+    void StartCheckout(IProduct product)
     {
-        if (pendingProduct is not null)
-        {
-            purchaseFailed!(new StoreProductAppcharge(product), StoreFailureReason.ExistingPurchasePending);
-            return false;
-        }
-
-        pendingProduct = product;
+        (pendingProduct, pendingPurchaseId) = (product, "");
         DataStorage.SetBool(WasUsedKey, true, false);
         DataStorage.Save(true);
         server.CreateSession(backendId => CheckoutSessionRequestBuilder.Build(product, Config, backendId)).Then(Open, Fail);
-        return true;
 
         void Open((string PurchaseId, string Url) session)
         {
+            pendingPurchaseId = session.PurchaseId;
             product.SetCheckout(session.PurchaseId);
             DataStorage.WhenSaved(() => OpenPage(session), () => Fail("The checkout can't be saved."));
         }
@@ -98,9 +95,11 @@ public sealed partial class PurchaserAppcharge
                 static () => { }, static why => Report($"Fail report failed: {why}"));
         }
 
-        var product = pendingProduct;
+        // A page that stayed open in the browser may fail while something else is being bought.
+        if (pendingProduct is not { } product || (error.PurchaseId.Length > 0 && error.PurchaseId != pendingPurchaseId)) return;
+
         pendingProduct = null;
-        purchaseFailed!(product is null ? null : new StoreProductAppcharge(product), StoreFailureReason.UserCancelled);
+        purchaseFailed!(new StoreProductAppcharge(product), StoreFailureReason.UserCancelled);
     }
 
     void HandlePurchaseNotification(WebShopOrder order)

@@ -48,6 +48,8 @@ public sealed partial class PurchaserAppcharge : IPurchaseServiceCustom
 
     public bool UseFallback => !IsAppchargeReady() || !enabledByUser;
 
+    public bool IsBusy => pendingProduct is not null || fallbackService.IsBusy;
+
     bool IsEnabled => paymentLinksClient is not null && Config.enabled;
 
     public bool IsAppchargeReady() => isClientInitialized && Config.enabled && currencyProvider.IsCurrencyApplicable(Config.currencyList);
@@ -94,8 +96,13 @@ public sealed partial class PurchaserAppcharge : IPurchaseServiceCustom
         }
     }
 
-    public bool InitiatePurchase(IProduct product) =>
-        Sells(product.storeProductId) ? TryStartCheckout(product) : fallbackService.InitiatePurchase(product);
+    public bool InitiatePurchase(IProduct product)
+    {
+        if (!Sells(product.storeProductId)) return fallbackService.InitiatePurchase(product);
+
+        StartCheckout(product);
+        return true;
+    }
 
     public void Restore(RestorePurchasesCallback callback) => fallbackService.Restore(callback);
 

@@ -35,6 +35,8 @@ public sealed partial class PurchaserYookassa : IPurchaseServiceCustom
     /// <summary>Whether receipts go to an address that the player has entered.</summary>
     public bool UsesEmail => IsActive && yookassaConfig.emailScreen;
 
+    public bool IsBusy => isBuying || fallbackService.IsBusy;
+
     bool IsActive =>
         yookassaApiClient is not null && yookassaConfig.enabled && currencyProvider.IsCurrencyApplicable(yookassaConfig.currencyList);
 
@@ -50,13 +52,6 @@ public sealed partial class PurchaserYookassa : IPurchaseServiceCustom
     public bool InitiatePurchase(IProduct product)
     {
         if (!IsActive) return fallbackService.InitiatePurchase(product);
-        if (isBuying)
-        {
-            DebugEx.LogWarning(LogModule.Yookassa, "Cannot start new purchase - transaction already in progress");
-            purchaseFailed!(new StoreProductYookassa(product), StoreFailureReason.ExistingPurchasePending);
-            return false;
-        }
-
         isBuying = true;
         if (!yookassaConfig.emailScreen || UserIdentifiers.userEmail.Length > 0) StartYookassaPayment(product);
         else YookassaEmailPopup.AskForEmail(() => StartYookassaPayment(product), () => Fail(product, StoreFailureReason.UserCancelled));

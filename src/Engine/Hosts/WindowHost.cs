@@ -136,6 +136,12 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
 
         // Text fields show the unfinished text themselves; the list of candidates stays the system's.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
+
+        // Without these, SDL keeps the screen from locking, asks X11 desktops to switch their effects off, and swallows the click that
+        // brings the window to the front.
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+        SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         AlsaMessages.Silence();
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_AUDIO) && !SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
@@ -216,12 +222,17 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: Report(new(InputKind.Scroll, new(e.wheel.x, e.wheel.y))); break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING: Report(new(InputKind.Compose, Text: e.edit.GetText() ?? "")); break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: Report(new(InputKind.Type, Text: e.text.GetText() ?? "")); break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when e.key.repeat && ActsOnce(e.key.key): break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when e.key.key == SDL_Keycode.SDLK_F11: ToggleFullScreen(); break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP when KeyOf(e.key) is { } key:
                 Report(new(e.key.down ? InputKind.KeyDown : InputKind.KeyUp, Key: key));
                 break;
         }
     }
+
+    /// <summary>Whether holding the key down must not switch, send or close something again and again.</summary>
+    static bool ActsOnce(SDL_Keycode key) =>
+        key is SDL_Keycode.SDLK_F11 or SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER or SDL_Keycode.SDLK_ESCAPE;
 
     /// <summary>Tells touch screens from touchpads, which also send finger events.</summary>
     static bool IsOnScreen(in SDL_TouchFingerEvent finger) => SDL_GetTouchDeviceType(finger.touchID) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT;
@@ -250,12 +261,15 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     void Suspend()
     {
         isMinimised = true;
+        Stage.Pointer.Cancel();
         Stage.Application.Suspend();
+        Stage.Sounds.IsAudible = false;
     }
 
     void Resume()
     {
         isMinimised = false;
+        Stage.Sounds.IsAudible = true;
         Stage.Application.Pause(false);
         Refresh();
     }

@@ -153,6 +153,13 @@ public sealed class Pointer(Screen screen, HitTester hitTester)
         eventData.Pressed = null;
     }
 
+    /// <summary>Ends a press whose release will not be reported, as if the pointer had left the window before it.</summary>
+    internal void Cancel()
+    {
+        Position = -Vector2.One;
+        Release();
+    }
+
     internal void Scroll(Vector2 lines) => FindHandler<IScrolled>(Over)?.Scroll(lines);
 
     /// <summary>The nearest running component of that type on the node or its ancestors.</summary>

@@ -17,6 +17,14 @@ sealed class Mixer
 
     public bool IsPaused { set => isPaused = value; }
 
+    public bool HasVoices
+    {
+        get
+        {
+            lock (gate) return voices.Count > 0;
+        }
+    }
+
     public void Add(Voice voice)
     {
         lock (gate) voices.Add(voice);

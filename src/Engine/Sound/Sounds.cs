@@ -8,6 +8,9 @@ namespace Kestova.Engine;
 /// </summary>
 public sealed class Sounds : IDisposable
 {
+    /// <summary>Enough for paused voices to fade out and for the device to play what it has buffered.</summary>
+    const int FadeOutMilliseconds = 100;
+
     readonly string folder;
     readonly Clock clock;
     readonly Mixer mixer = new();
@@ -25,8 +28,17 @@ public sealed class Sounds : IDisposable
     /// <summary>Raised when the audio device changes. Playback continues on the new one.</summary>
     public event Action? OutputChanged;
 
-    /// <summary>Whether to open an audio device.</summary>
-    internal bool IsAudible { get; set; }
+    /// <summary>Whether there may be an open audio device. Turning it off closes the device, which SDL would feed with silence even when paused.</summary>
+    internal bool IsAudible
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value) CloseSpeakers();
+            else if (mixer.HasVoices) OpenSpeakers();
+        }
+    }
 
     /// <summary>Collects the mixed output in a headless host.</summary>
     internal List<Vector2>? Recording { get; set; }
@@ -40,10 +52,10 @@ public sealed class Sounds : IDisposable
         mixer.EndAll();
     }
 
-    /// <summary>The first sound opens the audio device, in the background since that can take a second.</summary>
+    /// <summary>The first sound opens the audio device.</summary>
     internal void Play(Voice voice)
     {
-        if (IsAudible) speakers ??= Task.Run(() => AudioOutput.TryOpen(mixer));
+        if (IsAudible) OpenSpeakers();
         mixer.Add(voice);
     }
 
@@ -60,6 +72,20 @@ public sealed class Sounds : IDisposable
     internal void ReportOutputChange()
     {
         foreach (var call in Delegate.EnumerateInvocationList(OutputChanged)) Log.Guard(call, "A handler of new loudspeakers");
+    }
+
+    /// <summary>Works in the background, since it can take a second.</summary>
+    void OpenSpeakers() => speakers ??= Task.Run(() => AudioOutput.TryOpen(mixer));
+
+    void CloseSpeakers()
+    {
+        if (speakers?.Result is { } output)
+        {
+            Thread.Sleep(FadeOutMilliseconds);
+            output.Dispose();
+        }
+
+        speakers = null;
     }
 
     void Record(int count)

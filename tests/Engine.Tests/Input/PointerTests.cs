@@ -150,6 +150,21 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void APressThatIsHeldWhileTheWindowIsMinimisedIsNoClick()
+    {
+        var plate = Plate("Plate", 0);
+        plate.Add(new Ear("plate", story));
+        plate.Add(new Button(() => story.Add("clicked")));
+        host.Press(new(500, 500));
+        host.Frames();
+        Pointer.Cancel();
+        host.Release();
+        host.Frames();
+        host.Tap(plate);
+        Assert.Equal(["plate press on Plate", "plate release on ", "plate press on Plate", "plate release on Plate", "clicked"], story);
+    }
+
+    [Fact]
     public void AFailingAnswerIsLoggedAndTheRestOfThePressGoesOn()
     {
         using var errors = new LogReader();

@@ -81,6 +81,26 @@ public sealed class MergingTests : BoardFixture
         AssertSaved();
     }
 
+    /// <summary>The container needs some of an item and has received one.</summary>
+    [Theory]
+    [InlineData(2, "vg6 bs1 .", "vg5 vg5 fr1", "+vg5 +vg5 +fr1 merge")]
+    [InlineData(2, "vg6 bs1 dr1", "bs1 vg6 dr1", "!boardFull")]
+    [InlineData(1, "vg6 bs1 .", "bs1 vg6 .", "!chargeableContainerEmptyBeforeMerging")]
+    public void AContainerThatIsSplitGivesBackWhatItWasFed(int wish, string board, string expected, string told)
+    {
+        Item("bs1").currentItemData.boosterType = BoosterType.divider;
+        var data = Item("vg6").currentItemData;
+        (data.itemType, data.fillParameters, data.numberOfFills, data.chargeData) = (ItemType.chargeContainer, [new("fr1", wish)], 1, new());
+        Begin(board);
+        Assert.True(((ItemChargeableContainer)At(0)).TryAddFill("fr1"));
+
+        Assert.True(Drop(new(1, 0), new(0, 0)));
+
+        Assert.Equal(expected, Read());
+        Assert.Equal(told, string.Join(' ', Told));
+        AssertSaved();
+    }
+
     [Fact]
     public void ADividerFromTheInventoryNeedsRoomForTheSecondHalf()
     {

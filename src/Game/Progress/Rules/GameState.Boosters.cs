@@ -1,4 +1,5 @@
 using Kestova.Game.Board;
+using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Progress;
@@ -33,7 +34,10 @@ public sealed partial class GameState
         container.UnpauseChargeTimers(false);
     }
 
-    /// <summary>Splits an item into two of the previous level. The second takes the booster's cell, if it had one.</summary>
+    /// <summary>
+    /// Splits an item into two of the previous level. The second takes the booster's cell, if it had one. Items that were put into a
+    /// container come back.
+    /// </summary>
     Merged? DividedItems(Item booster, Item target, ItemObject half)
     {
         var cell = target.Cell!;
@@ -43,6 +47,14 @@ public sealed partial class GameState
             return null;
         }
 
+        List<ItemPack> leftovers = [];
+        if (target is ItemChargeableContainer { fillData: var fill })
+        {
+            if (!CanRefund(CountFreeCells() - (booster.Cell is null ? 1 : 0), fill)) return null;
+            leftovers = fill.GetAllFilledItems();
+        }
+
+        var place = target.Node.WorldPosition;
         var data = half.currentItemData;
         var first = Create(data, cell, createdByMerge: true);
         var second = Create(data, secondCell, source: cell.Node.WorldPosition, createdByMerge: true);
@@ -50,6 +62,7 @@ public sealed partial class GameState
         RemoveAndClearCell(booster);
         if (first is not null) Appear(first);
         if (second is not null) Appear(second);
+        DropFilledItems(cell, place, leftovers);
         return new(data, first);
     }
 }

@@ -124,12 +124,14 @@ public sealed partial class GameState
         return new(data, result);
     }
 
-    /// <summary>Whether there is room for the items that the two containers refund when they merge.</summary>
-    bool CanMerge2ChargeableContainers(Item origin, Item target)
+    bool CanMerge2ChargeableContainers(Item origin, Item target) =>
+        origin is ItemChargeableContainer first && target is ItemChargeableContainer second && CanRefund(CountFreeCells(), first.fillData, second.fillData);
+
+    /// <summary>Whether containers can be merged or split: none is filled, and what was put into them has room on the board.</summary>
+    static bool CanRefund(int freeCells, params ChargeableContainerFillData[] fillings)
     {
-        if (origin is not ItemChargeableContainer { fillData: var first } || target is not ItemChargeableContainer { fillData: var second }) return false;
-        if (first.IsFullyFilled() || second.IsFullyFilled()) return Refuse(AlertType.chargeableContainerEmptyBeforeMerging);
-        return CountFreeCells() >= first.GetNumberOfFilledItems() + second.GetNumberOfFilledItems() || Refuse(AlertType.boardFull);
+        if (Array.Exists(fillings, static filling => filling.IsFullyFilled())) return Refuse(AlertType.chargeableContainerEmptyBeforeMerging);
+        return freeCells >= fillings.Sum(static filling => filling.GetNumberOfFilledItems()) || Refuse(AlertType.boardFull);
     }
 
     void DropFilledItems(Cell targetCell, Vector2 place, List<ItemPack> packs)

@@ -55,6 +55,7 @@ public sealed class ConsumableAndBoosterTests : ItemsFixture
     [InlineData(BoosterType.wildcard, -1, "vg7", false)]
     [InlineData(BoosterType.wildcard, -1, "fr2", false)]
     [InlineData(BoosterType.wildcard, -1, "bs1", false)]
+    [InlineData(BoosterType.wildcard, -1, "egen1", false)]
     [InlineData(BoosterType.speedup, -1, "vg4", false)]
     [InlineData(BoosterType.speedup, -1, "fr5", true)]
     public void ABoosterKnowsWhatItCanChange(BoosterType type, int tier, string target, bool canApply)
@@ -62,6 +63,9 @@ public sealed class ConsumableAndBoosterTests : ItemsFixture
         var booster = Put<ItemTargetBooster>(Describe("bs1", data => (data.boosterType, data.boosterTier) = (type, tier)));
         var item = Put<Item>(Describe(target, static data => data.chargeData = new(3, 5)), x: 1, id: 101);
         Assert.Equal(canApply, booster.CanApply(item));
+        item.itemData.isItBubble = true;
+        Assert.Equal(canApply && type is BoosterType.speedup, booster.CanApply(item));
+        item.itemData.isItBubble = false;
         item.SetLockedState(true);
         Assert.False(booster.CanApply(item));
         Assert.Empty(Errors);

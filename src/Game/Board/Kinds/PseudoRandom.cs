@@ -5,6 +5,9 @@ namespace Kestova.Game.Board;
 /// <summary>A shuffle bag: each outcome is in it in proportion to its probability, so a rare one can't be missed for long.</summary>
 public sealed class PseudoRandom
 {
+    /// <summary>More than any container is tapped. A damaged save may hold a number that would take seconds to replay.</summary>
+    const int MaxStep = 1_000_000;
+
     readonly double[] probabilities;
     readonly IReadOnlyList<object>? objects;
     readonly double maxMistakeChance;
@@ -16,6 +19,7 @@ public sealed class PseudoRandom
 
     /// <param name="maxMistakeChance">How far the shares in the bag may be off, which decides its size.</param>
     /// <param name="seed">Makes the shuffles repeatable. Required to restore a saved state.</param>
+    /// <param name="state">Ignored if it doesn't fit, as after an update that has removed an outcome.</param>
     public PseudoRandom(IReadOnlyList<double> probabilities, double maxMistakeChance, int? seed = null, State? state = null)
     {
         if (probabilities.Count == 0) throw new ArgumentException("Probabilities list cannot be empty");
@@ -23,7 +27,7 @@ public sealed class PseudoRandom
         this.probabilities = [.. probabilities.Select(probability => probability / sum)];
         this.maxMistakeChance = Math.Max(maxMistakeChance, Math.Pow(10, -this.probabilities.Max(DigitsOf)));
         random = new((ulong)(seed ?? Stage.Current.RandomSource.Range(0, int.MaxValue)));
-        if (seed is not null && state is not null)
+        if (seed is not null && state is not null && Fits(state))
         {
             while (randomState < state.step) RandomNext();
             distribution = new(state.distribution);
@@ -77,6 +81,9 @@ public sealed class PseudoRandom
         if ((m + 1) * 100 < bag.Count) DebugEx.LogError(LogModule.GameState, "Distribution could be too big");
         return [.. bag.OrderBy(_ => RandomNext())];
     }
+
+    bool Fits(State state) =>
+        state.step is >= 0 and <= MaxStep && Array.TrueForAll(state.distribution, index => index >= 0 && index < probabilities.Length);
 
     /// <summary>The number of decimal places, which sets the precision of the bag.</summary>
     static int DigitsOf(double probability) => Math.Max(0, (probability - Math.Truncate(probability)).ToString(CultureInfo.InvariantCulture).Length - 2);

@@ -41,6 +41,16 @@ public sealed class PseudoRandomTests : GameFixture
         static int[] Draw(PseudoRandom from) => [.. Enumerable.Range(0, 40).Select(_ => from.GetNextIndex())];
     }
 
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(0, -1)]
+    [InlineData(int.MaxValue, 1)]
+    public void ASavedBagThatDoesNotFitIsBegunAnew(int step, int left)
+    {
+        var bag = new PseudoRandom([1, 1], 0.01, seed: 7, new() { distribution = [.. Enumerable.Repeat(left, 8)], step = step });
+        Assert.Equal(5, Enumerable.Range(0, 10).Sum(_ => bag.GetNextIndex()));
+    }
+
     [Fact]
     public void WhatCannotBeDrawnFromIsRefused()
     {

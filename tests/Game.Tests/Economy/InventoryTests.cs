@@ -152,6 +152,32 @@ public sealed class InventoryTests() : PlayingFixture(keepsData: true)
         }
     }
 
+    /// <summary>An item that is being dragged out of the inventory is still saved there.</summary>
+    [Fact]
+    public void AContainerThatIsHeldWhenTheGameDiesKeepsItsTime()
+    {
+        Open("fr4 .");
+        var container = (ItemContainer)this[0, 0].item!;
+        while (container.hasCapacity) container.ReduceContainerCapacity();
+        Store(0);
+        Host.StayAway(TimeSpan.FromMinutes(10));
+        Host.Press(PointOf(TileOf("fr4")));
+        Host.Frames();
+        Host.Move(PointOf(this[1, 0]));
+        Host.Frames(2);
+        Assert.True(Board.dragging);
+        DataStorage.Save(true);
+        Host.Frames(3);
+        Thread.Sleep(300);
+        Restart(TimeSpan.FromMinutes(10), isKilled: true);
+        Start();
+        Host.Frames();
+        Open(". .");
+        Host.Tap(TileOf("fr4"));
+        Host.Wait(1);
+        Assert.True(((ItemContainer)this[0, 0].item!).hasCapacity);
+    }
+
     [Fact]
     public void ThePopupOrdersItemsAndPutsThemOnTheBoard()
     {

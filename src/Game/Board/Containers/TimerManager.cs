@@ -34,18 +34,28 @@ public static class TimerManager
     }
 
     /// <summary>Moves the item's timer to the inventory, which all fields share.</summary>
-    public static void TakeToInventory(int idx) => Copy(idx, currentQuestIndex, Inventory);
+    public static void TakeToInventory(int idx) => ProfileStorage.SetTimer(idx, Take(idx), Inventory);
 
-    /// <summary>Moves the item's timer to the current field. Call it before the item is recreated.</summary>
-    public static void BringFromInventory(int idx)
+    /// <summary>
+    /// Copies the item's timer to the current field. Call it before the item is recreated, and <see cref="ForgetInInventory"/> once the item
+    /// is saved there.
+    /// </summary>
+    public static void CopyFromInventory(int idx) => PutBack(idx, ProfileStorage.GetTimer(idx, Inventory));
+
+    public static void ForgetInInventory(int idx) => ProfileStorage.SetTimer(idx, "", Inventory);
+
+    /// <summary>Removes the timer of an item that leaves the field, and returns it for <see cref="PutBack"/>.</summary>
+    public static string Take(int idx)
     {
-        Copy(idx, Inventory, currentQuestIndex);
-        ProfileStorage.SetTimer(idx, "", Inventory);
+        var timer = ProfileStorage.GetTimer(idx, currentQuestIndex);
+        ProfileStorage.SetTimer(idx, "", currentQuestIndex);
+        return timer;
     }
 
-    internal static void ResetAll() => currentQuestIndex = "";
+    /// <summary>Call it before the item is recreated.</summary>
+    public static void PutBack(int idx, string timer) => ProfileStorage.SetTimer(idx, timer, currentQuestIndex);
 
-    static void Copy(int idx, string from, string to) => ProfileStorage.SetTimer(idx, ProfileStorage.GetTimer(idx, from), to);
+    internal static void ResetAll() => currentQuestIndex = "";
 
     static void Store(int idx, string timer)
     {

@@ -65,6 +65,10 @@ public sealed class BoardInformation(GameplayScene scene) : Component
             BubbleUnlockItem,
             Popup);
         Panel.onReset += undoManager.ReleaseSavedID;
+        Panel.onStateChanged += state =>
+        {
+            if (state is not InfoWindowStateUndo) undoManager.ReleaseSavedID();
+        };
         undoManager.OnItemChanged += Panel.OnUndoItemDataChanged;
         scene.board.onCellSelected += Panel.SetItem;
         Panel.Show();

@@ -42,7 +42,8 @@ public sealed class UndoManager
 
         ReleaseSavedID();
         ProfileStorage.undoID = item.id;
-        last = new(targetCell, save, item.itemData);
+        last = new(targetCell, save, item.itemData, TimerManager.Take(item.id));
+        gameState.CellForUndo = targetCell;
         OnItemChanged?.Invoke(last.Item);
         item.ReturnToPool();
         targetCell.SetItem(null);
@@ -61,6 +62,8 @@ public sealed class UndoManager
         if (!Coins.SpendCoins(sale.Item.GetCostCoins(), sink.sourceType, sink.source)) return sale.Cell;
 
         last = null;
+        gameState.CellForUndo = null;
+        TimerManager.PutBack(sale.Save.id, sale.Timer);
         switch (gameState.UndoItem(sale.Save, sale.Item, sale.Cell))
         {
             case ItemContainer container: container.Restore(); break;
@@ -78,8 +81,8 @@ public sealed class UndoManager
     public void ReleaseSavedID()
     {
         last = null;
+        gameState.CellForUndo = null;
         if (ProfileStorage.undoID < 0) return;
-        TimerManager.CancelTimer(ProfileStorage.undoID);
         ContainerDataStorage.SetContainerCharges(ProfileStorage.undoID, null);
         ItemChargeableContainer.ResetFillData(ProfileStorage.undoID);
         ProfileStorage.undoID = Nothing;
@@ -87,5 +90,6 @@ public sealed class UndoManager
     }
 
     /// <param name="Item">The data from which it is restored.</param>
-    sealed record Sale(Cell Cell, ItemDataSave Save, ItemData Item);
+    /// <param name="Timer">Kept here, since the next start doesn't know from which field the item was sold.</param>
+    sealed record Sale(Cell Cell, ItemDataSave Save, ItemData Item, string Timer);
 }

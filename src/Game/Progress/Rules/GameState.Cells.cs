@@ -36,6 +36,9 @@ public sealed partial class GameState
         int DistanceTo(Cell other) => cell.coordinates.DistanceTo(other.coordinates);
     }
 
+    /// <summary>The cell to which a sold item may still return. Containers that drop items by themselves leave it free.</summary>
+    public Cell? CellForUndo { get; set; }
+
     /// <summary>A free cell among the eight neighbours.</summary>
     public Cell? FindFreeAroundCell(Cell? cell)
     {
@@ -44,7 +47,7 @@ public sealed partial class GameState
         {
             for (var y = -1; y <= 1; y++)
             {
-                if (At(cell.coordinates + new Int2(x, y)) is { isEmpty: true } neighbour && neighbour != cell) return neighbour;
+                if (At(cell.coordinates + new Int2(x, y)) is { isEmpty: true } neighbour && neighbour != cell && neighbour != CellForUndo) return neighbour;
             }
         }
 

@@ -20,6 +20,7 @@ public sealed partial class GameState
     public void ItemFromInventory(Item item)
     {
         gameStateSave.MoveFromInventoryByID(item.id);
+        TimerManager.ForgetInInventory(item.id);
         fieldItems.Add(item);
         (item as IEnergyConsumption)?.OnEnergyConsumptionChanged(ContainerDataStorage.EnergyConsumptionMode);
     }
@@ -30,7 +31,7 @@ public sealed partial class GameState
     public Item? GetItemFromInventory(UIInventoryItem inventoryView)
     {
         var episode = GetInventoryItemSave(inventoryView.ItemID)?.stimulusChestEpisode ?? -1;
-        TimerManager.BringFromInventory(inventoryView.ItemID);
+        TimerManager.CopyFromInventory(inventoryView.ItemID);
         var item = AddItem(inventoryView.ItemData, false, null, true, topContainer, newObject: false, id: inventoryView.ItemID, episode: episode);
         item?.SetGoalCheck(goalsController.CurrentGoals.Exists(goal => goal.Wants(item.itemData)));
         return item;

@@ -1,5 +1,6 @@
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
+using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
 
@@ -49,13 +50,45 @@ public sealed class UndoTests() : PlayingFixture(keepsData: true)
     {
         Open("fr4 .");
         var id = this[0, 0].item!.id;
-        ContainerDataStorage.SetContainerCharges(id, new());
+        var field = TimerManager.currentQuestIndex;
+        Empty((ItemContainer)this[0, 0].item!);
         Scene.itemInformation.Sell(this[0, 0].item!);
         Assert.Equal(id, ProfileStorage.undoID);
         Restart();
         Start();
         Assert.Equal(-1, ProfileStorage.undoID);
         Assert.Null(ContainerDataStorage.GetContainerCharges(id));
+        Assert.Equal("", ProfileStorage.GetTimer(id, field));
+    }
+
+    [Fact]
+    public void AContainerComesBackWithItsWait()
+    {
+        Open("fr4 .");
+        var container = (ItemContainer)this[0, 0].item!;
+        Empty(container);
+        Host.Wait(60);
+        var wait = container.rechargeTime;
+        Scene.itemInformation.Sell(container);
+        Scene.itemInformation.Undo();
+        Assert.InRange(((ItemContainer)this[0, 0].item!).rechargeTime, wait - 3, wait);
+    }
+
+    /// <summary>A hen lays an egg as soon as a cell beside it is free.</summary>
+    [Fact]
+    public void KeepsTheCellFreeWhileASaleCanBeTakenBack()
+    {
+        Open("hh4 vg4 vg1");
+        Tap(this[1, 0]);
+        Host.Wait(1);
+        Press("SELL");
+        Assert.Equal("hh4 . vg1", Items);
+        Press("UNDO");
+        Assert.Equal("hh4 vg4 vg1", Items);
+        Press("SELL");
+        Tap(this[2, 0]);
+        Host.Wait(1);
+        Assert.Equal("hh4 eg1 vg1", Items);
     }
 
     [Fact]
@@ -82,5 +115,16 @@ public sealed class UndoTests() : PlayingFixture(keepsData: true)
         Start();
         Open("vg4 vg1");
         Assert.Equal((". vg1", coins), (Items, Coins.balance));
+    }
+
+    static void Empty(ItemContainer container)
+    {
+        while (container.hasCapacity) container.ReduceContainerCapacity();
+    }
+
+    void Press(string caption)
+    {
+        Host.Tap(Scene.Information.AllBelow<PricedButton>().Single(button => button.IsRunning && button.Caption == caption).Node);
+        Host.Wait(1);
     }
 }

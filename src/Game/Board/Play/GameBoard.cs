@@ -50,6 +50,7 @@ public sealed partial class GameBoard : Component
         EngineEventsHelper.onApplicationPaused.Add(OnApplicationPaused);
         constructor.onPointerDown += OnPointerDownToCell;
         constructor.onPointerUp += PointerUp;
+        gameState.IsShown = item => item == previousSelectedItem;
         gameState.Setup(
             constructor.BottomFieldTransform,
             constructor.TopFieldTransform,

@@ -63,7 +63,7 @@ public sealed partial class GameState
             {
                 if (fieldItems.Find(item => item.CanBeUsedForGoal(wanted)) is { } item)
                 {
-                    isSelectionGone |= item.selected;
+                    isSelectionGone |= item.selected || IsShown(item);
                     RemoveAndClearCell(item);
                 }
                 else if (inventory.Find(entry => entry.chainName == wanted.ChainName && entry.order == wanted.Order) is { } entry)

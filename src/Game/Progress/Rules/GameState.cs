@@ -21,6 +21,9 @@ public sealed partial class GameState : Component
     /// <summary>Called with the remaining items after the game has removed some from the inventory.</summary>
     public Action<List<ItemDataSave>>? InventoryUpdated { get; set; }
 
+    /// <summary>Whether the player sees the item's information, for which it needn't be selected.</summary>
+    public Predicate<Item> IsShown { get; set; } = static _ => false;
+
     public event Action<Item>? itemAdded;
 
     /// <summary>Raised once for every merge, and for nothing else.</summary>

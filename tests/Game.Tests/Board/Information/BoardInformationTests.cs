@@ -1,5 +1,7 @@
+using System.Numerics;
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
+using Kestova.Game.Progress;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
@@ -54,6 +56,28 @@ public sealed class BoardInformationTests : PlayingFixture
         Choose(1);
         Assert.Equal((charges == 1 ? 0 : container.baseChargeData.capacity, charges - 1), (container.itemsReadyToSpawn, container.currentChargeData.charges));
         Assert.Equal(charges == 1 ? ["SKIP"] : [], Buttons.Select(static button => button.Caption));
+    }
+
+    [Fact]
+    public void LetsGoOfWhatAnOrderTakes()
+    {
+        Open("vg1 . .");
+        var start = PointOf(this[0, 0]);
+        Host.Press(start);
+        Host.Frames();
+        Host.Move(start + new Vector2(12, 0));
+        Host.Frames(2);
+        Host.Release();
+        Host.Wait(1);
+        Assert.Equal("vg1", Scene.itemInformation.Panel.currentItem?.GetItemCode());
+
+        Scene.goalsController.SetCurrentGoals([new Goal { id = "1/1/1", goalTarget = [new(Config.ResourcesPack.instance.GetItemObjectByCode("vg1"), 1)] }]);
+        Scene.goalsController.UpdateGoals(true);
+        Assert.True(Scene.goalsController.CompleteGoal("1/1/1", givingStars: false));
+        Host.Tap(Scene.itemInformation.Panel.infoButtonRectTransform);
+        Host.Wait(1);
+        Assert.Null(Scene.itemInformation.Panel.currentItem);
+        Assert.Empty(Errors);
     }
 
     IEnumerable<PricedButton> Buttons => Scene.Information.AllBelow<PricedButton>().Where(static button => button.IsRunning);

@@ -29,6 +29,7 @@ public sealed partial class InfoWindow
         if (isSame && newState == nextState && (item is null || inSwitchingState is not SwitchingStateStatus.None)) return;
         if (isSame && newState == currentState && !forceUpdate)
         {
+            if (item is not null) ShowIcon(item);
             newState.Show(item);
             return;
         }
@@ -39,6 +40,7 @@ public sealed partial class InfoWindow
         currentItem = item;
         nextState = newState;
         currentState?.Lock();
+        if (item is null) infoButton.Interactable = false;
         inSwitchingState = newState == currentState ? SwitchingStateStatus.ChangeInfo : SwitchingStateStatus.ChangeState;
         changeStateTween ??= BuildChange();
         changeStateTween.Restart();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kestova.Game.Audio;
+using Kestova.Game.Content;
 using Kestova.Game.Economy;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;
@@ -18,6 +19,9 @@ public sealed class ItemConsumable : ItemMerging
 
     /// <summary>Raised before the player gets anything.</summary>
     public event Action<Item>? onConsumption;
+
+    /// <summary>Whether a recharge would help anything on the field.</summary>
+    public Func<bool>? IsRechargeNeeded { get; set; }
 
     static EnumCurrencySourceDataContainer Source =>
         new(EnumCurrencySource.GF_ItemConsumed, EnumCurrencySource.Q_ItemConsumed, EnumCurrencySource.W_ItemConsumed, GameplayInterfaceManager.state);
@@ -42,6 +46,12 @@ public sealed class ItemConsumable : ItemMerging
         if (consumableType is < ConsumableType.experience or > ConsumableType.rechargeBooster)
         {
             DebugEx.LogError(LogModule.GameState, $"{GetItemCode()} gives {consumableType}, which can't be used on the board. It stays there.");
+            return;
+        }
+
+        if (consumableType is ConsumableType.rechargeBooster && IsRechargeNeeded?.Invoke() is false)
+        {
+            UIPoppingAlert.ShowText(Stage.Pointer.Position, MergeLocalization.GetLocalization("ui_recharge_nothing_waits"));
             return;
         }
 
@@ -84,7 +94,7 @@ public sealed class ItemConsumable : ItemMerging
     public override void Hide()
     {
         base.Hide();
-        onConsumption = null;
+        (onConsumption, IsRechargeNeeded) = (null, null);
     }
 
     private protected override void BuildView()

@@ -11,6 +11,8 @@ public sealed partial class GameState
     /// <summary>Whether the board is full while the inventory has room.</summary>
     public bool CouldStoringHelp => CountFreeCells() == 0 && Inventory.Count < ProfileStorage.inventoryCapacity;
 
+    IEnumerable<IBoosterSpeedup> WaitingContainers => fieldItems.OfType<IBoosterSpeedup>().Where(static container => container.CanBoost());
+
     /// <summary>Updates the reminder animation of the chests that can be opened.</summary>
     public void UpdateChestsReminderAnimation()
     {
@@ -58,7 +60,7 @@ public sealed partial class GameState
     /// <summary>Shortens the timers of all containers, and pauses them until the booster's animation ends.</summary>
     void RechargeAllFieldContainers(Int2 startCell, int boostSeconds, float animationDelay)
     {
-        List<IBoosterSpeedup> boosted = [.. fieldItems.OfType<IBoosterSpeedup>().Where(static container => container.CanBoost())];
+        List<IBoosterSpeedup> boosted = [.. WaitingContainers];
         boosted.ForEach(container => container.UpdateAndPauseChargesTimers(boostSeconds));
         OnFieldSpeedupBoosterStarted?.Invoke(boosted, cells, startCell, animationDelay);
     }

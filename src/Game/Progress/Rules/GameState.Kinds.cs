@@ -35,6 +35,7 @@ public sealed partial class GameState
                 break;
             case ItemConsumable consumable:
                 consumable.onConsumption += _ => Consume(consumable);
+                consumable.IsRechargeNeeded = () => WaitingContainers.Any();
                 break;
             case ItemStimulusChest chest:
                 FillStimulusChest(chest);

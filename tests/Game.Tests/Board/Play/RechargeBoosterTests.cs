@@ -1,4 +1,5 @@
 using Kestova.Game.Board;
+using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
 
@@ -25,5 +26,19 @@ public sealed class RechargeBoosterTests : PlayingFixture
         Assert.Null(this[0, 0].item);
         Assert.True(container.rechargeTime < wait - 30);
         Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void TheMorningBellIsNotUsedUpWhileNothingWaits()
+    {
+        var told = new List<string>();
+        UIPoppingAlert.told += (_, text) => told.Add(text);
+        Open("rb1 fr4 .");
+        ((ItemContainer)this[1, 0].item!).SetupCharges(new(3, 1));
+        Tap(this[0, 0]);
+        Tap(this[0, 0]);
+        Host.Wait(1);
+        Assert.Equal("rb1 fr4 .", Items);
+        Assert.Equal(["Nothing is waiting right now."], told);
     }
 }

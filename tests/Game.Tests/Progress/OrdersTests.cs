@@ -98,6 +98,8 @@ public sealed class OrdersTests : BoardFixture
         Game.ItemToInventory(At(4), 0);
         RewardsBox.AddRewardItem("vegetable", 3, FieldGroup.CreateCommon(), -1, restoredItem: false);
         Assert.Equal((1 + 4 + 4, 1 + 4 + 4 + 8), (Game.SjItemsValueOnField("vegetable"), Game.FlashSaleItemValueStored("vegetable")));
+        Game.gameStateSave.Inventory.AddRange([new() { chainName = "vegetable", order = -1 }, new() { chainName = "vegetable", order = int.MaxValue }]);
+        Assert.Equal(1 + 4 + 4 + 8, Game.FlashSaleItemValueStored("vegetable"));
         Assert.Equal(["vg3"], Game.ConvertItemsFromConfig([new("vegetable") { level = 3 }, new("vegetable") { level = 99 }, new("none")]).Select(static item => item.itemCode));
     }
 

@@ -42,7 +42,7 @@ public sealed partial class GameState
 
     /// <summary>The worth of a chain's items on the season's board, in the inventory and in the rewards box.</summary>
     public int FlashSaleItemValueStored(string chainType) => GetSeasonHoldings(withRewardBox: true)
-        .Where(entry => entry.chainName == chainType && IsUsable(entry)).Sum(static entry => ValueOf(entry.order));
+        .Where(entry => entry.chainName == chainType && IsUsable(entry)).SumUpToLimit(static entry => ValueOf(entry.order));
 
     /// <summary>Finds configured items; those that don't exist are logged and left out.</summary>
     public ItemData[] ConvertItemsFromConfig(ConfigItemID[]? items)
@@ -59,7 +59,8 @@ public sealed partial class GameState
 
     static bool IsUsable(ItemDataSave entry) => entry.IsFree && entry.itemType is not ItemType.boxed;
 
-    static int ValueOf(int order) => 1 << order;
+    /// <summary>A damaged save may hold any order.</summary>
+    static int ValueOf(int order) => order is >= 0 and < 31 ? 1 << order : 0;
 
     /// <summary>What the player has for the season's orders, also while the board of an activity is loaded.</summary>
     List<ItemDataSave> GetSeasonHoldings(bool withRewardBox)

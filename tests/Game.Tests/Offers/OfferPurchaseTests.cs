@@ -135,6 +135,23 @@ public sealed class OfferPurchaseTests : OfferFixture
     }
 
     [Fact]
+    public void AnOfferThatIsPaidAtTheNextStartDoesNotStayOpenBehindItsChest()
+    {
+        Values["offers_self_opening_per_start"] = 1;
+        Start(level: 8, builtIn: true);
+        Host.ClosePopups();
+        ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.LevelComplete);
+        Pass(1);
+        Press("starter_pack_1");
+        Pay();
+        Restart(TimeSpan.FromHours(12), isKilled: true);
+        Start(level: 8, builtIn: true);
+        Pass(2);
+        CloseChests();
+        Assert.Equal("", Shown);
+    }
+
+    [Fact]
     public void BuyingAllGivesTheChoicesOnceAndItsChestOpens()
     {
         Start(level: 14, builtIn: true);

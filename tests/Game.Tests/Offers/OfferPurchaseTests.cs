@@ -206,7 +206,7 @@ public sealed class OfferPurchaseTests : OfferFixture
     [Fact]
     public void TheWelcomeBonusCanBeFetchedAfterTheGeneratorHasArrived()
     {
-        Start(level: 5, builtIn: true);
+        Start(level: 7, builtIn: true);
         ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.LevelComplete);
         Host.ClosePopups();
         Open("welcome_offer");
@@ -219,7 +219,7 @@ public sealed class OfferPurchaseTests : OfferFixture
         Assert.Empty(Popup!.Node.ReadyButtons(ButtonRole.Buy));
 
         Restart(isKilled: true);
-        Start(level: 5, builtIn: true);
+        Start(level: 7, builtIn: true);
         Host.ClosePopups();
         Open("welcome_offer");
         Press("welcome_bonus");

@@ -1,16 +1,17 @@
 namespace Kestova.Engine;
 
-/// <summary>The content, data and cache folders. The player's folders are created on first use.</summary>
+/// <summary>The folders for content, data, cache and pictures. Those for data and cache are created on first use.</summary>
 public sealed class Folders : IDisposable
 {
     readonly string data;
     readonly string cache;
     string[] unwanted = [];
 
-    Folders(string? content, string data, string cache, bool areKept)
+    Folders(string? content, string data, string cache, string pictures, bool areKept)
     {
         this.data = data;
         this.cache = cache;
+        Pictures = pictures;
         Content = content ?? Path.Combine(AppContext.BaseDirectory, "content");
         ArePersistent = areKept;
     }
@@ -24,25 +25,28 @@ public sealed class Folders : IDisposable
     /// <summary>The folder for files that can be fetched or rebuilt; the system may empty it between runs.</summary>
     public string Cache => field ??= Make(cache);
 
+    /// <summary>Where the player looks for pictures that the program saves for them. It may not exist yet.</summary>
+    public string Pictures { get; }
+
     /// <summary>False when the folders are temporary and deleted after the run.</summary>
     public bool ArePersistent { get; }
 
     /// <summary>The operating system's standard folders for this program.</summary>
     public static Folders Of(string program, string? content = null) =>
-        new(content, Path.Combine(DataPlace(), program), Path.Combine(CachePlace(), program), areKept: true);
+        new(content, Path.Combine(DataPlace(), program), Path.Combine(CachePlace(), program), Place(Environment.SpecialFolder.MyPictures), areKept: true);
 
     /// <summary>Keeps everything inside one folder, so that it shares nothing with the player's usual game.</summary>
     public static Folders Inside(string folder, string? content = null)
     {
         folder = Path.GetFullPath(folder);
-        return new(content, folder, Path.Combine(folder, "cache"), areKept: true);
+        return new(content, folder, Path.Combine(folder, "cache"), Path.Combine(folder, "pictures"), areKept: true);
     }
 
     /// <summary>Temporary folders that are deleted at exit.</summary>
     public static Folders CreateTemporary(string? content = null)
     {
         var folder = Path.Combine(Path.GetTempPath(), $"kestova-{Guid.NewGuid():N}");
-        return new(content, folder, Path.Combine(folder, "cache"), areKept: false);
+        return new(content, folder, Path.Combine(folder, "cache"), Path.Combine(folder, "pictures"), areKept: false);
     }
 
     /// <summary>

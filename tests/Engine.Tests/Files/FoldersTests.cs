@@ -13,6 +13,7 @@ public sealed class FoldersTests : IDisposable
         {
             Assert.False(Directory.Exists(folder["player"]));
             File.WriteAllText(Path.Combine(kept.Cache, "values.json"), "{}");
+            Assert.StartsWith(folder["player"], kept.Pictures, StringComparison.Ordinal);
         }
 
         Assert.Single(Directory.GetFiles(folder["player"], "values.json", SearchOption.AllDirectories));
@@ -36,7 +37,7 @@ public sealed class FoldersTests : IDisposable
         Directory.Delete(cache);
 
         Assert.NotEqual(data, cache);
-        Assert.All([data, cache], place => Assert.True(Path.IsPathFullyQualified(place)));
+        Assert.All([data, cache, folders.Pictures], place => Assert.True(Path.IsPathFullyQualified(place)));
     }
 
     [Fact]

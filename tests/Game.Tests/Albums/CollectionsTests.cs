@@ -100,6 +100,20 @@ public sealed class CollectionsTests : AlbumsFixture
     }
 
     [Fact]
+    public void AWallpaperNeverReplacesAnotherPicture()
+    {
+        var folder = Stage.Folders.Pictures;
+        var (black, white, stamp) = (Plain("black", SKColors.Black), Plain("white", SKColors.White), Plain("stamp", SKColors.Empty));
+
+        string[] names = [Save(black, 1), Save(white, 2), Save(black, 1), Save(white, 1)];
+        Assert.Equal(["Cobble Ford 1.png", "Cobble Ford 2.png", "Cobble Ford 1.png", "Cobble Ford 1 (2).png"], names);
+
+        string Save(Sprite picture, int number) => Path.GetRelativePath(folder, SharingWatermark.Save(picture, stamp, folder, number));
+
+        static Sprite Plain(string name, SKColor color) => new(name, new(4, 9), canvas => canvas.Clear(color));
+    }
+
+    [Fact]
     public void TheWatermarkSpansThePictureNearItsFoot()
     {
         var picture = new Sprite("black", new(108, 234), static canvas => canvas.Clear(SKColors.Black));

@@ -48,16 +48,16 @@ public sealed class SharingOfWallpapersScreen : FramedPopup
     void Share()
     {
         if (isSaving || episodeImage.Picture.Sprite is not { } wallpaper) return;
-        var (number, folders, watermark) = (episode, Stage.Folders, SharingWatermark.Create());
+        var (number, folder, watermark) = (episode, Stage.Folders.Pictures, SharingWatermark.Create());
         isSaving = true;
-        Task.Run(() => SharingWatermark.Save(wallpaper, watermark, folders.Cache)).ContinueWithOnMainThread(saving =>
+        Task.Run(() => SharingWatermark.Save(wallpaper, watermark, folder, number)).ContinueWithOnMainThread(saving =>
         {
             isSaving = false;
             if (!Exists) return;
             if (saving.Exception is { } error) Log.Error("The wallpaper can't be saved", error.GetBaseException());
             else shared(number);
             ShowNote(saving.IsFaulted
-                ? MergeLocalization.Localized("ui_collection_wallpaper_not_saved")
+                ? MergeLocalization.Localized("ui_collection_wallpaper_not_saved", folder)
                 : MergeLocalization.Localized("ui_collection_wallpaper_saved", saving.Result));
         });
     }

@@ -6,8 +6,6 @@ namespace Kestova.Game.Albums;
 /// <summary>Stamps the game's name on a wallpaper and saves it as a picture file.</summary>
 public static class SharingWatermark
 {
-    public const string FileName = "wallpapersImage.png";
-
     /// <summary>The share of the free height that lies below the stamp.</summary>
     const float WatermarkPosition = 0.1f;
 
@@ -46,13 +44,19 @@ public static class SharingWatermark
         return surface.Snapshot();
     }
 
-    /// <summary>Returns the path of the file.</summary>
-    public static string Save(Sprite picture, Sprite watermark, string folder)
+    /// <summary>Saves the stamped picture in a file of its own, and returns the path. It never replaces another picture.</summary>
+    /// <param name="number">Distinguishes the file's name from those of the game's other pictures.</param>
+    public static string Save(Sprite picture, Sprite watermark, string folder, int number)
     {
-        var path = Path.Combine(folder, FileName);
         using var image = AddWatermark(picture, watermark);
         using var png = image.Encode(SKEncodedImageFormat.Png, 100);
-        File.WriteAllBytes(path, png.AsSpan());
-        return path;
+        Directory.CreateDirectory(folder);
+        for (var copy = 1; ; copy++)
+        {
+            var path = Path.Combine(folder, copy == 1 ? $"{Name} {number}.png" : $"{Name} {number} ({copy}).png");
+            if (!File.Exists(path)) File.WriteAllBytes(path, png.AsSpan());
+            else if (!png.AsSpan().SequenceEqual(File.ReadAllBytes(path))) continue;
+            return path;
+        }
     }
 }

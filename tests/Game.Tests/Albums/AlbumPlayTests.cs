@@ -49,12 +49,19 @@ public sealed class AlbumPlayTests : AlbumsFixture
 
         Assert.Equal(3 * (10 + 20 + 30 + 50), ProfileStorage.numEnergy - energy);
 
+        // Duplicates buy a chest only while it can hold a photo that is missing.
+        Assert.True(Albums.Duplicates >= Albums.ExchangePrice);
+        Assert.False(Albums.HasUnclaimedRewards() || Page.Find("Exchange")!.Active);
+        Assert.Null(Albums.Exchange());
+        Active.State.photosData[^1].state = PhotoState.Closed;
+        Albums.SaveSystem.Save();
+
         var (duplicates, rolls) = (Albums.Duplicates, Rolls);
         Host.Tap(Page.Find("Exchange")!);
         Host.Wait(1);
         Host.Tap(Stage.Root.Find("Trade button")!);
         WaitForPhotos();
-        Assert.Equal((duplicates - Albums.ExchangePrice + 1, rolls + 1), (Albums.Duplicates, Rolls));
+        Assert.Equal((duplicates - Albums.ExchangePrice + (Active.State.IsComplete ? 0 : 1), rolls + 1), (Albums.Duplicates, Rolls));
         Assert.Equal("Exchange", ReportsOf("album_photo_claimed")[^1]["source_type"]);
 
         Host.ClosePopups();

@@ -30,7 +30,7 @@ public sealed class AlbumElement : Component, ITimerUpdater
         (album, feature) = (shown, owner);
         cover.Style = shown.IsActive ? AlbumLook.ActiveCover : AlbumLook.PassedCover;
         (title.Style, title.LocalizedText) = (Theme.OnColor(72, cover.Style), MergeLocalization.Localized(shown.Data.viewResources.name));
-        exchangeBtn.Active = shown.IsActive && owner.Albums.ExchangePrice > 0;
+        exchangeBtn.Active = owner.Albums.IsExchangeOpen(shown);
         exchangeCount.Count = owner.Albums.CountExchanges(shown);
         rewardsBlock.SetState(shown, animate: isSame, (index, circle) => owner.Albums.ClaimReward(shown, index, circle));
         UpdateTimer(Stage.Clock.UtcNow);

@@ -55,7 +55,10 @@ public sealed class AlbumsController : IDisposable
         || album.State.HasMilestoneToClaim
         || album.State.photosData.Exists(static photo => photo.state is PhotoState.ReadyForClaim));
 
-    public int CountExchanges(Album album) => album.IsActive ? album.Data.CountExchanges(Duplicates) : 0;
+    /// <summary>Whether duplicates can still buy what the album lacks.</summary>
+    public bool IsExchangeOpen(Album album) => album.IsActive && !album.State.IsComplete && ExchangePrice > 0;
+
+    public int CountExchanges(Album album) => IsExchangeOpen(album) ? album.Data.CountExchanges(Duplicates) : 0;
 
     /// <summary>Follows the player's level and the clock. Call it every second.</summary>
     public void TriggerHandler()
@@ -77,12 +80,11 @@ public sealed class AlbumsController : IDisposable
         return opening;
     }
 
-    /// <summary>Trades duplicates for a chest and opens it; null when there are too few.</summary>
+    /// <summary>Trades duplicates for a chest and opens it; null when there are too few, or no photo is missing.</summary>
     public AlbumChestOpenScreenData? Exchange()
     {
-        if (ExchangePrice <= 0 || Duplicates < ExchangePrice) return null;
         distribution.ResolveCurrentState();
-        if (ActiveAlbum is null) return null;
+        if (ActiveAlbum is not { } album || !IsExchangeOpen(album) || Duplicates < ExchangePrice) return null;
 
         SaveSystem.progressData.duplicates -= ExchangePrice;
         return OpenChests(1, SenderAlbumsEvents.SourceOfRewards.Exchange);

@@ -9,13 +9,14 @@ static class HomeMascot
     static readonly string[] greetings = ["ui_consent_popup_header", "ui_main_menu_hedgehog_0", "ui_main_menu_hedgehog_1", "ui_main_menu_hedgehog_2"];
     static readonly string[] joys = ["Happy1", "Happy2", "Happy3"];
 
-    public static Node Build(Layout layout)
+    /// <param name="words">The place of its speech bubble, above everything that could cover it.</param>
+    public static Node Build(Layout layout, Node words)
     {
         var hedgehog = Hedgehog.Cheerful(layout);
         var speech = new SpeechBubble("", 0.55f);
-        var words = new Node("Words", Layout.At(0.5f, 1, 500, 146).Move(-20, 120).WithPivot(0.5f, 0)) { speech };
+        words.Add(speech);
+        words.Add(new Group { BlocksInput = false });
         words.Scale = default;
-        hedgehog.Node.Add(words);
         var visits = 0;
         hedgehog.Node.Add(new Button(() =>
         {

@@ -15,6 +15,7 @@ public sealed class HomeTab : MainScreenTab
     readonly Node play;
     readonly Node left = Column(0);
     readonly Node right = Column(1);
+    readonly Node greeting = new("Greeting", Layout.At(1, 0, 450, 146).Move(-22, 500).WithPivot(0.5f, 0));
 
     /// <param name="showQuitPopup">Asks whether to leave the game, when the back key leads out of it.</param>
     /// <param name="showMail">Opens the letters; without it there is no button for them.</param>
@@ -32,10 +33,11 @@ public sealed class HomeTab : MainScreenTab
         Chests = new("Chests", Layout.At(0.5f, 0, 460, 200).Move(-90, 466)) { Lock(LockUIFlags.MainMenuChests), new Row { Spacing = Gap } };
         right.Add(Sign("settings", showSettings, LockUIFlags.MainMenuSettingsButton));
         if (showMail is not null) right.Add(Mail = Sign("mail", showMail, LockUIFlags.MainMenuMailButton));
+        Mascot = HomeMascot.Build(Layout.At(1, 0, 290, 290).Move(-118, 236), greeting);
         Badges = new(AddBadges(left, 0), AddBadges(right, 1), this.play);
     }
 
-    public Node Mascot { get; } = HomeMascot.Build(Layout.At(1, 0, 290, 290).Move(-118, 236));
+    public Node Mascot { get; }
 
     public Node PlayButton => play;
 
@@ -86,7 +88,7 @@ public sealed class HomeTab : MainScreenTab
     {
         Node.Add(Village.Build());
         Node.Add(Mascot);
-        Node.Add(new Node("Controls", Layout.Fill()) { left, right, Chests, play });
+        Node.Add(new Node("Controls", Layout.Fill()) { left, right, Chests, play, greeting });
         Stage.Screen.Resized += Badges.SetupLayoutParams;
     }
 

@@ -130,7 +130,7 @@ public sealed class PopupsTests : GameFixture
     {
         screen.Add(new PoppingAlerts());
         UIPoppingAlert.ShowMessage(Stage.Screen.Size * new Vector2(x, y), AlertType.energyConsumptionBoosterOn);
-        Host.Wait(1.4);
+        Host.Wait(2.5);
         var plate = screen.Find("Plate")!;
         Span<Vector2> corners = stackalloc Vector2[4];
         plate.GetWorldCorners(corners);

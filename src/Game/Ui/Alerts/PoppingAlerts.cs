@@ -6,10 +6,10 @@ namespace Kestova.Game.Ui;
 /// <summary>Shows the messages of <see cref="UIPoppingAlert"/> on the top layer, without blocking input.</summary>
 public sealed class PoppingAlerts : Component
 {
-    const float Width = 900, Height = 160, Rise = 130, RiseSeconds = 1, FadeSeconds = 0.5f;
+    const float Width = 900, Height = 160, Rise = 130, RiseSeconds = 1.75f, FadeSeconds = 0.5f;
 
     /// <summary>A text that takes longer to read stays longer.</summary>
-    const float LettersPerSecond = 24;
+    const float LettersPerSecond = 15;
 
     static readonly TextStyle style = Theme.Caption with { Size = Theme.Heading.Size };
 
@@ -103,7 +103,7 @@ public sealed class PoppingAlerts : Component
         Node.Add(message);
         var text = label.Fit().Place;
         plate.Layout = Layout.Size(text.Width + (isAboutEnergy ? 260 : 88), Math.Max(text.Height + 44, 110));
-        factor = Math.Max(factor, label.Text.Length / LettersPerSecond);
+        factor = Math.Max(factor, label.Text.Length / LettersPerSecond / RiseSeconds);
         message.Position = Inside(Node.FromWorld(Stage.Screen.ToWorld(screenPos)), plate.Width);
         message.Scale = new(0.6f);
         message.ScaleTo(1, 0.25f).Ease(Ease.OutBack);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using System.Text;
 using SkiaSharp;
@@ -45,7 +46,7 @@ sealed class TextLayout
 
     public bool HasIcons { get; }
 
-    /// <summary>Whether a word stands on two lines because it is too long for one.</summary>
+    /// <summary>Whether a word, or a word and the punctuation that closes it, stands on two lines because it is too long for one.</summary>
     public bool BreaksWords
     {
         get
@@ -54,7 +55,7 @@ sealed class TextLayout
             {
                 var start = Lines[i].Start;
                 var (last, first) = (block.CodePoints[start - 1], block.CodePoints[start]);
-                if (last == LineBreaks.Joiner || first == LineBreaks.Joiner || (IsInWord(last) && IsInWord(first))) return true;
+                if (last == LineBreaks.Joiner || first == LineBreaks.Joiner || (IsInWord(last) && IsInWord(first)) || IsClosing(first)) return true;
             }
 
             return false;
@@ -168,6 +169,11 @@ sealed class TextLayout
 
     /// <summary>Whether a line must not break beside the character. CJK scripts, where it may, start at U+2E80.</summary>
     static bool IsInWord(int letter) => letter < 0x2E80 && Rune.IsLetterOrDigit(new(letter));
+
+    /// <summary>Whether the character is punctuation that never begins a line by itself.</summary>
+    static bool IsClosing(int sign) =>
+        sign is '.' or ',' or ':' or ';' or '!' or '?' or '。' or '、' or '，' or '：' or '；' or '！' or '？'
+        || Rune.GetUnicodeCategory(new(sign)) is UnicodeCategory.ClosePunctuation or UnicodeCategory.FinalQuotePunctuation;
 
     /// <summary>Glyphs of one style and typeface on one line, with their baseline.</summary>
     readonly record struct GlyphRun(FontRun Run, SpanStyle Style, float Baseline);

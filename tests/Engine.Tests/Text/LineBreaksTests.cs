@@ -24,6 +24,19 @@ public class LineBreaksTests
     [InlineData("It costs approx. ten coins", "It costs approx. ten coins")]
     public void KnowsWhereSentencesBegin(string text, string lines) => Assert.Equal(lines, LineBreaks.SplitSentences(text).Replace('\n', '|'));
 
+    [Theory]
+    [InlineData("来てくれたんだね", "！今日は")]
+    [InlineData("Willkommen", "! Hallo")]
+    [InlineData("Welcome", " back")]
+    public void NoticesPunctuationThatLeavesItsWord(string word, string rest)
+    {
+        using var host = new HeadlessHost();
+        var width = Lay(word, float.PositiveInfinity).Size.X + 1;
+        Assert.Equal(rest[0] != ' ', Lay(word + rest, width).BreaksWords);
+
+        TextLayout Lay(string text, float room) => new(host.Stage.Markup.Read(text, new(font, 40, Color.White)), room, 0);
+    }
+
     static string LinesOf(TextLayout layout) => string.Join('|', layout.Block.Lines.Select(line =>
         string.Concat(Enumerable.Range(line.Start, line.Length).Select(at => char.ConvertFromUtf32(layout.Block.CodePoints[at]))).Replace($"{LineBreaks.Joiner}", "").Trim()));
 }

@@ -154,7 +154,7 @@ public sealed partial class Node
     }
 
     /// <summary>Whether an ancestor's <see cref="ReadingOrder"/> mirrors this node's layout.</summary>
-    internal bool IsMirrored => Place.IsMirrored;
+    public bool IsMirrored => Place.IsMirrored;
 
     internal Place DrawnIn(in Place parent)
     {

@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>A bar that fills from the left, with words on it.</summary>
+/// <summary>A bar that fills from the left in every language, with words on it.</summary>
 public sealed class ProgressBar(TextStyle? style = null) : Component
 {
     readonly Label label = new(style ?? Theme.Caption) { Touchable = false };
@@ -39,6 +39,7 @@ public sealed class ProgressBar(TextStyle? style = null) : Component
     void Show()
     {
         var (width, least) = (filling.Width, filling.Height);
-        filling.X = Value <= 0 ? -width : Math.Max(least, width * Value) - width;
+        var hidden = Value <= 0 ? width : width - Math.Max(least, width * Value);
+        filling.X = Node.IsMirrored ? hidden : -hidden;
     }
 }

@@ -16,6 +16,7 @@ static class JobsScene
         Exhibit.InGame("Jobs tab, empty", new() { Level = 6 }, static host => host.GoToJobs()),
         Exhibit.InGame("Side job welcome", With("burger"), static host => host.TapJob(Activity.Status.NotStarted)),
         Exhibit.InGame("Side job order", With("wax"), ShowOrder),
+        Exhibit.InGame("Side job order with rays", With("burger"), ShowOrder),
         Exhibit.InGame("Side job results", With("gold"), ShowResults),
         Exhibit.InGame("Side job badges", With("nests", "hearts"), static host => host.ClosePopups()),
         Exhibit.InGame("Side job widgets", With("nests", "hearts"), ShowWidgets),

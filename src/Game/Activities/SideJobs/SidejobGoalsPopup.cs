@@ -18,21 +18,23 @@ public sealed class SidejobGoalsPopup : ActivityScreen
         Frame = Column(
             look,
             HostRow.Build(look, new(Theme.Body, MergeLocalization.Localized(resources.longDescription))),
-            BuildOrder(order, showInfo),
+            BuildOrder(order, resources.fieldType, showInfo),
             PopupParts.Heading(MergeLocalization.Localized("ui_jobs_rewards")),
             QuestsRewardElement.Tray(SidejobRewards.GetWin(activity)),
             TimeLeft(),
             new Node("Finish", Layout.Size(460, 140)) { finish });
     }
 
-    static Node BuildOrder(Goal order, Action<ItemData> showInfo)
+    static Node BuildOrder(Goal order, SideJobsTypes kind, Action<ItemData> showInfo)
     {
+        var isFeast = kind is SideJobsTypes.sidejobMiseEnPlace or SideJobsTypes.sidejobBetterBurger;
         var card = new Node("Order", Layout.Top(0, 10))
         {
             new Panel(order.Ready ? Surfaces.ReadyCard : Surfaces.Card),
-            new Grid(4, new(146, 198)) { Spacing = 40, Padding = new(20, 34, 20, 26) },
+            new Grid(4, new(146, 198)) { Spacing = 40, Padding = new(60, 34, 60, 26), Align = isFeast ? new(0.5f) : new(0, 1) },
             new Fit(width: false),
         };
+        if (isFeast) card.Add(new Node("Rays", Layout.Fill(6, 6, 6, 16)) { new Mask(34), Sunburst.Build(Layout.Size(1000, 1000), 36) });
         foreach (var target in order.goalTarget)
         {
             var element = new GoalsPopupGoalTargetElement(showInfo);

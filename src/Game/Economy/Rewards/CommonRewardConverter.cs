@@ -79,13 +79,14 @@ public static class CommonRewardConverter
         }
     }
 
-    /// <summary>A single item needs no number.</summary>
+    /// <summary>A single reward needs no number.</summary>
     static string? DescribeAmount(RewardViewData data) => data.rewardData.type switch
     {
-        RewardType.Item => data.amount > 1 ? $"x{data.amount}" : null,
         RewardType.EndlessEnergy => TimeSpan.FromSeconds(data.amount).FormatDynamicFromTripleExcludeZero(),
         RewardType.NoAds => null,
-        _ => $"+{data.amount}",
+        _ when data.amount < 2 => null,
+        RewardType.Item or RewardType.AlbumChest or RewardType.EventToken => $"x{data.amount}",
+        _ => $"{data.amount}",
     };
 
     static Node BuildRandomChest(ItemPack pack, Layout size)

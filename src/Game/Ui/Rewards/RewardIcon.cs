@@ -12,7 +12,7 @@ public static class RewardIcon
 
     /// <param name="amount">Null for a single item, whose icon then fills the space.</param>
     public static Node Build(Picture picture, int? amount, Layout layout) =>
-        BuildCaptioned(picture, amount is null ? null : string.Create(CultureInfo.InvariantCulture, $"+{amount}"), layout);
+        BuildCaptioned(picture, amount?.ToString(CultureInfo.InvariantCulture), layout);
 
     /// <param name="amount">The amount in words, such as a time.</param>
     public static Node BuildCaptioned(Picture picture, string? amount, Layout layout)

@@ -16,10 +16,6 @@ public sealed class WorkshopKind(ActivityStatesHandlers handlers, Func<string, i
     /// <summary>Whether a level's rewards can be taken as soon as it is completed.</summary>
     public static bool AllowsEarlyClaim => FlexValues.GetBool("switch_on_rewards_in_ws_popup", false);
 
-    /// <summary>The best of what a workshop pays, as far as there is room for it.</summary>
-    public static List<ItemPack> PreviewRewards(Activity activity) =>
-        [.. WorkshopsManager.GetBestRewardsForWorkshop(activity).TakeLast(ActivityTabElement.MostRewards)];
-
     public override ChestClaimType Chest => ChestClaimType.Workshop;
 
     public override ModalWindows StartWindow => ModalWindows.WorkshopStartKeepPlayingPopup;
@@ -36,7 +32,9 @@ public sealed class WorkshopKind(ActivityStatesHandlers handlers, Func<string, i
 
     public override ActivityLook GetLook(Activity activity) => activity.wsData.ToLook();
 
-    public override List<ItemPack> GetPreviewRewards(Activity activity) => PreviewRewards(activity);
+    public override List<ItemPack> GetPreviewRewards(Activity activity) => activity.status is Activity.Status.ResultsReady
+        ? WorkshopsManager.GetRewardsForWorkshop(activity).Combine()
+        : WorkshopsManager.GetBestRewardsForWorkshop(activity);
 
     public override List<ItemPack> GetWinRewards(Activity activity) => WorkshopsManager.GetRewardsForWorkshop(activity);
 

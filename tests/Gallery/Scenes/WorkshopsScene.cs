@@ -15,7 +15,9 @@ static class WorkshopsScene
         .. variants.Select(static variant =>
             Exhibit.InGame($"Workshop welcome, {variant}", With(variant), static host => host.TapJob(Activity.Status.NotStarted))),
         .. variants.Select(static variant => Exhibit.InGame($"Workshop field, {variant}", With(variant), Play)),
-        Exhibit.InGame("Workshop row", With("royal"), static host => host.GoToJobs()),
+        Exhibit.InGame("Workshop row", With("royal") with { Level = 20, LuckyWheel = true }, ShowRow),
+        Exhibit.InGame("Workshop row, ended", With("royal"), static host => ShowEndedRow(host, 50)),
+        Exhibit.InGame("Workshop row, nothing earned", With("royal"), static host => ShowEndedRow(host, 0)),
         Exhibit.InGame("Workshop levels", With("boats"), ShowLevels),
         Exhibit.InGame("Workshop chest", With("boats"), ShowChest),
         Exhibit.InGame("Workshop widget", With("kites"), ShowWidget),
@@ -34,6 +36,21 @@ static class WorkshopsScene
     {
         host.StartJob();
         host.EarnInWorkshop(50);
+    }
+
+    static void ShowRow(HeadlessHost host)
+    {
+        host.ClosePopups();
+        host.GoToJobs();
+    }
+
+    static void ShowEndedRow(HeadlessHost host, int experience)
+    {
+        host.StartJob();
+        host.EarnInWorkshop(experience);
+        host.StayAway(TimeSpan.FromHours(92));
+        host.Wait(3);
+        host.GoToJobs();
     }
 
     static void ShowLevels(HeadlessHost host)

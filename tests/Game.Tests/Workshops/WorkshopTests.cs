@@ -66,6 +66,21 @@ public sealed class WorkshopTests : JobsFixture
         Assert.Null(WorkshopsManager.LoadSave("0"));
     }
 
+    [Theory]
+    [InlineData(0, "OK")]
+    [InlineData(30, "Collect 11")]
+    public void TheRowOfAnEndedWorkshopShowsWhatItPays(int points, string words)
+    {
+        Begin();
+        Host.EarnInWorkshop(points);
+        Again(hoursAway: 75);
+        Host.GoToJobs();
+
+        var row = Host.Activities().Jobs.Rows.First(static row => row.activity.status is Status.ResultsReady);
+        var rewards = row.Node.Find("Rewards")!;
+        Assert.Equal(words, string.Join(' ', row.FTUEPointer!.AllBelow<Label>().Concat(rewards.AllBelow<Label>()).Select(static label => label.Text)));
+    }
+
     [Fact]
     public void LevelsThatTheWorkshopLacksForAWhileStayEarned()
     {
@@ -242,7 +257,7 @@ public sealed class WorkshopTests : JobsFixture
         Assert.Equal([0, 2], ScheduledWorkshopAssets.Resolve(7)!.FieldSubtypes.Order());
         Assert.Equal(
             "album_chest_basic 3, random_chest_river 1, gems 65, energy 130, cc2 1",
-            string.Join(", ", WorkshopsManager.GetBestRewardsForWorkshop(Workshop).TakeLast(5).Select(static pack => $"{pack.s} {pack.x}")));
+            string.Join(", ", WorkshopsManager.GetBestRewardsForWorkshop(Workshop).Select(static pack => $"{pack.s} {pack.x}")));
     }
 
     [Fact]

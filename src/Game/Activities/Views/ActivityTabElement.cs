@@ -9,12 +9,11 @@ public class ActivityTabElement : Component
 {
     const float Width = 1120, CardHeight = 540, TeaserHeight = 380, Left = 370, Right = 40;
 
-    /// <summary>How many rewards a preview has room for, here and on the screen that it leads to.</summary>
-    public const int MostRewards = 5;
+    const int MostRewards = 6;
 
     readonly Group group = new();
 
-    public ActivityTabElement(Activity activity, ActivityLook look, IEnumerable<ItemPack> rewards)
+    public ActivityTabElement(Activity activity, ActivityLook look, List<ItemPack> rewards)
     {
         this.activity = activity;
         var size = activity.IsTeaser ? 230 : 280;
@@ -59,17 +58,18 @@ public class ActivityTabElement : Component
         group.FadeTo(1, 0.2f);
     }
 
-    void AddOffer(IEnumerable<ItemPack> rewards)
+    void AddOffer(List<ItemPack> rewards)
     {
-        var tray = new Node("Rewards", Layout.At(0, 0, 430, 170).Move(Left - 10, 60)) { new Row { Spacing = 2, Align = new(0, 0.5f) } };
-        Node.Add(QuestsRewardElement.Fill(tray, rewards.Take(MostRewards), Layout.Size(84, 140)));
+        var (size, left) = rewards.Count < MostRewards ? (Layout.Size(84, 126), Left - 10) : (Layout.Size(72, 112), Left - 34);
+        var tray = new Node("Rewards", Layout.At(0, 0, 440, 170).Move(left, 60)) { new Row { Spacing = 1, Align = new(0, 0.5f) } };
+        Node.Add(QuestsRewardElement.Fill(tray, rewards.Take(MostRewards), size));
         Node.Add(Timer("ui_jobs_tab_job_duration_left", Layout.At(0, 0, Left - 70, 76).Move(30, 50)));
 
         var (words, surface) = activity.status switch
         {
             Activity.Status.NotStarted => ("ui_jobs_button_start", Surfaces.Go),
             Activity.Status.InProgress => ("ui_continue", Surfaces.Other),
-            _ => ("ui_jobs_main_menu_badge_claim", Surfaces.Go),
+            _ => (rewards.Count > 0 ? "ui_jobs_main_menu_badge_claim" : "ui_social_popup_error_button", Surfaces.Go),
         };
         var place = Layout.At(1, 0, 290, 130).Move(-Right, 76);
         Node.Add(FTUEPointer = Buttons.Text(MergeLocalization.Localized(words), surface, place, () => Clicked.Raise(activity), ButtonRole.Continue));

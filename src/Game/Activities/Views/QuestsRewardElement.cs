@@ -8,8 +8,14 @@ public static class QuestsRewardElement
 {
     const string AlbumChestName = "Album chest reward";
 
-    /// <summary>A row of a popup with these rewards on a tray.</summary>
-    public static Node Tray(IEnumerable<ItemPack> packs) => Fill(PopupParts.Rewards(), packs, RewardIcon.Size);
+    /// <summary>A row of a popup with these rewards on a tray, where all lines are about equally long.</summary>
+    public static Node Tray(List<ItemPack> packs)
+    {
+        var tray = Fill(PopupParts.Rewards(), packs, RewardIcon.Size);
+        var grid = tray.Get<Grid>()!;
+        if (packs.Count > grid.Columns) grid.Columns = (int)Math.Ceiling(packs.Count / Math.Ceiling(packs.Count / (double)grid.Columns));
+        return tray;
+    }
 
     /// <summary>Adds the rewards to a container and returns it.</summary>
     public static Node Fill(Node container, IEnumerable<ItemPack> packs, Layout size)

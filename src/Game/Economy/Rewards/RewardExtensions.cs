@@ -54,6 +54,10 @@ public static class RewardExtensions
         _ => new(reward, null, "", FieldGroup.CreateCommon()),
     };
 
+    /// <summary>One pack for each code, in the order of first appearance, with the amounts summed up.</summary>
+    public static List<ItemPack> Combine(this IEnumerable<ItemPack> packs) =>
+        [.. packs.GroupBy(static pack => pack.s).Select(static same => new ItemPack(same.Key, same.Sum(static pack => pack.x)))];
+
     /// <summary>Takes event tokens out of the list while no event takes them. The answer is the same list.</summary>
     public static List<ItemPack> TryRemoveTokensRewards(this List<ItemPack> packs)
     {

@@ -20,7 +20,7 @@ public sealed class WorkshopWelcomeScreen : ActivityScreen
             BuildKeyArt(workshop.popupKeyArtSprite, look),
             Text(isDetailed ? workshop.welcomeScreenDes : "", Theme.Body, workshop.descriptionStyle),
             Text("ui_jobs_rewards", Theme.Heading, isDetailed ? workshop.subTitleStyle : ""),
-            QuestsRewardElement.Tray(WorkshopKind.PreviewRewards(activity)),
+            QuestsRewardElement.Tray(WorkshopsManager.GetBestRewardsForWorkshop(activity)),
             Text(isDetailed ? workshop.welcomeScreenTip : "", Theme.Faint, workshop.badgeTextStyle),
             TimeLeft(),
             PopupParts.Continue(MergeLocalization.Localized(button), Confirm));

@@ -27,7 +27,10 @@ static class MailboxScene
     {
         var rewards = Write(LetterKind.Rewards, "", "ui_workshop_name", daysAgo: 0);
         rewards.items =
-            [new("coins", 250), new("gems", 10), new("cc2", 1), new("en3", 2), new("random_chest_river", 1), new("endless_energy", 600)];
+        [
+            new("coins", 250), new("gems", 10), new("cc2", 1), new("random_chest_river", 1), new("endless_energy", 600),
+            new("coins", 80), new("album_chest_basic", 1), new("en3", 2), new("gems", 5), new("random_chest_river", 1), new("energy", 130),
+        ];
         var energy = Write(LetterKind.Energy, "Marta", "", daysAgo: 1);
         energy.energy = 5;
         return

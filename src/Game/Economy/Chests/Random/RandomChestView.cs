@@ -23,7 +23,6 @@ public sealed class RandomChestView : Component
         {
             new Panel(new() { Top = Color.Clear, Bottom = Color.Clear }),
             new Button(ShowTooltip),
-            InfoSign.Build(Layout.At(1, 1, 54, 54)),
         };
     }
 
@@ -64,6 +63,8 @@ public sealed class RandomChestView : Component
         Node.Add(new Node("Picture", Layout.Fill()) { icon });
         Node.Add(amount);
         Node.Add(infoButton);
+        var signSize = Math.Min(54, Node.Width * 0.4f);
+        infoButton.Add(InfoSign.Build(Layout.At(1, 1, signSize, signSize)));
     }
 
     /// <summary>The tooltip has another parent, and would stay behind.</summary>

@@ -38,7 +38,7 @@ public sealed class AlbumsInitializer : Feature
         Scene.ChestScreen.Init(Albums.OpenChests, opening => chestScreen.Show(opening));
         RewardDistributor.Register(RewardType.AlbumChest, (pack, origin) =>
         {
-            chestScreen.ShowAfterRewards(Albums.OpenChests(pack.x, origin.photoSource));
+            GetChestRewardsAndPrepareScreen(pack.x, origin.photoSource);
             return true;
         });
     }

@@ -34,7 +34,6 @@ public static class StaticSystems
         FlexValues.UnsubscribeAll,
         CloudPlatformHelper.UnsubscribeAll,
         NativePopup.UnsubscribeAll,
-        StandaloneDialog.ResetAll,
         GDPR.ResetAll,
         CTAController.UnsubscribeAll,
         RedDotAnimation.ResetAll,

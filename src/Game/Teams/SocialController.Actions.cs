@@ -135,8 +135,6 @@ public sealed partial class SocialController
         {
             if (EnergyRequestData.Parse(message.content.message)?.responses.Contains(socialUser!.userId) is true) PayHelp(message);
         }
-
-        CurrencyManager.instance.coinsSystem.UpdateAfterSilentAddition();
     }
 
     /// <summary>Pays once for each help that was sent.</summary>

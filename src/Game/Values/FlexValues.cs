@@ -74,6 +74,8 @@ public static class FlexValues
     /// <summary>Raises <see cref="onUpdated"/>, so that subscribers read their values again.</summary>
     public static void ForceUpdate()
     {
+        // What the server has taken back would otherwise still be found here by the first subscribers.
+        if (containers is [ValuesContainerDefault kept, ..]) Log.Guard(kept.TakeUpdates, "Keeping the values for the next start");
         Raise(onUpdated, nameof(FlexValues));
         ReportUnknownKeys();
     }

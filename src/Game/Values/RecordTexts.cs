@@ -11,6 +11,9 @@ public static class RecordTexts
 {
     static readonly Dictionary<(string Key, string Text), bool> verdicts = [];
 
+    /// <summary>Whether the text says that there is no record, so that the built-in one holds.</summary>
+    public static bool IsNone(string text) => text is "" or "{}";
+
     public static bool IsSound(string key, string text) => verdicts.GetValueOrDefault((key, text));
 
     public static bool IsRefused(string key, string text) => verdicts.TryGetValue((key, text), out var isSound) && !isSound;
@@ -18,7 +21,7 @@ public static class RecordTexts
     /// <param name="describe">Makes the line for the log from the reason.</param>
     public static T? Read<T>(string key, string text, JsonUtil.SerializerMode mode, Func<string, string> describe)
     {
-        if (text is "" or "{}" || IsRefused(key, text)) return default;
+        if (IsNone(text) || IsRefused(key, text)) return default;
         try
         {
             var record = JsonUtil.DeserializeChecked<T>(Unpack(text), mode, out var nulls);

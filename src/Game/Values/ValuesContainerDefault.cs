@@ -32,7 +32,6 @@ public sealed class ValuesContainerDefault : IValuesContainer
         DropWhereDefaultChanged();
         TakeFromCache();
         WriteCache();
-        FlexValues.onUpdated += FlexValuesUpdated;
     }
 
     /// <summary>Never raised: these values only change with those of other layers.</summary>
@@ -70,7 +69,9 @@ public sealed class ValuesContainerDefault : IValuesContainer
 
     public void MapKeyToType(Type type, string key)
     {
-        if (!dictionaryString.TryGetValue(key, out var text) || text == "" || dictionaryObject.ContainsKey(key)) return;
+        if (!dictionaryString.TryGetValue(key, out var text) || dictionaryObject.ContainsKey(key)) return;
+        if (RecordTexts.IsNone(text)) text = BuiltInText(key);
+        if (string.IsNullOrEmpty(text)) return;
         RecordTexts.ReadAhead(key, text, type, reason => Refusal(key, reason), result =>
         {
             if (result is not null) dictionaryObject[key] = result;
@@ -78,6 +79,26 @@ public sealed class ValuesContainerDefault : IValuesContainer
     }
 
     public IReadOnlyCollection<string> GetKeys() => keys;
+
+    /// <summary>Takes over what all layers together say now, and keeps it for the next start.</summary>
+    internal void TakeUpdates()
+    {
+        foreach (var key in dictionaryBool.Keys.ToArray())
+        {
+            dictionaryBool[key] = FlexValues.GetBool(key);
+            cache.dictionaryInt[key] = dictionaryBool[key] ? 1 : 0;
+        }
+
+        foreach (var key in dictionaryDouble.Keys.ToArray()) cache.dictionaryFloat[key] = dictionaryDouble[key] = FlexValues.GetDouble(key);
+        foreach (var key in dictionaryLong.Keys.ToArray()) cache.dictionaryInt[key] = dictionaryLong[key] = FlexValues.GetLong(key);
+        foreach (var key in dictionaryString.Keys.ToArray())
+        {
+            var text = FlexValues.GetString(key);
+            if (text != "" && !IsAddress(key) && !IsEmptyFile(key, text)) Replace(key, text);
+        }
+
+        WriteCache();
+    }
 
     static bool IsAddress(string key) => key.StartsWith(ValuesContainerCdn.KEY_PREFIX, StringComparison.Ordinal);
 
@@ -194,25 +215,6 @@ public sealed class ValuesContainerDefault : IValuesContainer
         value = readStore(key, builtIn);
         DataStorage.DeleteKey(key);
         return cached[key] = value;
-    }
-
-    void FlexValuesUpdated()
-    {
-        foreach (var key in dictionaryBool.Keys.ToArray())
-        {
-            dictionaryBool[key] = FlexValues.GetBool(key);
-            cache.dictionaryInt[key] = dictionaryBool[key] ? 1 : 0;
-        }
-
-        foreach (var key in dictionaryDouble.Keys.ToArray()) cache.dictionaryFloat[key] = dictionaryDouble[key] = FlexValues.GetDouble(key);
-        foreach (var key in dictionaryLong.Keys.ToArray()) cache.dictionaryInt[key] = dictionaryLong[key] = FlexValues.GetLong(key);
-        foreach (var key in dictionaryString.Keys.ToArray())
-        {
-            var text = FlexValues.GetString(key);
-            if (text != "" && !IsAddress(key) && !IsEmptyFile(key, text)) Replace(key, text);
-        }
-
-        WriteCache();
     }
 
     /// <summary>Whether the text is an empty CDN file, which must not replace the fallback copy.</summary>

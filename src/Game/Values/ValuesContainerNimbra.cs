@@ -137,7 +137,7 @@ public sealed class ValuesContainerNimbra : IValuesContainer
     void ReadAhead(string key, Type type)
     {
         var text = GetString(key, "");
-        if (text is "" or "{}") return;
+        if (RecordTexts.IsNone(text)) return;
         RecordTexts.ReadAhead(key, text, type, reason => Refusal(key, reason), result =>
         {
             if (result is not null && text == GetString(key, "")) objectValuesCache[key] = result;

@@ -73,7 +73,14 @@ public sealed class LocalRemoteConfiguration(string? folder = null) : IRemoteCon
         return ReadObject(file, text).Select(static entry => (entry.Key, TextOf(entry.Value)));
     }
 
-    static string TextOf(JsonElement value) => value.ValueKind is JsonValueKind.String or JsonValueKind.Null ? value.ToString() : value.GetRawText();
+    static string TextOf(JsonElement value) => value.ValueKind switch
+    {
+        JsonValueKind.String or JsonValueKind.Null => value.ToString(),
+
+        // This text takes a record back, however many blanks are in it.
+        JsonValueKind.Object when !value.EnumerateObject().Any() => "{}",
+        _ => value.GetRawText(),
+    };
 
     static Dictionary<string, JsonElement> ReadObject(string file, string text)
     {

@@ -16,7 +16,6 @@ public abstract class OfferViewBase : FramedPopup
     const float Headroom = 240;
 
     readonly Dictionary<int, SlotView> slotViews = [];
-    AppchargeSwitchView webShopSwitch = null!;
     Node plate = null!;
     bool isPurchaseInProgress;
 
@@ -45,10 +44,6 @@ public abstract class OfferViewBase : FramedPopup
     protected Label Title { get; }
     protected override bool IsHideBlocked => base.IsHideBlocked || !CanHideOfferPopup;
 
-    /// <summary>What can still be bought for money.</summary>
-    string[] StoreProductIds =>
-        [.. Offer.slots.Where(static slot => slot is { isValidProduct: true, isWithinPurchaseLimit: true }).Select(static slot => slot.iap)];
-
     public override bool HandleBack()
     {
         Scene.AttemptClose();
@@ -71,7 +66,6 @@ public abstract class OfferViewBase : FramedPopup
     {
         isPurchaseInProgress = false;
         foreach (var (index, view) in slotViews) view.Refresh(Offer.IsSlotLocked(index));
-        webShopSwitch.SetScreenProductIds(StoreProductIds);
     }
 
     protected override void Created()
@@ -100,9 +94,8 @@ public abstract class OfferViewBase : FramedPopup
     /// <param name="rows">Those that are null are left out.</param>
     protected void Assemble(params Node?[] rows)
     {
-        var switchNode = AppchargeSwitchView.Build(StoreProductIds);
-        webShopSwitch = switchNode.Get<AppchargeSwitchView>()!;
-        Frame = PopupFrame.Column(Title, Scene.AttemptClose, [.. rows.OfType<Node>(), switchNode]);
+        string[] storeIds = [.. Offer.slots.Where(static slot => slot.isValidProduct).Select(static slot => slot.iap)];
+        Frame = PopupFrame.Column(Title, Scene.AttemptClose, [.. rows.OfType<Node>(), AppchargeSwitchView.Build(storeIds)]);
         plate = Frame.Find("Plate")!;
         Ribbon.Paint(Frame.Find("Ribbon")!, Look.Ribbon);
         if (Offer.headerFontStyle is not { } style) return;

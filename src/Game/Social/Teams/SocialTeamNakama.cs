@@ -68,7 +68,11 @@ public sealed partial class SocialTeamNakama : ISocialTeam
             var admitsEnrollees = isPrivate && openedTeam;
             group = group with { Name = teamName, Avatar = teamAvatar, IsOpen = openedTeam, Size = teamSize };
             (levelRequired, metadata.description, metadata.descriptionKey) = (level, teamDescription, "");
-            if (admitsEnrollees) await ReloadMembers(triggerUpdateEvent: true);
+            if (!admitsEnrollees) return Result.Success;
+
+            var reloaded = new TaskCompletionSource();
+            GetTeamUsers((_, _) => reloaded.SetResult(), triggerUpdateEvent: true);
+            await reloaded.Task;
             return Result.Success;
         });
 

@@ -15,7 +15,6 @@ public sealed class WorkshopLeaderboardInitializer : Feature, ITimerUpdater
     readonly Dictionary<string, WorkshopLeaderboardPlacementView> placements = [];
     WorkshopLeaderboardSchedule schedule = null!;
     WorkshopLeaderboardWindows windows = null!;
-    WorkshopLeaderboardRewardsManager rewards = null!;
     WorkshopLeaderboardWidgetView? widget;
 
     public WorkshopLeaderboardSave save { get; } = new();
@@ -29,18 +28,14 @@ public sealed class WorkshopLeaderboardInitializer : Feature, ITimerUpdater
         var activities = Scene.Get<ActivitiesFeature>();
         activities.Handlers.startedActivity += OnActivityStarted;
         activities.Operator.activityChangedState += ActivityStateHandler;
-        activities.Operator.endActivtiy += activity =>
-        {
-            End(activity.UniqueId);
-            Run(ShowResult());
-        };
+        activities.Operator.endActivtiy += activity => End(activity.UniqueId);
         activities.Operator.Initialized += () => EndAbandoned(activities.Operator.Shown);
         activities.Badges.onActivityBadgeCreated += OnActivityBadgeCreated;
         GameplayInterfaceManager.onScreenOrActivityChanged += OnLoadGameField;
         CurrencyManager.instance.workshopExpSystem.onExpAdded += ScoreUpdate;
         FlyingCurrency.AddCurrencyAdditionalTarget(ConsumableType.workshopExperience, () => widget?.xpAnchor, _ => widget is { isDisplayed: true });
 
-        rewards = new WorkshopLeaderboardRewardsManager(save, windows, Scene.ChestScreen);
+        var rewards = new WorkshopLeaderboardRewardsManager(save, windows, Scene.ChestScreen);
         ModalWindowsPriorityManager.AddListener(rewards, ModalWindowsTriggerType.AppStart, ModalWindowsTriggerType.EnteredHomeTab);
         FollowClock();
     }
@@ -105,13 +100,6 @@ public sealed class WorkshopLeaderboardInitializer : Feature, ITimerUpdater
                 ["position"] = record.PlayerPlace,
             },
         });
-    }
-
-    /// <summary>Follows the workshop's own result and its chests. At a board, the result waits for the village.</summary>
-    IEnumerator<Wait> ShowResult()
-    {
-        while (IsInVillage && !IsVillageFree) yield return Wait.NextFrame;
-        if (rewards.IsReadyToShow(ModalWindowsTriggerType.None)) rewards.ShowWindow(ModalWindowsTriggerType.None);
     }
 
     void ScoreUpdate(Activity activity, int scoreAdded)

@@ -1,0 +1,81 @@
+using System.Net;
+using Kestova.Game.App;
+using Kestova.Game.Board;
+using Kestova.Game.Config;
+using Kestova.Game.Content;
+using Kestova.Game.Mail;
+using Kestova.Game.Offers;
+using Kestova.Game.Progress;
+using Kestova.Game.Screens;
+using Kestova.Game.Social;
+using Kestova.Services;
+
+namespace Kestova.Game.Tests;
+
+/// <summary>The repository's example of live content, in the game of somebody who has finished all levels.</summary>
+public sealed class LiveContentTests() : GameFixture(keepsData: true)
+{
+    static string Example => Path.Combine(AppContext.BaseDirectory, "live-content");
+
+    MainSceneParts Scene => Stage.Root.GetBelow<MainScene>()!.parts;
+
+    GameState Game => Stage.Root.GetBelow<GameplayScene>()!.gameState;
+
+    [Fact]
+    public void EverythingInItIsAnnouncedAndTakenBack()
+    {
+        AllowFaults("not found from FlashSaleSave");
+        StartGame(new() { Level = GameSetup.LevelCount + 1, OnBoard = true });
+        var (season, greeting) = (GameState.currentSeason!.seasonName, Greeting());
+
+        Play("announced.json");
+        Assert.Equal("The bees are back!", Greeting());
+        Assert.Equal("honey_harvest", Scene.Get<OffersFeature>().Popups.Popup?.Data.offer.id);
+        Assert.NotNull(OfferPictures.Find(OfferPoolConfig.Current.GetOfferById("honey_harvest")!, OfferPictures.Art));
+        Assert.Equal(1, CountGifts());
+        Host.ClosePopups();
+        Host.GoToBoard();
+        Assert.Equal("season_bee_meadow", GameState.currentSeason!.seasonName);
+        Assert.NotEmpty(GameState.currentSeason.challengesConfig!.GetGoals());
+        Assert.Contains(Game.fieldItems, static item => item.GetItemCode() == "beehive");
+        Assert.All(
+            ResourcesPack.instance.itemConfig.items,
+            static item => Assert.True(AssetDeliveryManager.GetRemoteSprite(item.mainSpriteName).HasAsset(), item.itemCode));
+
+        Play("taken-back.json");
+        Assert.Equal(greeting, Greeting());
+        Assert.Null(OfferPoolConfig.Current.GetOfferById("honey_harvest"));
+        Assert.False(RemoteAssetStorage.CheckAssetPackLoaded("honey_harvest"));
+        Assert.Equal(0, CountGifts());
+        Host.ClosePopups();
+        Host.GoToBoard();
+        Assert.Equal(season, GameState.currentSeason!.seasonName);
+        Assert.Null(ResourcesPack.instance.GetItemObjectByCode("beehive"));
+    }
+
+    protected override void BeginProcess() => Stage.Web.HandlerOverride = new ExampleServer();
+
+    static string Greeting() => MergeLocalization.GetLocalization("ui_main_menu_hedgehog_0");
+
+    int CountGifts() => Scene.Get<MailFeature>().Mailbox.allLetters.Count(static letter => letter.kind is LetterKind.ScheduledGift);
+
+    void Play(string settings)
+    {
+        Restart(TimeSpan.FromHours(1));
+        StartGame(new() { Services = new() { Settings = SettingsFile.Read<ServiceSettings>(Path.Combine(Example, settings)) } });
+        Host.WaitUntil(() => Stage.Web.IsIdle);
+        Host.Wait(3);
+    }
+
+    /// <summary>Serves the example's folder as any web server would.</summary>
+    sealed class ExampleServer : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            Assert.Equal("http://localhost:8000", request.RequestUri!.GetLeftPart(UriPartial.Authority));
+            var file = Path.Combine(Example, "cdn", request.RequestUri.AbsolutePath[1..]);
+            var reply = File.Exists(file) ? new HttpResponseMessage { Content = new ByteArrayContent(File.ReadAllBytes(file)) } : new(HttpStatusCode.NotFound);
+            return Task.FromResult(reply);
+        }
+    }
+}

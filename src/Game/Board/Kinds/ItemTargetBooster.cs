@@ -22,7 +22,8 @@ public sealed class ItemTargetBooster : ItemMerging
 
     /// <summary>Containers that must be filled only merge with their like.</summary>
     static bool CanApplyWildcard(Item target) =>
-        IsPlain(target) && target is not ItemChargeableContainer && target.itemData.boosterType is not BoosterType.wildcard && !target.isMaxLevel && !ChainHolds(target, static kind => kind
+        IsPlain(target) && target is not ItemChargeableContainer && target.itemData.boosterType is not BoosterType.wildcard && !target.isMaxLevel
+        && !ChainHolds(target, static kind => kind
             is ItemType.container or ItemType.finiteContainer or ItemType.autoSpawnContainer or ItemType.containerPredictable
             or ItemType.finiteContainerPredictable or ItemType.targetBooster);
 
@@ -31,7 +32,8 @@ public sealed class ItemTargetBooster : ItemMerging
             is ItemType.simple or ItemType.rewardsBox or ItemType.stimulusChest or ItemType.chargeContainer
             or ItemType.targetBooster or ItemType.energyGenerator or ItemType.chargeContainerPredictable;
 
-    static bool IsPlain(Item target) => target is { interactable: true, isItBubble: false } && target.chainName != BoostersChain && target.itemData.itemType is not ItemType.consumable;
+    static bool IsPlain(Item target) =>
+        target is { interactable: true, isItBubble: false } && target.chainName != BoostersChain && target.itemData.itemType is not ItemType.consumable;
 
     static bool ChainHolds(Item target, Predicate<ItemType> kind) =>
         target.itemData.chain is { } chain && Array.Exists(chain.currentItems, item => item is not null && kind(item.currentItemData.itemType));

@@ -131,7 +131,7 @@ public sealed partial class GameState
     static bool CanRefund(int freeCells, params ChargeableContainerFillData[] fillings)
     {
         if (Array.Exists(fillings, static filling => filling.IsFullyFilled())) return Refuse(AlertType.chargeableContainerEmptyBeforeMerging);
-        return freeCells >= fillings.Sum(static filling => filling.GetNumberOfFilledItems()) || Refuse(AlertType.boardFull);
+        return freeCells >= fillings.SumUpToLimit(static filling => filling.GetNumberOfFilledItems()) || Refuse(AlertType.boardFull);
     }
 
     void DropFilledItems(Cell targetCell, Vector2 place, List<ItemPack> packs)

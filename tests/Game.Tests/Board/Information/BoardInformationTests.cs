@@ -59,6 +59,29 @@ public sealed class BoardInformationTests : PlayingFixture
     }
 
     [Fact]
+    public void ShowsAStoveEmptyAfterItsLastDrop()
+    {
+        Open("st1 vg3 eg1 / . . .");
+        var stove = (ItemChargeableContainer)this[0, 0].item!;
+        Drag(this[1, 0], this[0, 0]);
+        Drag(this[2, 0], this[0, 0]);
+        Host.StayAway(TimeSpan.FromMinutes(5));
+        Choose(0);
+        var full = Icon();
+        while (stove.IsFilled())
+        {
+            Choose(0);
+            if (this[1, 0].item is { } drop) Scene.gameState.RemoveItem(drop);
+            this[1, 0].SetItem(null);
+        }
+
+        Host.Wait(0.5);
+        Assert.NotSame(full, Icon());
+
+        Sprite? Icon() => Scene.itemInformation.Panel.infoButtonRectTransform.Find("Icon")!.AllBelow<Picture>().First().Sprite;
+    }
+
+    [Fact]
     public void LetsGoOfWhatAnOrderTakes()
     {
         Open("vg1 . .");

@@ -62,11 +62,16 @@ public sealed class InfoWindowTests : InformationFixture
         Assert.True(((ItemChargeableContainer)At(2)).TryAddFill("gch1"));
         Select(At(0));
         Assert.Equal(("Speedup", "SKIP 15 <sprite=1>"), (State, ButtonsText));
+        Assert.Contains("Ready in 15m 0s.", WordsOn(Panel.Node));
+        Host.Wait(1);
+        Assert.Contains("Ready in 14m 59s.", WordsOn(Panel.Node));
 
         Select(At(1));
         Assert.Equal(("Chest", "OPEN"), (State, ButtonsText));
+        Assert.Contains("It takes 30m to open.", WordsOn(Panel.Node));
         Tap("OPEN");
         Assert.Equal(("Speedup", "SKIP 10 <sprite=1>"), (State, ButtonsText));
+        Assert.Contains("Ready in 30m 0s.", WordsOn(Panel.Node));
 
         Select(At(2));
         Assert.Equal(("Speedup", "SKIP 10 <sprite=1>"), (State, ButtonsText));

@@ -25,6 +25,8 @@ public sealed class ChargeableContainerCooldown
 
     public bool inProgress { get; private set; }
 
+    public float timeLeft => wait.Left;
+
     /// <summary>The price of the whole cooldown; negative if it can't be skipped.</summary>
     public int skipPrice => container.isFreshlyFilled ? fillTimerSpeedUpCost : cooldownBetweenChargesSkipCost;
 

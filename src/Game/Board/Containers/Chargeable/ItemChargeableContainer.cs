@@ -28,6 +28,8 @@ public partial class ItemChargeableContainer : ItemMerging, IBoosterSpeedup, ICo
 
     public bool cooldownInProgress => cooldown.inProgress;
 
+    public float cooldownTimeLeft => cooldown.timeLeft;
+
     /// <summary>What it costs to skip the whole cooldown.</summary>
     public int skipPrice => cooldown.skipPrice;
 

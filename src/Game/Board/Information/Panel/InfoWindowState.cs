@@ -89,7 +89,7 @@ public abstract class InfoWindowState : Component, IInfoWindowState
 
     private protected void Add(Node part) => content.Add(part);
 
-    private protected static string Text(string key) => MergeLocalization.GetLocalization(key);
+    private protected static string Text(string key, params object?[] arguments) => MergeLocalization.GetLocalization(key, arguments);
 
     private protected static string Caption(string key) => Text(key).ToUpperInvariant();
 }

@@ -25,6 +25,7 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
     Item? waiting;
     Tween? adCheck;
     (int Cost, bool IsEnergy)? price;
+    int shownSeconds;
     bool inFTUEState;
 
     public InfoWindowStateSpeedup()
@@ -44,6 +45,15 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
     AdsPlacement Placement => waiting is ItemContainer and not ItemAutoSpawnContainer ? AdsPlacement.ContainerSpeedUp : AdsPlacement.ChestSpeedUp;
 
     static float BoostSeconds => (float)FlexValues.GetDouble("container_speedup_boost_seconds", 0);
+
+    /// <summary>The seconds until the item is ready.</summary>
+    float TimeLeft => waiting switch
+    {
+        ItemContainer container => container.rechargeTime,
+        ItemFiniteContainer chest => chest.currentTimeToOpen,
+        ItemChargeableContainer chargeable => chargeable.cooldownTimeLeft,
+        _ => 0,
+    };
 
     int Cost => inFTUEState ? 0 : price?.Cost ?? 0;
 
@@ -68,15 +78,18 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
         DetachItem();
     }
 
+    protected override void Update()
+    {
+        if (waiting is not null && shownSeconds != (int)MathF.Ceiling(TimeLeft)) ShowTimeLeft(waiting);
+    }
+
     private protected override void Fill(Item item)
     {
         DetachItem();
         waiting = item;
-        SetTexts(item.GetLocTitle(), Text(SPEED_UP_DESCRIPTION_LOC), InfoWindow.DESCRIPTION_WIDTH_TWO_BUTTONS);
         rechargeBtn.Caption = Caption(SKIP_BUTTON_HEADER_LOC);
         speedUpBtn.Caption = Caption(FREE_BUTTON_HEADER_LOC);
         rechargeBtn.IsVisible = adInput.Interactable = true;
-        speedUpBtn.Price = $"<sprite name=\"🎬\"> −{TimeSpan.FromSeconds(BoostSeconds).FormatDynamicFromTripleExcludeZero()}";
         SetFTUEState(FTUESpeedUp.notCompleted && FTUESpeedUp.currentProgress > 0);
         switch (item)
         {
@@ -92,7 +105,6 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
                 break;
             case ItemChargeableContainer chargeable:
                 rechargeBtn.IsVisible = chargeable.skipPrice >= 0;
-                if (!rechargeBtn.IsVisible) SetTexts(item.GetLocTitle(), Text(UI_CH_CONT_INFO_WINDOW_RECHARGING), InfoWindow.DESCRIPTION_WIDTH_ONE_BUTTON);
                 chargeable.SetListenerOpenTimerUpdate(ItemTimerUpdate);
                 chargeable.SetListenerOpenTimerEnd(ItemTimerEnd);
                 chargeable.CalculateAndSendOpenTimer();
@@ -102,9 +114,23 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
                 break;
         }
 
+        ShowTimeLeft(item);
+
         // Ad availability can change while the panel is shown.
         UpdateRVButtonState();
         adCheck = Motions.Every(1, UpdateRVButtonState).Of(Node);
+    }
+
+    void ShowTimeLeft(Item item)
+    {
+        shownSeconds = (int)MathF.Ceiling(TimeLeft);
+        var left = TimeSpan.FromSeconds(shownSeconds).FormatDoubleToSingleSec();
+        if (rechargeBtn.IsVisible) SetTexts(item.GetLocTitle(), Text(SPEED_UP_DESCRIPTION_LOC, left), InfoWindow.DESCRIPTION_WIDTH_TWO_BUTTONS);
+        else SetTexts(item.GetLocTitle(), Text(UI_CH_CONT_INFO_WINDOW_RECHARGING, left), InfoWindow.DESCRIPTION_WIDTH_ONE_BUTTON);
+
+        // An ad can't save more than is left.
+        var saved = TimeSpan.FromSeconds(Math.Min(BoostSeconds, 60 * MathF.Ceiling(TimeLeft / 60)));
+        speedUpBtn.Price = $"<sprite name=\"🎬\"> −{saved.FormatDynamicFromTripleExcludeZero()}";
     }
 
     /// <summary>Called in every frame, though the price seldom changes.</summary>

@@ -79,6 +79,9 @@ public sealed class Pointer(Screen screen, HitTester hitTester)
 
     public bool WentUp { get; private set; }
 
+    /// <summary>Whether the last press became a drag, so that its release is no tap.</summary>
+    public bool HasDragged { get; private set; }
+
     /// <summary>How many fingers touch the screen, the first one included; a mouse has none.</summary>
     public int Fingers { get; internal set => field = Math.Max(0, value); }
 
@@ -127,6 +130,7 @@ public sealed class Pointer(Screen screen, HitTester hitTester)
     {
         if (IsDown) return;
         IsDown = WentDown = true;
+        HasDragged = false;
         Origin = Position;
         RefreshEvent();
         eventData.Pressed = eventData.Over;
@@ -185,7 +189,7 @@ public sealed class Pointer(Screen screen, HitTester hitTester)
     /// <summary>Releases the pressed component first, since a drag cancels the click.</summary>
     void BeginDrag()
     {
-        isDragging = true;
+        isDragging = HasDragged = true;
         clicked = null;
         if (pressed is not null && !ReferenceEquals(pressed, dragged))
         {

@@ -82,6 +82,14 @@ public sealed class ScrollView(Node content) : Component, IDragged, IScrolled
 
     public event Action? DragEnded;
 
+    /// <summary>The position that brings a part of the content to the middle, or as near to it as the ends allow.</summary>
+    public Vector2 PositionOf(Node part)
+    {
+        var (size, window) = (Content.Size, Content.Parent!.Size);
+        var middle = Content.FromWorld(part.WorldCenter) + Content.Layout.Pivot * size;
+        return Vector2.Clamp((middle - window / 2) / Vector2.Max(size - window, Vector2.One), Vector2.Zero, Vector2.One);
+    }
+
     public Tween ScrollTo(Vector2 position, float seconds) =>
         Motions.Animate(this, static view => view.Position, static (view, position) => view.Position = position, position, seconds);
 

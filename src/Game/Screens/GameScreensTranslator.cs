@@ -72,6 +72,7 @@ public sealed class GameScreensTranslator : Component
         gameplay.Open(() =>
         {
             gameplay.gameState.CheckForFtue();
+            gameplay.goalsController.UpdateGoals(true);
             gameplay.board.UnselectCurrentItem();
             onShown?.Invoke();
             ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.EnterOnGameField);

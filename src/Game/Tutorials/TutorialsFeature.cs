@@ -22,6 +22,7 @@ public sealed class TutorialsFeature : Feature
         FTUEFirstController.PrepareForFTUEStart();
         Scene.Screens.onGameplayScreenStateChanged += HideHandsWithBoard;
         OpenedPopupTracker.FirstOpened += FTUERewardsBox.HideFTUEHand;
+        OpenedPopupTracker.LastClosed += FTUERewardsBox.Return;
         OpenedPopupTracker.LastClosed += OfferHelp;
         GameScreensTranslator.onFieldShow += OfferHelp;
     }
@@ -65,6 +66,7 @@ public sealed class TutorialsFeature : Feature
     protected override void Destroyed()
     {
         OpenedPopupTracker.FirstOpened -= FTUERewardsBox.HideFTUEHand;
+        OpenedPopupTracker.LastClosed -= FTUERewardsBox.Return;
         OpenedPopupTracker.LastClosed -= OfferHelp;
         GameScreensTranslator.onFieldShow -= OfferHelp;
     }
@@ -81,6 +83,7 @@ public sealed class TutorialsFeature : Feature
         Scene.GameState.gameStateSave.ResetSave();
         foreach (var goal in GameState.CurrentLevel?.goals ?? []) goal.Completed = false;
         ProfileStorage.ClearEnergy();
+        CurrencyManager.instance.energySystem.RestoreTimerAndEnergy();
         CurrencyManager.instance.energySystem.SendUpdateEvent(ProfileStorage.numEnergy);
         CurrencyManager.instance.expSystem.ClearExp();
         Scene.Gameplay.starsChest.Reset();

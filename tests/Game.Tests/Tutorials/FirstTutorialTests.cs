@@ -37,6 +37,7 @@ public sealed class FirstTutorialTests : TutorialFixture
         for (var steps = 1; FTUEManager.hasActiveFtue; steps++)
         {
             Assert.Equal(field, Items);
+            Assert.Equal(0, CurrencyManager.instance.energySystem.currentTime);
             Assert.Empty(Scene.inventorySmall.Items);
             Assert.DoesNotContain(Scene.goalsController.CurrentGoals, static order => order.Completed);
             for (var i = 0; i < steps; i++) FollowOnce();

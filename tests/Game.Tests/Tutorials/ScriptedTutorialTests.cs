@@ -82,6 +82,39 @@ public sealed class ScriptedTutorialTests : TutorialFixture
     }
 
     [Fact]
+    public void TheHandReturnsToAReadyOrderAfterARestart()
+    {
+        var occasion = Begin(EnumFtue.Lvl1SecondOrder);
+        Host.FollowTutorial(0);
+        Restart();
+        StartGame(occasion.Setup);
+        Assert.Equal(1, Host.FollowTutorial());
+    }
+
+    /// <summary>The wheel turns until the hand comes, and so before anything keeps the list still.</summary>
+    [Theory]
+    [InlineData(EnumFtue.FlashSale, 0)]
+    [InlineData(EnumFtue.NewSeason, 5)]
+    public void AListThatThePlayerScrollsComesBackToTheTarget(EnumFtue tutorial, int moves)
+    {
+        var occasion = Begin(tutorial);
+        if (moves > 0)
+        {
+            Host.FollowTutorial(moves - 1);
+            Host.FollowHand();
+        }
+
+        for (var turns = 0; turns < 30; turns++)
+        {
+            Host.Move(Host.PointOf(moves > 0 ? Scene.orders.Bar : Stage.Root));
+            Host.Scroll(-4);
+            Host.Wait(0.1);
+        }
+
+        Assert.Equal(occasion.Moves - moves, Host.FollowTutorial());
+    }
+
+    [Fact]
     public void WhoFindsTheWayAloneIsReportedAtItsEnd()
     {
         Begin(EnumFtue.ChestUnlock);
@@ -221,6 +254,29 @@ public sealed class ScriptedTutorialTests : TutorialFixture
     }
 
     [Fact]
+    public void AnInterruptedGiftOfEnergyWaitsForTheNextShortage()
+    {
+        var occasion = TutorialOccasion.Of(EnumFtue.OutOfEnergy);
+        StartGame(occasion.Setup);
+        Host.SpendAllEnergy();
+        occasion.Arrange(Host);
+        Host.FollowTutorial(0);
+        Restart(TimeSpan.FromHours(3));
+        StartGame(occasion.Setup with { Level = null });
+        Host.Wait(1);
+        AssertPlayable();
+
+        Stage.Root.GetBelow<BuyEnergyPopup>()!.Show();
+        Host.Wait(1);
+        Assert.False(Stage.Root.GetBelow<BuyEnergyPopupViewV2>()!.ftueBuyForFreePointer.Active);
+        AssertPlayable();
+
+        occasion.Cause(Host);
+        Assert.Equal(1, Host.FollowTutorial());
+        Assert.Equal(100, ProfileStorage.numEnergy);
+    }
+
+    [Fact]
     public void TheOlderRewardsHintComesAfterAQuietWhileAndLeavesAFullBoardAlone()
     {
         var occasion = TutorialOccasion.Of(EnumFtue.RewardsBoxV2) with { Tutorial = EnumFtue.RewardsBox };
@@ -228,6 +284,11 @@ public sealed class ScriptedTutorialTests : TutorialFixture
         occasion.Arrange(Host);
         Assert.InRange(Host.WaitUntil(static () => Hand.Start is not null), 5, 6);
         Assert.False(FTUEManager.hasActiveFtue);
+
+        Scene.orders.ShowGoalsPopup();
+        Host.Wait(1);
+        Host.ClosePopups();
+        Assert.InRange(Host.WaitUntil(static () => Hand.Start is not null), 0, 1);
 
         TutorialOccasion.FillBoard(Host);
         Host.FastForward(TimeSpan.FromSeconds(10));

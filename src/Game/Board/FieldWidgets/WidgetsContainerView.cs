@@ -111,10 +111,8 @@ public sealed class WidgetsContainerView : Component
         if (widgetFocused is { Exists: true, isDisplayed: true } && widgets.IndexOf(widgetFocused) < widgets.IndexOf(widget)) return;
         widgetFocused = widget;
         content.Rebuild();
-        var hidden = content.Width - viewport.Width;
-        if (hidden <= 0) return;
-        var middle = content.FromWorld(widget.Node.WorldCenter).X;
+        if (content.Width <= viewport.Width) return;
         Stage.Tweens.StopAll(scrollRect);
-        scrollRect.ScrollTo(new(Math.Clamp((middle - viewport.Width / 2) / hidden, 0, 1), 0), 0.5f).Ease(Ease.OutBack);
+        scrollRect.ScrollTo(scrollRect.PositionOf(widget.Node), 0.5f).Ease(Ease.OutBack);
     }
 }

@@ -149,7 +149,7 @@ public sealed partial class RewardsBox : Component
         }
 
         Punch();
-        FTUERewardsBox.HideFTUEHand();
+        FTUERewardsBox.RewardsBoxClicked();
         FTUERewardsBoxV2.End();
         var item = PopReward();
         if (!placeItem!(item, cell, dropPosition.WorldPosition))

@@ -35,7 +35,11 @@ public sealed class FTUEOutOfEnergy() : ScriptedTutorial(EnumFtue.OutOfEnergy, M
 
     protected override bool IsSavedAtStart => false;
 
-    protected override bool IsDue => inProgress && GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay;
+    /// <summary>A unit may regenerate while the popup already offers the gift.</summary>
+    protected override bool IsDue =>
+        inProgress && GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay && (ProfileStorage.numEnergy < 1 || IsPopupInFront);
+
+    static bool IsPopupInFront => OpenedPopupTracker.lastOpenedPopup?.Get<BuyEnergyPopupViewV2>() is not null;
 
     static FTUEOutOfEnergy? instance => FTUEManager.Find<FTUEOutOfEnergy>();
 
@@ -45,12 +49,10 @@ public sealed class FTUEOutOfEnergy() : ScriptedTutorial(EnumFtue.OutOfEnergy, M
     public static bool TryActiveFTUE()
     {
         if (!available) return false;
-        if (IsGiftDue && GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay)
-        {
-            DataStorage.SetBool(SAVE_IN_PROGRESS, true, false);
-            DataStorage.Save(false);
-        }
 
+        // An interrupted gift waits for the next shortage if the player has energy again.
+        DataStorage.SetBool(SAVE_IN_PROGRESS, IsGiftDue && (inProgress || GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay), false);
+        DataStorage.Save(false);
         ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.FTUEOutOfEnergy);
         return inProgress;
     }
@@ -65,7 +67,7 @@ public sealed class FTUEOutOfEnergy() : ScriptedTutorial(EnumFtue.OutOfEnergy, M
 
     protected override IEnumerator<Wait> Script()
     {
-        if (OpenedPopupTracker.lastOpenedPopup?.Get<BuyEnergyPopupViewV2>() is null) Scene.Get<EnergyFeature>().BuyPopup.Show();
+        if (!IsPopupInFront) Scene.Get<EnergyFeature>().BuyPopup.Show();
         yield return Until(static () => Opened<BuyEnergyPopupViewV2>() is not null);
         var popup = Opened<BuyEnergyPopupViewV2>()!;
         KeepOpen(popup);

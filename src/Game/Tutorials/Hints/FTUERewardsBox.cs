@@ -7,10 +7,10 @@ namespace Kestova.Game.Tutorials;
 public sealed class FTUERewardsBox : FTUEController
 {
     const int maxLevel = 5;
-    const float QuietSeconds = 5.5f;
+    const float QuietSeconds = 5.5f, ReturnSeconds = 0.5f;
 
     Tween? waitTween;
-    bool handShown;
+    bool isActive, handShown;
 
     public static bool Available => instance is { IsOn: true } && ProfileStorage.numLevels <= maxLevel;
 
@@ -28,10 +28,19 @@ public sealed class FTUERewardsBox : FTUEController
         && Scene.GameState.GetFreeCell() is not null;
 
     /// <summary>Starts the wait for the hand, unless that runs or the hand is there.</summary>
-    public static void TryActivate()
+    public static void TryActivate() => ShowAfter(QuietSeconds);
+
+    /// <summary>Brings a hint back that a popup has interrupted.</summary>
+    public static void Return()
     {
-        if (!Available || instance is not { handShown: false, waitTween: null or { IsActive: false } } hint) return;
-        if (hint.Gameplay.rewardsBox.hasRewardForCurrentField) hint.waitTween = Motions.After(QuietSeconds, hint.Show).Of(hint.Manager.Node);
+        if (instance is { isActive: true }) ShowAfter(ReturnSeconds);
+    }
+
+    /// <summary>Called when the player takes a reward.</summary>
+    public static void RewardsBoxClicked()
+    {
+        HideFTUEHand();
+        instance?.isActive = false;
     }
 
     public static void HideFTUEHand()
@@ -46,6 +55,14 @@ public sealed class FTUERewardsBox : FTUEController
     {
         Manager.onFtueStarted += static _ => HideFTUEHand();
         Scene.GameState.itemAdded += _ => CheckIfFieldIsFull();
+    }
+
+    static void ShowAfter(float seconds)
+    {
+        if (!Available || instance is not { handShown: false, waitTween: null or { IsActive: false } } hint) return;
+        if (!hint.Gameplay.rewardsBox.hasRewardForCurrentField) return;
+        hint.isActive = true;
+        hint.waitTween = Motions.After(seconds, hint.Show).Of(hint.Manager.Node);
     }
 
     void CheckIfFieldIsFull()

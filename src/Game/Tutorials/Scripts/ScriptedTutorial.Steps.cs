@@ -135,6 +135,7 @@ public abstract partial class ScriptedTutorial
                 isShown = false;
             }
 
+            if (!isShown) step.Reveal();
             if (step.IsReachable != isShown)
             {
                 isShown = !isShown;

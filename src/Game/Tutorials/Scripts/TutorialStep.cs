@@ -43,14 +43,25 @@ sealed record TutorialStep(Func<Node?>? FindTarget, string? Text, Func<bool>? Un
 
     public bool IsInOpenPopup => OpenedPopupTracker.lastOpenedPopup is { } popup ? IsInside(Target, popup) : Target?.GetAbove<UIPopup>() is not null;
 
-    /// <summary>True in the frame in which a press on the target ends.</summary>
-    public bool IsTapped => End is null && Stage.Current.Pointer is { WentUp: true } pointer && pointer.IsOver(Target!);
+    /// <summary>True in the frame in which a tap on the target ends.</summary>
+    public bool IsTapped => End is null && Stage.Current.Pointer is { WentUp: true, HasDragged: false } pointer && pointer.IsOver(Target!);
 
-    /// <summary>The buttons and the backdrop through which the player could leave the target's popup instead.</summary>
+    /// <summary>
+    /// What could take the target out of reach: the list that it is in, or the buttons and the backdrop through which the player could
+    /// leave its popup.
+    /// </summary>
     public IEnumerable<Component> OtherControls => IsRemark || Target?.GetAbove<UIPopup>()?.Node is not { } popup
-        ? []
+        ? List is { On: true } list ? [list] : []
         : popup.AllBelow<Button>().Concat<Component>(popup.AllBelow<Tap>())
             .Where(control => control.On && !IsInside(control.Node, Target) && !IsInside(Target, control.Node));
+
+    ScrollView? List => Target?.GetAbove<ScrollView>();
+
+    /// <summary>Scrolls to the target, which the player may have swiped out of sight before.</summary>
+    public void Reveal()
+    {
+        if (List is { } list) list.Position = list.PositionOf(Target!);
+    }
 
     static bool IsInside(Node? node, Node place) => node is not null && (node == place || IsInside(node.Parent, place));
 }

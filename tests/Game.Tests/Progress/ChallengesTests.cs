@@ -5,12 +5,15 @@ namespace Kestova.Game.Tests;
 public sealed class ChallengesTests : ContentFixture
 {
     [Theory]
-    [InlineData("2026-03-01T12:00Z", 0, "96+25 60+50 70+61 71+30 95+40")]
-    [InlineData("2026-03-01T16:00Z", 9, "65+35 95+76 75+10 96+55 66+40")]
-    [InlineData("2026-03-02T12:00Z", 0, "65+35 95+76 75+10 96+55 66+40")]
-    public void ADaysOrdersAreTheSameEverywhere(string time, int hoursEast, string orders)
+    [InlineData("2026-03-01T12:00Z", "UTC", "96+25 60+50 70+61 71+30 95+40")]
+    [InlineData("2026-03-01T18:59Z", "Asia/Tokyo", "96+25 60+50 70+61 71+30 95+40")]
+    [InlineData("2026-03-01T19:00Z", "Asia/Tokyo", "65+35 95+76 75+10 96+55 66+40")]
+    [InlineData("2026-03-02T12:00Z", "UTC", "65+35 95+76 75+10 96+55 66+40")]
+    [InlineData("2026-07-02T12:00Z", "UTC", "70+25 91+35 66+10 90+55 65+71")]
+    [InlineData("2026-07-02T02:00Z", "Europe/Berlin", "70+25 91+35 66+10 90+55 65+71")]
+    public void ADaysOrdersAreTheSameEverywhereAndBeginAtFour(string time, string zone, string orders)
     {
-        Host.Time.Zone = TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(hoursEast), "here", "here");
+        Host.Time.Zone = TimeZoneInfo.FindSystemTimeZoneById(zone);
         Host.Time.SetWallClock(DateTimeOffset.Parse(time));
         var challenge = Build();
         challenge.GetGoals();

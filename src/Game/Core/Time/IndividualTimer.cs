@@ -13,6 +13,9 @@ public sealed class IndividualTimer : IDisposable
     Action? timeIsUp;
     Action<TimeSpan>? currentTimeUpdate;
 
+    /// <summary>The date of the day that began at the last reset, for what is renewed with it.</summary>
+    public static DateTime Today => (Stage.Current.Clock.Now - TIMER_UPDATE_TIME).Date;
+
     public bool IsInit { get; private set; }
 
     public void Init(string timerID, Action<TimeSpan>? currentTimeUpdate, Action? timeIsUp)
@@ -38,8 +41,7 @@ public sealed class IndividualTimer : IDisposable
     void Load()
     {
         var now = Stage.Current.Clock.Now;
-        var next = now.Date + TIMER_UPDATE_TIME;
-        if (next <= now) next = next.AddDays(1);
+        var next = Today.AddDays(1) + TIMER_UPDATE_TIME;
 
         var stored = Timer.Read(ProfileStorage.GetIndividualTimer(timerID))?.date;
         var isDue = stored is null || stored <= now;

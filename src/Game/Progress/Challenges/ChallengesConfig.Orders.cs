@@ -20,15 +20,7 @@ public sealed partial class ChallengesConfig
 
     public List<Goal> Goals => GetGoals();
 
-    static int Today
-    {
-        get
-        {
-            var clock = Stage.Current.Clock;
-            var start = TimeZoneInfo.ConvertTimeToUtc(new(2022, 1, 1), clock.Zone);
-            return (int)(clock.UtcNow - start).TotalDays;
-        }
-    }
+    static int Today => (IndividualTimer.Today - new DateTime(2022, 1, 1)).Days;
 
     /// <summary>The daily orders. Completed ones stay completed until the next draw.</summary>
     public List<Goal> GetGoals()

@@ -46,6 +46,16 @@ public sealed class EnergyTests() : ContentFixture(keepsData: true)
         Assert.Equal(Math.Min(100, expected + 1), ProfileStorage.numEnergy);
     }
 
+    [Fact]
+    public void ComesBackWhileSummerTimeEnds()
+    {
+        Host.Time.Zone = TimeZoneInfo.FindSystemTimeZoneById("Europe/Berlin");
+        Host.Time.SetWallClock(new(2026, 10, 25, 0, 59, 0, TimeSpan.Zero));
+        Set(40);
+        Host.Wait(200);
+        Assert.Equal(41, ProfileStorage.numEnergy);
+    }
+
     /// <summary>At the full rate, without focus, and on a machine so slow that the game's own time falls behind.</summary>
     [Theory]
     [InlineData(1 / 60.0)]

@@ -96,6 +96,7 @@ public sealed partial class EnergySystem
     /// <summary>Adds a unit for each interval that is over; returns whether there was one.</summary>
     bool AddRegenerated()
     {
+        if (Elapsed < 0) StartInterval(Stage.Clock.Now);
         var units = (int)Math.Min(Elapsed / TARGET_TIME_SEC, RENEWABLE_ENERGY_MAXIMUM - Balance);
         if (units <= 0) return false;
         StartInterval(start.AddSeconds(units * TARGET_TIME_SEC));

@@ -6,6 +6,7 @@ public sealed class Folders : IDisposable
     readonly string data;
     readonly string cache;
     string[] unwanted = [];
+    string? cacheOfThisRun;
 
     Folders(string? content, string data, string cache, string pictures, bool areKept)
     {
@@ -22,8 +23,11 @@ public sealed class Folders : IDisposable
     /// <summary>Saved games and settings.</summary>
     public string Data => field ??= Make(data);
 
-    /// <summary>The folder for files that can be fetched or rebuilt; the system may empty it between runs.</summary>
-    public string Cache => field ??= Make(cache);
+    /// <summary>
+    /// The folder for files that can be fetched or rebuilt; the system may empty it between runs. If it can't be used, a temporary one
+    /// takes its place.
+    /// </summary>
+    public string Cache => field ??= MakeCache();
 
     /// <summary>Where the player looks for pictures that the program saves for them. It may not exist yet.</summary>
     public string Pictures { get; }
@@ -57,11 +61,28 @@ public sealed class Folders : IDisposable
 
     public void Dispose()
     {
+        if (cacheOfThisRun is { } passing) Log.Guard(() => Directory.Delete(passing, recursive: true), "Clearing away the run's own cache");
         if (!ArePersistent && Directory.Exists(data)) Log.Guard(() => Directory.Delete(data, recursive: true), "Clearing away the run's own folder");
         if (!ArePersistent || unwanted.Length == 0) return;
         foreach (var path in unwanted.SelectMany(name => Directory.GetFileSystemEntries(data, name)).Append(Cache))
         {
             Log.Guard(() => Delete(path), "Deleting the player's data");
+        }
+    }
+
+    string MakeCache()
+    {
+        try
+        {
+            // A folder that exists may still belong to somebody else.
+            var folder = Make(cache);
+            File.Create(Path.Combine(folder, "is-writable"), bufferSize: 1, FileOptions.DeleteOnClose).Dispose();
+            return folder;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The cache is lost at the end of this run, since its folder can't be used: {exception.Message}");
+            return cacheOfThisRun = Directory.CreateTempSubdirectory("kestova-").FullName;
         }
     }
 

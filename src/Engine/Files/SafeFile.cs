@@ -13,7 +13,8 @@ public sealed partial class SafeFile : IDisposable
     readonly string current;
     readonly string previous;
     readonly string next;
-    readonly FileStream owner;
+    readonly string lockFile;
+    FileStream owner;
 
     public SafeFile(string folder, string name)
     {
@@ -23,7 +24,8 @@ public sealed partial class SafeFile : IDisposable
         next = current + ".next";
 
         // Without the lock, two running instances would overwrite each other's progress.
-        owner = TakeLock(current + ".lock");
+        lockFile = current + ".lock";
+        owner = TakeLock();
     }
 
     /// <summary>Null unless reading has met a damaged version.</summary>
@@ -41,8 +43,9 @@ public sealed partial class SafeFile : IDisposable
     /// <summary>Replaces the content atomically. It is on disk when this returns; if this throws, the old content is intact.</summary>
     public void Write(ReadOnlySpan<byte> content)
     {
-        // Somebody may have cleared the folder away while the program runs.
+        // Somebody may have cleared the folder away while the program runs, and another instance may have made it anew.
         Directory.CreateDirectory(folder);
+        if (File.GetLastWriteTimeUtc(lockFile) != File.GetLastWriteTimeUtc(owner.SafeFileHandle)) RenewLock();
         using (var stream = new FileStream(next, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
         {
             stream.Write(content);
@@ -57,11 +60,18 @@ public sealed partial class SafeFile : IDisposable
 
     public void Dispose() => owner.Dispose();
 
-    FileStream TakeLock(string file)
+    void RenewLock()
+    {
+        var lost = owner;
+        owner = TakeLock();
+        lost.Dispose();
+    }
+
+    FileStream TakeLock()
     {
         try
         {
-            return Guard(() => new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            return Guard(() => new FileStream(lockFile, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
         catch (UnusableFolderException exception) when (exception.InnerException is IOException reason && IsSharingViolation(reason))
         {

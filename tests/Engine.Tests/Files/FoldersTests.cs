@@ -29,6 +29,15 @@ public sealed class FoldersTests : IDisposable
     }
 
     [Fact]
+    public void ACacheThatCannotBeUsedIsReplacedForOneRun()
+    {
+        File.WriteAllText(folder["cache"], "");
+        string cache;
+        using (var folders = Folders.Inside(folder.Path)) File.WriteAllText(Path.Combine(cache = folders.Cache, "values.json"), "{}");
+        Assert.False(Directory.Exists(cache));
+    }
+
+    [Fact]
     public void ThePlayersFoldersLieWhereTheSystemWantsThem()
     {
         using var folders = Folders.Of("CobbleFord test");

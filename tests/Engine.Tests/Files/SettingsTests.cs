@@ -117,10 +117,31 @@ public sealed class SettingsTests : IDisposable
             Directory.Delete(folder.Path, recursive: true);
             settings.SetInt("gems", 1);
             settings.Save();
+            Assert.True(Assert.Throws<UnusableFolderException>(() => new Settings(folder.Path)).IsInUse);
         }
 
         using var saved = new Settings(folder.Path);
         Assert.Equal((5, 1), (saved.GetInt("coins"), saved.GetInt("gems")));
+    }
+
+    [Fact]
+    public void AFolderThatAnotherGameHasMadeAnewIsLeftToIt()
+    {
+        using var first = new Settings(folder.Path);
+        Directory.Delete(folder.Path, recursive: true);
+        Directory.CreateDirectory(folder.Path);
+
+        // File times advance in steps of some milliseconds.
+        Thread.Sleep(20);
+        using (var second = new Settings(folder.Path))
+        {
+            second.SetInt("coins", 5);
+            Assert.True(second.Save());
+            first.SetInt("coins", 1);
+            Assert.False(first.Save());
+        }
+
+        Assert.True(first.Save());
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Kestova.Engine;
+using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Progress;
@@ -12,11 +13,23 @@ static class OrdersScene
     [
         new("Orders", Build, 1.5),
         new("Orders done", BuildFinished, 1.5),
+        Exhibit.InGame("Orders of the last level", new() { Season = 4, Level = 0, OnBoard = true }, static host =>
+        {
+            GameplayExhibit.Clear(host);
+            Open(host);
+        }),
+        Exhibit.InGame("No level left", new() { Season = 4, OnBoard = true }, Open),
     ];
 
     public static Node Build() => Build(areDone: false);
 
     public static Node BuildFinished() => Build(areDone: true);
+
+    static void Open(HeadlessHost host)
+    {
+        host.Stage.Root.GetBelow<GameplayScene>()!.orders.ShowGoalsPopup();
+        host.Wait(1.4);
+    }
 
     static Node Build(bool areDone) => new("Screen", Layout.Fill()) { BoardScene.Build(), new Opening(areDone) };
 

@@ -63,6 +63,24 @@ public sealed class CustomersTests : PlayingFixture
         Assert.Empty(Errors);
     }
 
+    /// <summary>As when the server sends other seasons while the game runs.</summary>
+    [Fact]
+    public void ALevelWhoseOrdersHaveChangedCanBeFinished()
+    {
+        Begin("vg3 . .");
+        var orders = GameState.CurrentLevel!.goals;
+        var customer = orders[0].clientImage;
+        orders.Clear();
+        orders.Add(new() { id = "1/1/9", clientImage = customer, goalTarget = [new(ResourcesPack.instance.GetItemObjectByCode("vg3"), 1)] });
+        ShowOrders();
+
+        Host.Tap(Customers[0].Node);
+        Host.Wait(1);
+        Tap("Finish level 1");
+        Host.Wait(1.5);
+        Assert.Equal(2, ProfileStorage.numLevels);
+    }
+
     [Fact]
     public void ServingTheVeryLastOrderWithOneTapEndsTheContent()
     {
@@ -157,6 +175,11 @@ public sealed class CustomersTests : PlayingFixture
     void Begin(string field)
     {
         Open(field);
+        ShowOrders();
+    }
+
+    void ShowOrders()
+    {
         Scene.goalsController.SetCurrentGoals(Scene.gameState.GetGoals());
         Scene.goalsController.UpdateGoals(true);
         Host.Wait(1);

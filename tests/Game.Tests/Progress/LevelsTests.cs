@@ -25,6 +25,7 @@ public sealed class LevelsTests : BoardFixture
         List<string?> presented = [];
         while (GameState.progressionConfig.CurrentEpisode?.CurrentLevel is not null) presented.Add(Game.CompleteLevel(doubleReward: false)?.episodeTitle);
 
+        Assert.False(GameState.HasNextLevel());
         Assert.Equal(["b", "b", "c", null], presented);
         Assert.Equal(["2", "season goes on", "3", "season goes on", "4", "season over", "5"], told);
         Assert.Equal(5, ProfileStorage.numLevels);

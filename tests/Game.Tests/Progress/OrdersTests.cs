@@ -26,6 +26,21 @@ public sealed class OrdersTests : BoardFixture
     }
 
     [Fact]
+    public void AnItemFromAboveTheEndOfAShortenedChainIsHandedOverAsItsLastOne()
+    {
+        ExpectFaults("Can't get array element order");
+        Begin("vg7 vg7 vg6");
+        Game.ItemToInventory(At(1), 0);
+        Game.gameStateSave.field.Concat(Game.gameStateSave.Inventory).Where(static entry => entry.order == 6).ToList().ForEach(static entry => entry.order = 8);
+        Game.gameStateSave.Save();
+        Load(3, 1);
+        Goals.SetCurrentGoals([Order("1/1/9", ("vg7", 2))]);
+        Goals.UpdateGoals(true);
+        Assert.True(Goals.CompleteGoal("1/1/9", givingStars: true));
+        Assert.Equal((1, 0), (Game.fieldItems.Count, Game.gameStateSave.Inventory.Count));
+    }
+
+    [Fact]
     public void OrdersNearTheirEndComeFirst()
     {
         Begin("vg2 vg3 vg3 L:vg2");

@@ -134,6 +134,7 @@ public sealed class BoardOrders(GameplayScene scene) : Component
     void SetGoals(List<Goal> goals)
     {
         if (IsOldSeason) challenges.SetGoals(goals);
+        else if (IsSeason) Popup.SetLevel(GameState.CurrentLevel);
         bar.HideTimerForChallenges();
         bar.SetupGoals(goals);
         bar.SetFlashSaleIndicationActive(IsSeason);

@@ -1,4 +1,5 @@
 using Kestova.Game.Board;
+using Kestova.Game.Config;
 using Kestova.Game.Screens;
 
 namespace Kestova.Game.Progress;
@@ -15,13 +16,8 @@ public sealed partial class GameState
 
     public static int CountInSavedData(List<ItemDataSave> savedData, ItemData item)
     {
-        var (chain, order, count) = (item.ChainName, item.Order, 0);
-        foreach (var entry in savedData)
-        {
-            if (entry.order == order && entry.chainName == chain && IsUsable(entry)) count++;
-        }
-
-        return count;
+        var isSuch = SavedAs(item);
+        return savedData.Count(entry => isSuch(entry) && IsUsable(entry));
     }
 
     /// <summary>The items in the main fields' rewards box, converted to saved items.</summary>
@@ -55,6 +51,14 @@ public sealed partial class GameState
         }
 
         return [.. found];
+    }
+
+    /// <summary>Tells whether a saved item is shown as this one. Those from above their chain's end are shown as its last one.</summary>
+    static Predicate<ItemDataSave> SavedAs(ItemData item)
+    {
+        var (name, order) = (item.ChainName, item.Order);
+        var isLast = ResourcesPack.instance.TryGetChain(name, out var chain) && order == chain.currentItems.Length - 1;
+        return entry => entry.chainName == name && (entry.order == order || (isLast && entry.order > order));
     }
 
     static bool IsUsable(ItemDataSave entry) => entry.IsFree && entry.itemType is not ItemType.boxed;

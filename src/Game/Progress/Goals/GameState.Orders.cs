@@ -66,7 +66,7 @@ public sealed partial class GameState
                     isSelectionGone |= item.selected || IsShown(item);
                     RemoveAndClearCell(item);
                 }
-                else if (inventory.Find(entry => entry.chainName == wanted.ChainName && entry.order == wanted.Order) is { } entry)
+                else if (inventory.Find(SavedAs(wanted)) is { } entry)
                 {
                     isInventoryChanged = true;
                     gameStateSave.RemoveByID(entry.id);

@@ -85,7 +85,8 @@ public sealed partial class GameState : Component
 
     public List<Goal> GetGoals() => CurrentGoals;
 
-    public static bool HasNextLevel() => episodeNext is { levels.Count: > 0 } || CurrentEpisode is { } episode && episode.CurrentLevelIdx < episode.levels.Count - 1;
+    public static bool HasNextLevel() =>
+        episodeNext is { levels.Count: > 0 } || CurrentEpisode is { CurrentLevelIdx: >= 0 } episode && episode.CurrentLevelIdx < episode.levels.Count - 1;
 
     public void SelectSeason(Season season) => selectedSeason = season;
 

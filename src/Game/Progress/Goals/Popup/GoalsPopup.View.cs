@@ -43,13 +43,17 @@ public sealed partial class GoalsPopup
         Node.Add(flyingStar);
     }
 
+    /// <summary>Stands in for the rewards of the last level, which can't be finished before there are more.</summary>
+    static Node BuildOutlook() =>
+        new("Outlook", Layout.Size(980, 130)) { new Label(Theme.Body, MergeLocalization.Localized("ui_coming_soon_text")) { Lines = 3, Touchable = false } };
+
     /// <summary>Animates the star along the level's progress bar.</summary>
     void ShowProgress(float seconds)
     {
         var done = list.Cards.Count(static card => card.Completed);
-        var share = list.Cards.Count > 0 ? done / (float)list.Cards.Count : 0;
+        var share = list.Cards.Count > 0 ? done / (float)list.Cards.Count : 1;
         var way = levelProgress.Node.Width * share;
-        levelProgress.Text = $"{done}/{list.Cards.Count}";
+        levelProgress.Text = list.Cards.Count > 0 ? $"{done}/{list.Cards.Count}" : "";
         levelProgress.FillTo(share, seconds).Ease(Ease.InOutSine);
         levelProgressStar.MoveXTo(way, seconds).Ease(Ease.InOutSine);
     }

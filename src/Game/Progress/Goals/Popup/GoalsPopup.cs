@@ -40,7 +40,7 @@ public sealed partial class GoalsPopup : FramedPopup
     /// <summary>Whether a tutorial leads the player from here to the next level.</summary>
     bool IsEndExplained => FTUEFirstController.FTUEIsCompleted && !FTUECompleteLevelController.FTUEIsCompleted && (CanFinishLevel || HaveLastUncompletedGoal);
 
-    int levelNum => shownLevel?.levelNum ?? 0;
+    int levelNum => shownLevel?.levelNum ?? ProfileStorage.numLevels;
 
     /// <param name="goalCompleted">Completes an order by its id and returns whether that succeeded.</param>
     /// <param name="levelCompleted">Completes the level; with true for double rewards.</param>
@@ -62,7 +62,7 @@ public sealed partial class GoalsPopup : FramedPopup
         shownLevel = level;
         list.SetGoals(level?.goals ?? [], Complete, showInfo, givesStars: true);
         rewardsContent.Clear();
-        if (level is not null) rewardsContent.Add(RewardRow.Build(level, Layout.Size(900, 130)));
+        rewardsContent.Add(level is not null && HasNextLevel() ? RewardRow.Build(level, Layout.Size(900, 130)) : BuildOutlook());
     }
 
     public void SetLevelDelayed(Level? level, float delay) => Motions.After(delay, () => SetLevel(level)).Of(Node);

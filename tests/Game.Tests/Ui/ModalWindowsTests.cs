@@ -46,6 +46,21 @@ public sealed class ModalWindowsTests() : GameFixture(keepsData: true)
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OneThatThrowsGivesWayToTheNext(bool isAsking)
+    {
+        ExpectFaults("Window failed");
+        var broken = Add(ModalWindows.FTUEFirst);
+        (broken.IsReady, broken.IsBroken) = (isAsking ? null : true, true);
+        Add(ModalWindows.FTUENewSeason);
+        ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.AppStart);
+        ((Window)ModalWindowsPriorityManager.CurrentWindow!).Close();
+        Assert.Equal([ModalWindows.FTUENewSeason], shown);
+        Assert.Null(ModalWindowsPriorityManager.CurrentWindow);
+    }
+
+    [Theory]
     [InlineData(23, 1)]
     [InlineData(25, 2)]
     public void AWindowRestsAlsoWhileTheGameIsClosed(int hours, int expected)
@@ -101,14 +116,18 @@ public sealed class ModalWindowsTests() : GameFixture(keepsData: true)
         Action<ModalWindowsTriggerType>? hidden;
         ModalWindowsTriggerType cause;
 
-        public bool IsReady { get; set; } = true;
+        /// <summary>Null to throw when asked.</summary>
+        public bool? IsReady { get; set; } = true;
+
+        public bool IsBroken { get; set; }
 
         public ModalWindows GetID(ModalWindowsTriggerType triggerType) => kind;
 
-        public bool IsReadyToShow(ModalWindowsTriggerType triggerType) => IsReady;
+        public bool IsReadyToShow(ModalWindowsTriggerType triggerType) => IsReady ?? throw new InvalidOperationException("It doesn't know.");
 
         public void ShowWindow(ModalWindowsTriggerType triggerType)
         {
+            if (IsBroken) throw new InvalidOperationException("It can't be shown.");
             cause = triggerType;
             shown.Add(kind);
         }

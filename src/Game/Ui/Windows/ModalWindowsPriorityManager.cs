@@ -68,14 +68,14 @@ public static class ModalWindowsPriorityManager
 
     public static void CallTrigger(ModalWindowsTriggerType triggerType)
     {
-        onTriggerReceived?.Invoke(triggerType);
+        onTriggerReceived.Raise(triggerType);
         AppStartTriggerReceived |= triggerType is ModalWindowsTriggerType.AppStart;
         if (!windows.TryGetValue(triggerType, out var waiting)) return;
 
-        var ready = waiting.FindAll(window => window.IsReadyToShow(triggerType));
-        triggerCalled?.Invoke(ready);
+        var ready = waiting.FindAll(window => IsReady(window, triggerType));
+        triggerCalled.Raise(ready);
         var queue = showQueue[triggerType] = new(Choose(ready, triggerType));
-        if (queue.TryDequeue(out var first)) Show(first, triggerType);
+        if (queue.TryDequeue(out var first) && !TryShow(first, triggerType)) ShowNext(triggerType);
     }
 
     /// <summary>Counts the window's cooldown from now on, as if it had just opened.</summary>
@@ -133,19 +133,35 @@ public static class ModalWindowsPriorityManager
         if (!showQueue.TryGetValue(trigger, out var queue)) return;
         while (queue.TryDequeue(out var next))
         {
-            if (!next.IsReadyToShow(trigger) || (GetWindowId(next, trigger) is { } id && ShowCapTracker.IsCapReached(id))) continue;
-            Show(next, trigger);
-            return;
+            if (!IsReady(next, trigger) || (GetWindowId(next, trigger) is { } id && ShowCapTracker.IsCapReached(id))) continue;
+            if (TryShow(next, trigger)) return;
         }
     }
 
-    static void Show(IPriorityWindow window, ModalWindowsTriggerType trigger)
+    static bool IsReady(IPriorityWindow window, ModalWindowsTriggerType trigger)
+    {
+        var isReady = false;
+        Log.Guard(() => isReady = window.IsReadyToShow(trigger), window);
+        return isReady;
+    }
+
+    /// <summary>False for a window that throws. The next one then takes its turn.</summary>
+    static bool TryShow(IPriorityWindow window, ModalWindowsTriggerType trigger)
     {
         CurrentWindow = window;
         var id = GetWindowId(window, trigger);
-        window.ShowWindow(trigger);
-        if (id is null) return;
-        WindowCooldowns.Start(id);
-        if (trigger is ModalWindowsTriggerType.AppStart) ShowCapTracker.RecordShow(id);
+        var isShown = false;
+        Log.Guard(Show, window);
+        if (!isShown) CurrentWindow = null;
+        return isShown;
+
+        void Show()
+        {
+            window.ShowWindow(trigger);
+            isShown = true;
+            if (id is null) return;
+            WindowCooldowns.Start(id);
+            if (trigger is ModalWindowsTriggerType.AppStart) ShowCapTracker.RecordShow(id);
+        }
     }
 }

@@ -120,7 +120,7 @@ public sealed partial class SocialController
         {
             if (result.succeed)
             {
-                PayHelp(message);
+                PayHelp(message.id, silent: true);
                 UpdateUserProperties();
                 EventEnergyEventHappens.SendEnergySent();
             }
@@ -129,23 +129,25 @@ public sealed partial class SocialController
         }
     }
 
-    void PayEarlierHelps(List<ISocialMessage> messages)
+    /// <summary>Pays for the helps whose answer was lost, also when the chat no longer shows their request because it is complete.</summary>
+    void PayEarlierHelps(ISocialChannel channel)
     {
-        foreach (var message in messages.Where(static message => message.content.kind is MessageKind.EnergyRequested))
+        foreach (var requestId in StoredList.Read<string>(UnpaidHelpsKey))
         {
-            if (EnergyRequestData.Parse(message.content.message)?.responses.Contains(socialUser!.userId) is true) PayHelp(message);
+            if (channel.FindContent(requestId) is not { } request) continue;
+            if (EnergyRequestData.Parse(request.message)?.responses.Contains(socialUser!.userId) is true) PayHelp(requestId, silent: false);
         }
     }
 
     /// <summary>Pays once for each help that was sent.</summary>
-    void PayHelp(ISocialMessage request)
+    void PayHelp(string requestId, bool silent)
     {
         var unpaid = StoredList.Read<string>(UnpaidHelpsKey);
-        if (!unpaid.Remove(request.id)) return;
+        if (!unpaid.Remove(requestId)) return;
 
         StoredList.Write(UnpaidHelpsKey, unpaid);
         CurrencyManager.instance.coinsSystem.AddCoins(
-            config.EnRequestCoinsPerHelp, EnumCurrencySourceType.Social, EnumCurrencySource.SC_Help, silent: true);
+            config.EnRequestCoinsPerHelp, EnumCurrencySourceType.Social, EnumCurrencySource.SC_Help, silent: silent);
     }
 
     void SignedIn<T>(Action<Result, T?> failed, Action operation) where T : class => Auth((result, _) =>

@@ -141,7 +141,7 @@ public sealed partial class SocialController
         socialClient.LoadMessages(channel, (_, messages) =>
         {
             if (messages is null || team != joined) return;
-            PayEarlierHelps(messages);
+            PayEarlierHelps(channel);
             chat.SetChannel(channel, countNewMessages);
             var recent = messages.Count(static message => message.createTime >= Stage.Clock.Now.AddDays(-1));
             socialClient.UpdateTeamActivity(recent >= MessagesOfBusyDay ? ISocialTeam.Activity.High : ISocialTeam.Activity.Medium, joined);

@@ -176,8 +176,11 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         }
     }
 
-    [Fact]
-    public void AHelpIsPaidOnceAlsoWhenTheGameIsKilledBeforeTheAnswer()
+    /// <summary>A request that is complete has left the chat, and still tells who has helped.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4)]
+    public void AHelpIsPaidOnceAlsoWhenTheGameIsKilledBeforeTheAnswer(int otherHelpers)
     {
         Start();
         var ada = new TeamMate(Host, "Ada").Found("Moon Moths", open: true);
@@ -191,6 +194,13 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         var request = Teams.team!.channel!.messages.Single(static message => message.content.kind is MessageKind.EnergyRequested);
         StoredList.Write<string>("SocialController.unpaidHelps", [request.id]);
         Host.Wait(3);
+        for (var i = 0; i < otherHelpers; i++)
+        {
+            var mate = new TeamMate(Host, $"Helper {i}").Join("Moon Moths");
+            mate.Team.Refresh(null);
+            Host.Wait(0.3);
+            mate.OpenChat().Help();
+        }
 
         for (var start = 0; start < 2; start++)
         {

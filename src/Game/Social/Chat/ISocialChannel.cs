@@ -1,4 +1,5 @@
 using static Kestova.Game.Social.ISocialClient;
+using static Kestova.Game.Social.ISocialMessage;
 
 namespace Kestova.Game.Social;
 
@@ -14,6 +15,9 @@ public interface ISocialChannel
     List<ISocialMessage> messages { get; }
 
     bool connected { get; }
+
+    /// <summary>The present content of a message, also of one that the list leaves out; null if it isn't known.</summary>
+    Message? FindContent(string messageId);
 
     /// <summary>Tries now, instead of waiting for the channel's own next attempt.</summary>
     void Reconnect(Action<Result>? complete);

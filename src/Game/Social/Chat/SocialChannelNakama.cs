@@ -39,6 +39,9 @@ public sealed class SocialChannelNakama : ISocialChannel
 
     public bool connected => socialSocketHandler.isConnected;
 
+    public Message? FindContent(string messageId) =>
+        seen.TryGetValue(messageId, out var content) ? SocialMessageNakama.ReadContent(content) : null;
+
     public void Reconnect(Action<Result>? complete) => client.MakeRequest(complete, Connect);
 
     public void LoadMessages(Action<Result, List<ISocialMessage>?>? complete) => client.MakeRequest(complete, async () =>

@@ -46,7 +46,7 @@ public sealed class SocialMessageNakama : ISocialMessage
         userName = string.IsNullOrEmpty(content.userName) ? record.Username ?? "" : content.userName;
     }
 
-    static Message ReadContent(string text)
+    internal static Message ReadContent(string text)
     {
         try
         {

@@ -70,12 +70,12 @@ public sealed class ChestClaimPopupTests : ContentFixture
     [Fact]
     public void TheGoodsAreThePlayersBeforeAnythingIsShown()
     {
+        ExpectFaults("Opened with 150 coins.");
         OpenedPopupTracker.lockGameBoard = (_, _) => throw new InvalidOperationException($"Opened with {ProfileStorage.numCoins} coins.");
 
-        var failure = Assert.Throws<InvalidOperationException>(() => popup.Give(ChestClaimType.Level, [new("coins", 50)], RewardOrigin.Unknown, () => story.Add("marked")));
+        popup.Give(ChestClaimType.Level, [new("coins", 50)], RewardOrigin.Unknown, () => story.Add("marked"));
 
         Assert.Equal(["marked"], story);
-        Assert.Equal("Opened with 150 coins.", failure.Message);
     }
 
     /// <summary>When there is nothing to choose, the popup closes automatically.</summary>

@@ -1,5 +1,7 @@
 using System.Text.RegularExpressions;
 using Kestova.Game.App;
+using Kestova.Game.Board;
+using Kestova.Game.Economy;
 using Kestova.Game.Shop;
 using Kestova.Purchasing;
 using Kestova.Services;
@@ -98,6 +100,39 @@ public sealed class ExactlyOnceTests : PurchaseFixture
         Assert.Equal(1, SegmentationRFM.TotalPurchasesCount);
         Assert.DoesNotContain("purchase", Reports.Events);
         Assert.False(HasOpenOrder);
+    }
+
+    [Theory, MemberData(nameof(Stores))]
+    public void AnOrderWhoseGrantFailsComesAgain(StoreKind store)
+    {
+        ExpectFaults("can't be granted now");
+        Store = store;
+        Start();
+        var before = Coins;
+        CoinLot.SetPurchaseCallback(static (_, _) => throw new InvalidOperationException("The feature is broken."));
+        CoinLot.Buy();
+        Complete(TestPayment.Paid);
+        Assert.Equal((before, true), (Coins, HasOpenOrder));
+
+        Kill();
+        Assert.Equal((before + LotCoins, false), (Coins, HasOpenOrder));
+    }
+
+    [Fact]
+    public void WhoeverListensToAPaidOrderCantUndoIt()
+    {
+        ExpectFaults("The listener is broken.");
+        Start();
+        var (before, queued) = (Gems + Coins, RewardsBox.GetMainFieldRewards().items.Count);
+        BrokenListeners.Add();
+        Pack.SetDebtAndBuy(static (_, _) => BrokenListeners.Throw(), 100, 30, 0, [new("energy") { level = 1 }], null,
+            EnumCurrencySourceType.Shop, EnumCurrencySource.Custom, "test");
+        Complete(TestPayment.Paid);
+        for (var start = 0; start < 2; start++)
+        {
+            Assert.Equal((before + 130, queued + 1, false), (Gems + Coins, RewardsBox.GetMainFieldRewards().items.Count, HasOpenOrder));
+            Kill();
+        }
     }
 
     /// <summary>The goods are known to the device on which the purchase began. There, an older version may have stored them.</summary>

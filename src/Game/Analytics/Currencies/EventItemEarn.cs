@@ -10,6 +10,6 @@ public sealed class EventItemEarn : AnalyticsEvent
 
     public static void Send(string itemCode)
     {
-        if (targetItems.Contains(itemCode)) Analytics.SendEvent(new EventItemEarn(itemCode));
+        if (targetItems.Contains(itemCode)) Analytics.Report(() => new EventItemEarn(itemCode));
     }
 }

@@ -56,6 +56,9 @@ public static class Analytics
         if (HasName(e.name)) ForEachSystem(system => system.SendEvent(e));
     }
 
+    /// <summary>Sends an event about something that is stored already, such as a payment. An event that can't be created is logged and left out.</summary>
+    public static void Report(Func<AnalyticsEvent> create) => Log.Guard(() => SendEvent(create()), nameof(Analytics));
+
     /// <summary>Sends the event only to the sinks of exactly this class.</summary>
     public static void SendEvent<T>(AnalyticsEvent e) where T : IAnalyticsSystem
     {

@@ -65,7 +65,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
             OpenAlbumChests(chest);
             RewardDistributor.GrantSilently(rewards.Where(static pack => pack.Kind is not RewardType.AlbumChest), origin);
         });
-        Present(chest);
+        Log.Guard(() => Present(chest), this);
 
         void PayDouble(bool isDoubled, string analyticsKey)
         {
@@ -167,14 +167,14 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
         else Open(chest);
     }
 
-    /// <summary>Without albums to open them, the distributor keeps them.</summary>
+    /// <summary>If the albums can't open them, the distributor keeps them.</summary>
     void OpenAlbumChests(Chest chest)
     {
         var count = chest.Rewards.Where(static row => row.kind is RewardType.AlbumChest).Sum(static row => row.amount);
         if (count <= 0) return;
         var source = PhotoSourceOf(chest.Type);
-        if (getAlbumChestRewards is null) RewardDistributor.GrantSilently([new(ItemPack.ALBUM_CHEST, count)], (RewardOrigin)chest.Source with { photoSource = source });
-        chest.Photos = getAlbumChestRewards?.Invoke(count, source);
+        Log.Guard(() => chest.Photos = getAlbumChestRewards?.Invoke(count, source), this);
+        if (chest.Photos is null) RewardDistributor.GrantSilently([new(ItemPack.ALBUM_CHEST, count)], (RewardOrigin)chest.Source with { photoSource = source });
     }
 
     /// <summary>Grants the rewards, so that they are safe whatever happens to the popup.</summary>

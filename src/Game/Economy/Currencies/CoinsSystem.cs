@@ -35,7 +35,7 @@ public sealed class CoinsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENC
         var added = Add(amount, MergeAnalytics.CheckFreePaymentType(pathType, path, isFromIap));
         if (!silent) UpdateAfterSilentAddition();
         AnalyticsHub.AddParameter(Parameter, balance);
-        AnalyticsHub.SendEvent(new EventCurrencySoftEarn(added.Free, added.Paid, currencyFreeEarned, currencyPaidEarned,
+        AnalyticsHub.Report(() => new EventCurrencySoftEarn(added.Free, added.Paid, currencyFreeEarned, currencyPaidEarned,
             pathType, path, pathCustom, getCurrentOpenedActivity(), activityVariant, wsMilestone));
         onCoinsEarned.Raise(amount);
     }
@@ -58,7 +58,7 @@ public sealed class CoinsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENC
 
         var taken = Take(amount);
         AnalyticsHub.AddParameter(Parameter, balance);
-        AnalyticsHub.SendEvent(new EventCurrencySoftSpend(taken.Free, taken.Paid, currencyFreeSpent, currencyPaidSpent,
+        AnalyticsHub.Report(() => new EventCurrencySoftSpend(taken.Free, taken.Paid, currencyFreeSpent, currencyPaidSpent,
             pathType, path, getCurrentOpenedActivity().Variant));
         onCoinsSpent.Raise(amount);
         UpdateAfterSilentAddition();

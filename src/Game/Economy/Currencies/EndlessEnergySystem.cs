@@ -45,9 +45,9 @@ public sealed class EndlessEnergySystem : Component, ICurrencySystem, ITimerUpda
         var now = Stage.Clock.UtcNow;
         var start = End is { } stored && stored > now ? stored : now;
         var end = start.After(TimeSpan.FromSeconds((double)amountOfSeconds + ANIMATION_COMPENSATION_VALUE));
-        EventsEndlessEnergy.SendStartAnalyticEvent(amountOfSeconds, (end - now).TotalSeconds - ANIMATION_COMPENSATION_VALUE);
         DataStorage.SetDateTime(TIMER, end, deviceSpecific: true);
         DataStorage.Save(false);
+        Log.Guard(() => EventsEndlessEnergy.SendStartAnalyticEvent(amountOfSeconds, (end - now).TotalSeconds - ANIMATION_COMPENSATION_VALUE), nameof(EventsEndlessEnergy));
         if (silent) return;
         Begin();
         SoundController.PlaySound(Tracks.RewardGained, 1);

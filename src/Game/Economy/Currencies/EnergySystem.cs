@@ -65,21 +65,25 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
     {
         if (amount < 0) Log.Error(new InfoException("Can't add negative energy amount"));
         if (amount <= 0) return;
+        var isFree = MergeAnalytics.CheckFreePaymentType(pathType, path, isFromIap);
         Store(Amounts.Add(Balance, amount));
+        if (!restore) Count(amount, isFree, isFromAds);
         if (!silent) onEnergyUpdated.Raise(Balance);
         if (Balance >= RENEWABLE_ENERGY_MAXIMUM) EndRegeneration();
-        if (amount != 1 && Balance > ConditionalNotificationEnergy.Limit) ConditionalNotificationEnergy.Update();
-        ConditionalNotificationEnergy.CheckConditions();
-
-        var isFree = MergeAnalytics.CheckFreePaymentType(pathType, path, isFromIap);
+        Log.Guard(PlanReminder, nameof(ConditionalNotificationEnergy));
         foreach (var listener in Delegate.EnumerateInvocationList(onEnergyEarnedAnalytics)) Log.Guard(() => listener(amount, isFree, isFromAds, restore), nameof(onEnergyEarnedAnalytics));
         if (restore) return;
 
-        Count(amount, isFree, isFromAds);
-        AnalyticsHub.SendEvent(new EventCurrencyEnergyEarn(isFree ? amount : 0, isFree ? 0 : amount, currencyFreeEarned, currencyPaidEarned,
+        AnalyticsHub.Report(() => new EventCurrencyEnergyEarn(isFree ? amount : 0, isFree ? 0 : amount, currencyFreeEarned, currencyPaidEarned,
             pathType, path, pathCustom, getCurrentOpenedActivity(), isFromAds ? amount : 0, energyAdsTotal, activityVariant, wsMilestone));
         onRefillEnergy.Raise();
         if (!silent) SoundController.PlaySound(Tracks.RewardGained, 1);
+
+        void PlanReminder()
+        {
+            if (amount != 1 && Balance > ConditionalNotificationEnergy.Limit) ConditionalNotificationEnergy.Update();
+            ConditionalNotificationEnergy.CheckConditions();
+        }
     }
 
     /// <summary>Spends energy, clamping at zero. Callers that need the full amount check first.</summary>
@@ -98,14 +102,14 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
         Store(Math.Max(0, Balance - amount));
         if (isOver)
         {
-            AnalyticsHub.SendEvent(new EventResourceOver(EventResourceOver.Category.energy, interfaceState, fieldGroup, "None"));
+            AnalyticsHub.Report(() => new EventResourceOver(EventResourceOver.Category.energy, interfaceState, fieldGroup, "None"));
             onEnergyDepleted.Raise();
         }
 
         onEnergyUpdated.Raise(Balance);
         if (Balance < RENEWABLE_ENERGY_MAXIMUM) BeginRegeneration();
         Report(amount, sinkData);
-        ConditionalNotificationEnergy.CheckConditions();
+        Log.Guard(ConditionalNotificationEnergy.CheckConditions, nameof(ConditionalNotificationEnergy));
         onEnergySpent.Raise(amount);
     }
 
@@ -168,7 +172,7 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
         }
 
         if (sinkData.trigger is EnumNotEnoughTrigger.speedup_container) onEnergySpentOnSpeedUp.Raise(amount);
-        AnalyticsHub.SendEvent(new EventCurrencyEnergySpend(amount, currencySpent,
+        AnalyticsHub.Report(() => new EventCurrencyEnergySpend(amount, currencySpent,
             sinkData.sourceType, sinkData.source, getCurrentOpenedActivity(), spendCount: 0, windowSec: -1));
     }
 

@@ -40,7 +40,7 @@ public sealed class GemsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENCY
         var added = Add(amount, MergeAnalytics.CheckFreePaymentType(pathType, path, isFromIap));
         if (!silent) UpdateAfterSilentAddition();
         AnalyticsHub.AddParameter(Parameter, balance);
-        AnalyticsHub.SendEvent(new EventCurrencyHardEarn(added.Free, added.Paid, currencyFreeEarned, currencyPaidEarned,
+        AnalyticsHub.Report(() => new EventCurrencyHardEarn(added.Free, added.Paid, currencyFreeEarned, currencyPaidEarned,
             pathType, path, pathCustom, getCurrentOpenedActivity(), activityVariant, wsMilestone));
         onGemsEarned.Raise(amount);
     }
@@ -109,7 +109,7 @@ public sealed class GemsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENCY
     {
         var taken = Take(amount);
         AnalyticsHub.AddParameter(Parameter, balance);
-        AnalyticsHub.SendEvent(new EventCurrencyHardSpend(taken.Free, taken.Paid, currencyFreeSpent, currencyPaidSpent,
+        AnalyticsHub.Report(() => new EventCurrencyHardSpend(taken.Free, taken.Paid, currencyFreeSpent, currencyPaidSpent,
             sinkData.sourceType, sinkData.source.ToString(), getCurrentOpenedActivity()));
         onGemsSpent.Raise(amount);
         UpdateAfterSilentAddition();

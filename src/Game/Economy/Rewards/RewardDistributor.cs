@@ -1,7 +1,7 @@
 namespace Kestova.Game.Economy;
 
 /// <summary>
-/// The one way in which features give item packs to the player; <see cref="ChestClaimPopup.Give"/> adds the chest screen to it.
+/// The way in which features give item packs to the player; <see cref="ChestClaimPopup.Give"/> adds the chest screen to it.
 /// A reward is paid at once, in the same write to the disk as the mark that it was claimed, and animations only show it afterwards.
 /// So a game that is killed at any moment has both or neither. What can't be paid now is logged and stored until it can.
 /// </summary>
@@ -37,11 +37,13 @@ public static class RewardDistributor
         IEnumerable<ItemPack> packs, RewardOrigin origin, Node from, Action? markClaimed = null, Action? landed = null)
     {
         var paid = Pay(packs, origin, markClaimed, silent: true);
-        FlyingRewards.FlyPaid(from, paid.ConvertItemPackListToChestsItems(), origin.sourceType, () =>
+        Log.Guard(() => FlyingRewards.FlyPaid(from, paid.ConvertItemPackListToChestsItems(), origin.sourceType, Land), nameof(FlyingRewards));
+
+        void Land()
         {
             if (paid.Exists(IsChest)) Dispatcher.SendSignal(SIGNAL_REWARDS_PROCESSED);
             landed?.Invoke();
-        });
+        }
     }
 
     /// <summary>Pays without updating the counters, for a caller that shows the rewards itself.</summary>
@@ -139,7 +141,10 @@ public static class RewardDistributor
     static bool IsChest(ItemPack pack) => pack.Kind is RewardType.RandomChest or RewardType.AlbumChest;
 }
 
-/// <summary>Stores a reward as the player's, and returns false if it can't now. Any screen for it has to wait for its turn.</summary>
+/// <summary>
+/// Stores a reward as the player's, and returns false if it can't now. It may throw only before it has stored anything, since the reward is
+/// then paid again. Any screen for it has to wait for its turn.
+/// </summary>
 public delegate bool RewardPayer(ItemPack pack, RewardOrigin origin);
 
 public sealed record KeptReward(ItemPack pack, RewardOrigin origin);

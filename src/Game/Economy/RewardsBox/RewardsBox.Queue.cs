@@ -28,7 +28,7 @@ public sealed partial class RewardsBox
         for (var i = 0; i < amount; i++) Queue.Add(Describe(chainType, order, fieldGroup, epIndex));
         Save();
         if (!restoredItem) onRewardAdded.Raise();
-        FTUEEnergyContainer.TryStart();
+        Log.Guard(FTUEEnergyContainer.TryStart, nameof(FTUEEnergyContainer));
         if (ResourcesPack.instance.GetItemData(chainType, order) is not { } item) return;
         for (var i = 0; i < amount; i++) EventItemEarn.Send(item.itemCode);
     }

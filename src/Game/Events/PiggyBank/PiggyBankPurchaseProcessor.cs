@@ -51,8 +51,8 @@ public sealed class PiggyBankPurchaseProcessor(PiggyBankStatesController states,
             StoredList.Write(OrdersKey, OrdersBut(product));
             if (isCurrent) states.OnPurchased();
         });
-        EventPiggyBankPurchase.Send(order.step, gold);
-        onPurchaseSuccess();
+        Log.Guard(() => EventPiggyBankPurchase.Send(order.step, gold), nameof(EventPiggyBankPurchase));
+        onPurchaseSuccess.Raise();
     }
 
     /// <param name="end">Tells the piggy bank from a later one of the same lot.</param>

@@ -53,8 +53,9 @@ public sealed class LiveOpsPurchaseProcessor(OfferDebts debts)
 
         void Deliver(string? snapshotId)
         {
-            Debts.Claim(Debts.Add(offer, slot), flyFrom, snapshotId);
-            completed(true);
+            var debt = Debts.Add(offer, slot);
+            Log.Guard(() => Debts.Claim(debt, flyFrom, snapshotId), slot.id);
+            completed.Raise(true);
         }
 
         // Mostly the player has just changed their mind, so it is no error.
@@ -72,7 +73,7 @@ public sealed class LiveOpsPurchaseProcessor(OfferDebts debts)
         EventOffering.SendBuyClick(product, slot.id);
         product.SetPurchaseCallback((isPaid, pair) =>
         {
-            EventFomoOfferPurchase.Send(isPaid, pair);
+            Log.Guard(() => EventFomoOfferPurchase.Send(isPaid, pair), nameof(EventFomoOfferPurchase));
             if (isPaid) deliver(AIOfferPurchaseSnapshots.OnIapSuccess(offer, slot, pair));
             else fail();
         });

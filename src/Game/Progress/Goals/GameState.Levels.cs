@@ -51,10 +51,10 @@ public sealed partial class GameState
         DataStorage.Save(false);
         var presented = CurrentEpisode == episode ? episodeNext : CurrentEpisode;
         CompleteLevelEvent.Raise(next);
-        RateUsDialogCheckForShow(level.levelNum);
+        Log.Guard(() => RateUsDialogCheckForShow(level.levelNum), nameof(RateUsDialog));
         AnalyticsHub.AddParameter("level", next.ToString(CultureInfo.InvariantCulture));
         Log.Guard(ReportContainers, this);
-        DiscountManager.OnLevelChanged();
+        Log.Guard(DiscountManager.OnLevelChanged, nameof(DiscountManager));
         if (season == progressionConfig.seasonsList[0]) CompleteSeasonEvent.Raise(seasonsUnlocked);
         return presented;
     }
@@ -65,6 +65,6 @@ public sealed partial class GameState
     void Report(Level level, int seconds)
     {
         var number = ProfileStorage.numLevels;
-        AnalyticsHub.SendEvent(new EventLevelComplete(number, ProfileStorage.earnedExp, seconds, EnergyCounter.Get(level), mergeCounter.Get(level)));
+        AnalyticsHub.Report(() => new EventLevelComplete(number, ProfileStorage.earnedExp, seconds, EnergyCounter.Get(level), mergeCounter.Get(level)));
     }
 }

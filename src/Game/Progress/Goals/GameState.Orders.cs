@@ -13,27 +13,25 @@ public sealed partial class GameState
     public void CompleteGoal(Goal goal, bool givingStars)
     {
         goal.Completed = true;
-        FTUEFirstController.TryCallAfterCompleteGoal();
-        TakeItems(goal);
+
+        // The first tutorial ends with its order, so that another may begin with what the order pays.
+        Log.Guard(FTUEFirstController.TryCallAfterCompleteGoal, nameof(FTUEFirstController));
+        Log.Guard(() => TakeItems(goal), goal);
         GetRewardsAfterCompleteGoal(goal, givingStars);
         RemoteSavesManager.Save();
-        AnalyticsHub.SendEvent(new EventOrderCompleted(goal));
+        AnalyticsHub.Report(() => new EventOrderCompleted(goal));
         InterruptiveAdsManager.TryShow("order_completed");
     }
 
     public void GetRewardsAfterCompleteGoal(Goal goal, bool givingStars)
     {
-        if (givingStars)
-        {
-            starsChest?.AddStar();
-            GeneralAchievementsRemote.OnStarEarned();
-        }
-
+        if (givingStars) starsChest?.AddStar();
         Pay(goal, copies: 1, goal.rewardsExp);
         RewardDistributor.Grant(
             goal.rewardsAlbums.Where(static pack => pack.s is ItemPack.ALBUM_CHEST),
             OrderOrigin with { photoSource = SenderAlbumsEvents.SourceOfRewards.OrderCompleted });
 
+        if (givingStars) Log.Guard(GeneralAchievementsRemote.OnStarEarned, nameof(GeneralAchievementsRemote));
         goalsController.UpdateGoals(true);
     }
 

@@ -94,7 +94,7 @@ public abstract class ConsumableObsolete(string id) : Consumable(id)
     {
         var isLate = !IsAwaited(product);
         if (FindDebt(product) is { } debt) ReturnDebt(debt, isLate);
-        if (!isLate) OnPurchased(true, product);
+        if (!isLate) Log.Guard(() => OnPurchased(true, product), this);
     }
 
     public override void PurchaseFailed()

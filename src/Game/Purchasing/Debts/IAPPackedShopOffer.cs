@@ -22,7 +22,7 @@ public sealed class IAPPackedShopOffer(string productId, string? shopOfferId = n
     public override void PurchaseSucceed(IStoreProduct product)
     {
         base.PurchaseSucceed(product);
-        AnalyticsHub.SendEvent(new EventShopOfferPurchase(storeProductId, offerName));
+        AnalyticsHub.Report(() => new EventShopOfferPurchase(storeProductId, offerName));
     }
 
     /// <summary>The debt names the bundle also when the purchase ends in a later run.</summary>

@@ -52,14 +52,27 @@ static class PurchaseLedger
         return true;
     }
 
-    public static void Settle(IStoreProduct order, Action grant)
+    /// <summary>Grants an order and lets its store confirm it. One whose grant throws stays unconfirmed, so that it comes again at the next start.</summary>
+    /// <param name="grant">May throw only before the player has the goods or is owed them.</param>
+    /// <returns>Whether it is granted.</returns>
+    public static bool TrySettle(IStoreProduct order, Action grant)
     {
-        Log.Guard(grant, "The grant of a purchase");
-        if (!waiting.Remove(IdOf(order), out var store)) return;
+        try
+        {
+            grant();
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"[IAP] The order {IdOf(order)} can't be granted now, and stays unconfirmed.", exception);
+            return false;
+        }
+
+        if (!waiting.Remove(IdOf(order), out var store)) return true;
 
         Log.Guard(store.WithGrant, "The store of a purchase");
         Append(GrantedKey, order);
         DataStorage.WhenSaved(store.Confirm);
+        return true;
     }
 
     public static void ResetAll() => waiting.Clear();

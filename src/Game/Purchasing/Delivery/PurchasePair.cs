@@ -10,12 +10,11 @@ public sealed class PurchasePair(IProduct product, IStoreProduct? storeProduct)
 
     public bool Processed { get; private set; }
 
-    /// <summary>Grants the purchase and lets its store confirm it. Later calls do nothing, nor does one for a purchase that failed.</summary>
+    /// <summary>Grants the purchase and lets its store confirm it. Once it is granted, further calls do nothing, nor does one for a purchase that failed.</summary>
     public void ProcessPurchase()
     {
         if (Processed || storeProduct is not { } order) return;
 
-        Processed = true;
-        PurchaseLedger.Settle(order, () => product.PurchaseSucceed(order));
+        Processed = PurchaseLedger.TrySettle(order, () => product.PurchaseSucceed(order));
     }
 }

@@ -61,22 +61,17 @@ public static class UnprocessedPurchasesManager
                 served.Add(processor);
                 pair.ProcessPurchase();
                 break;
-            case NonConsumable owned:
+            case NonConsumable owned when owned.GetItemPacks() is [_, ..] packs:
+                var origin = new RewardOrigin(EnumCurrencySourceType.Shop, EnumCurrencySource.Custom) { isFromIap = true };
+                chestScreen!.Give(ChestClaimType.IAP, packs, origin with { pathCustom = owned.storeProductId }, pair.ProcessPurchase);
+                break;
+            case NonConsumable:
                 pair.ProcessPurchase();
-                Give(owned);
                 break;
             case ConsumableObsolete:
                 pair.ProcessPurchase();
                 IAPDebtClaimManager.TryShow(null);
                 break;
         }
-    }
-
-    static void Give(NonConsumable product)
-    {
-        if (product.GetItemPacks() is not [_, ..] packs) return;
-
-        var origin = new RewardOrigin(EnumCurrencySourceType.Shop, EnumCurrencySource.Custom) { isFromIap = true };
-        chestScreen!.Give(ChestClaimType.IAP, packs, origin with { pathCustom = product.storeProductId });
     }
 }

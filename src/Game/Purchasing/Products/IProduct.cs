@@ -30,7 +30,8 @@ public interface IProduct
 
     /// <summary>
     /// Replaces the listeners of <see cref="onPurchased"/>. On success the callback must grant the goods or store that they are owed:
-    /// what it stores is written to disk together with the order, which is never reported again.
+    /// what it stores is written to disk together with the order, which is never reported again. If it throws, nothing may be granted, and
+    /// the order comes again.
     /// </summary>
     void SetPurchaseCallback(Action<bool, PurchasePair>? callback);
 
@@ -43,6 +44,7 @@ public interface IProduct
     /// <summary>Ties what the latest attempt owes to the checkout that was opened for it.</summary>
     void SetCheckout(string checkoutId);
 
+    /// <summary>Grants the purchase, or throws when nothing is granted.</summary>
     void PurchaseSucceed(IStoreProduct product);
 
     void PurchaseFailed();

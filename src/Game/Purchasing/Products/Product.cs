@@ -60,7 +60,7 @@ public abstract class Product(string id) : IProduct
     {
         var callback = onPurchased;
         onPurchased = null;
-        callback.Raise(result, new PurchasePair(this, product));
+        callback?.Invoke(result, new PurchasePair(this, product));
     }
 
     void SetPrice(bool isAvailable, string currencyCode, double amount, string text)

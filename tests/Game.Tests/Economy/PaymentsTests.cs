@@ -1,0 +1,92 @@
+using Kestova.Game.Board;
+using Kestova.Game.Economy;
+using Kestova.Game.Progress;
+
+namespace Kestova.Game.Tests;
+
+/// <summary>Everything that is paid stays paid, once, whatever its listeners throw. Purchases are in <see cref="ExactlyOnceTests"/>.</summary>
+public sealed class PaymentsTests : GameFixture
+{
+    public PaymentsTests() : base(keepsData: true)
+    {
+        ExpectFaults("The listener is broken.");
+        StartGame(new() { Level = 4, OnBoard = true });
+        foreach (var item in Scene.gameState.fieldItems.FindAll(static item => !item.isLocked && !item.isBoxed)) TutorialOccasion.Remove(Host, item);
+    }
+
+    static (int Coins, int Gems, int Experience, int InBox) Owned => (
+        ProfileStorage.numCoins, ProfileStorage.numGems, ProfileStorage.earnedExp, RewardsBox.GetMainFieldRewards().items.Count);
+
+    GameplayScene Scene => Stage.Root.GetBelow<GameplayScene>()!;
+
+    [Fact]
+    public void AReward()
+    {
+        BrokenListeners.Add();
+        var (expected, energy) = (Owned, ProfileStorage.numEnergy);
+        (expected.Coins, expected.Gems, expected.InBox) = (expected.Coins + 7, expected.Gems + 10, expected.InBox + 1);
+        RewardDistributor.Grant([new("gems", 10), new("coins", 7), new("energy", 20), new("vg3", 1)], RewardOrigin.Unknown);
+        Assert.Equal(energy + 20, ProfileStorage.numEnergy);
+        AssertKept(expected);
+    }
+
+    [Fact]
+    public void AnOrder()
+    {
+        TutorialOccasion.MakeOrderReady(Host);
+        Host.Wait(1);
+        BrokenListeners.Add();
+        Scene.goalsController.onGoalsUpdated += static _ => BrokenListeners.Throw();
+        var order = Scene.goalsController.CurrentGoals.Find(static order => order.Ready)!;
+        var expected = Owned;
+        expected.Experience += order.rewardsExp;
+        foreach (var pack in order.rewardsData) Add(ref expected, pack);
+        Assert.True(Scene.goalsController.CompleteGoal(order.id, givingStars: true));
+        AssertKept(expected);
+        Assert.True(Scene.goalsController.CurrentGoals.Find(known => known.id == order.id)!.Completed);
+    }
+
+    [Fact]
+    public void ALevel()
+    {
+        var level = GameState.CurrentLevel!;
+        foreach (var order in level.goals) order.Completed = true;
+        BrokenListeners.Add();
+        Scene.gameState.CompleteLevelEvent += static _ => BrokenListeners.Throw();
+        var expected = Owned;
+        expected.Experience += level.rewardsExp;
+        foreach (var pack in level.rewardsData) Add(ref expected, pack);
+        Scene.orders.CompleteLevel(doubleReward: false);
+        AssertKept(expected);
+        Assert.Equal(5, ProfileStorage.numLevels);
+    }
+
+    [Fact]
+    public void AnItemFromTheRewardsBox()
+    {
+        RewardsBox.AddRewardItem("pottery", 3, FieldGroup.CreateCommon());
+        var expected = Owned;
+        expected.InBox--;
+        Scene.rewardsBox.dropItem += static (_, _, _) => BrokenListeners.Throw();
+        Scene.gameState.itemAdded += static _ => BrokenListeners.Throw();
+        Host.Tap(Scene.rewardsBox.Node);
+        AssertKept(expected);
+        Assert.Single(Scene.gameState.fieldItems, static item => item.itemData is { ChainName: "pottery", Order: 3 });
+    }
+
+    static void Add(ref (int Coins, int Gems, int Experience, int InBox) owned, ItemPack pack)
+    {
+        if (pack.Kind is RewardType.Coins) owned.Coins += pack.x;
+        else if (pack.Kind is RewardType.Gems) owned.Gems += pack.x;
+        else if (pack.Kind is RewardType.Item) owned.InBox++;
+    }
+
+    void AssertKept((int Coins, int Gems, int Experience, int InBox) expected)
+    {
+        Assert.Equal(expected, Owned);
+        Host.Wait(2);
+        Restart(isKilled: true);
+        StartGame(new() { OnBoard = true });
+        Assert.Equal(expected, Owned);
+    }
+}

@@ -43,6 +43,7 @@ public sealed class RewardsTests : ContentFixture
         Assert.Equal(gain.Length == 0 ? [code] : [], RewardDistributor.Kept.Select(static kept => kept.pack.s));
         Assert.Equal(report, string.Join(' ', analytics.Events.Distinct()));
         Assert.Equal(errors, Errors.Where(static error => !error.Contains("OBJECT NOT FOUND")));
+        Assert.Empty(Warnings);
     }
 
     [Fact]

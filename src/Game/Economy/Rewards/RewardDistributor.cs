@@ -132,7 +132,7 @@ public static class RewardDistributor
     {
         var report = $"{reward.pack.x} of '{reward.pack.s}' from {reward.origin.sourceType} can't be paid now. The reward is kept.";
         if (reward.pack.Kind is RewardType.Unknown) Log.Error(report);
-        else Log.Warning(report);
+        else Log.Info(report);
         Keep(reward);
     }
 

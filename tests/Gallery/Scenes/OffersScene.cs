@@ -29,6 +29,13 @@ static class OffersScene
             Feature(host).Popups.Popup!.Node.ReadyButtons(ButtonRole.Continue).Single().Click();
             host.Wait(3);
         }),
+        Show("Offer endless finished", "stepping_stones", static host =>
+        {
+            var popup = Feature(host).Popups.Popup!;
+            foreach (var slot in popup.Data.offer.slots[1..]) slot.OnPurchased();
+            popup.Node.ReadyButtons(ButtonRole.Continue).First().Click();
+            host.Wait(4);
+        }),
         Show("Offer closing question", "starter_pack", static host =>
         {
             host.PressKey(Key.Escape);

@@ -27,6 +27,7 @@ static class TextScene
         yield return Line(90, new Label(Theme.Body, "<sprite=0> 250   <sprite=1> 12   <sprite name=\"⚡\"> 84   <size=150%><sprite=0></size> 9") { Icons = ["🪙", "💎"] });
         yield return Line(90, new Label(Theme.Body, "-50<size=70%>%  <unknown> </color> 3 < 5"));
         yield return Line(90, new Label(Theme.Body, "<color=red>A player's own name</color> 🦔") { IsPlain = true });
+        yield return Line(90, new Label(Theme.Body, "სალამი! 👩‍👩‍👧‍👦") { IsPlain = true });
         yield return Line(120, new Label(Theme.Title, "Harvest Feast"));
         yield return Line(90, new Label(shadowed, "Outline and shadow"));
         yield return Line(90, new Label(Theme.Heading with { LetterSpacing = 14 }, "Wide apart"));

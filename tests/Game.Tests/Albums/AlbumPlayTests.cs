@@ -122,8 +122,8 @@ public sealed class AlbumPlayTests : AlbumsFixture
     {
         Start();
         Host.ClosePopups();
-        RewardDistributor.Grant(twoChests, RewardOrigin.Unknown);
         Parts.ChestScreen.Give(ChestClaimType.IAP, twoChests, RewardOrigin.Unknown);
+        RewardDistributor.Grant(twoChests, RewardOrigin.Unknown);
         IAPDebtClaimManager.Claim(new() { albumsProducts = [.. twoChests] }, isLate: true);
         Assert.Equal("Purchase", ReportsOf("album_photo_claimed")[^1]["source_type"]);
         IAPDebtClaimManager.TryShow(null);
@@ -142,6 +142,19 @@ public sealed class AlbumPlayTests : AlbumsFixture
         }
 
         Assert.Equal(6, Rolls);
+    }
+
+    [Fact]
+    public void TheChestsOfAGiftOpenOneAfterTheOther()
+    {
+        Start();
+        Host.ClosePopups();
+        RewardDistributor.GrantWithFlight([new(ItemPack.COINS, 5), .. twoChests, new("random_chest_picnic", 1)], RewardOrigin.Unknown, Parts.Popups);
+        WaitForPhotos();
+        Assert.False(Parts.ChestScreen.IsShown);
+        Host.Tap("Continue");
+        Host.Wait(1);
+        Assert.True(Parts.ChestScreen.IsShown);
     }
 
     [Fact]

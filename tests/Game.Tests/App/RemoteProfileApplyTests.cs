@@ -1,5 +1,6 @@
 using Kestova.Game.App;
 using Kestova.Game.Content;
+using Kestova.Game.Platform;
 using Kestova.Game.Social;
 
 namespace Kestova.Game.Tests;
@@ -37,6 +38,7 @@ public sealed class RemoteProfileApplyTests : GameFixture
         EngineEventsHelper.onUpdate.Add(() => calls++);
         Motions.Every(0.1f, () => calls++);
         Stage.Clock.Scale = 0;
+        PageView.Show("ui_settings_help", []);
         RemoteSavesManager.remoteUserProfile = new() { userId = "cloud", appVersion = "3.1", snapshot = snapshot };
         Stage.Scenes.Load("Wait");
         Host.Frames(3);
@@ -45,6 +47,7 @@ public sealed class RemoteProfileApplyTests : GameFixture
 
         Assert.Equal((2, 0), (starts, calls));
         Assert.Equal("Start", Stage.Scenes.Current?.Name);
+        Assert.Null(Stage.Root.GetBelow<PageView>());
         Assert.Equal((3, 30), (ProfileStorage.numLevels, ProfileStorage.GetBubbleTimer(12)));
         Assert.Equal(("de", "cloud"), (MergeLocalization.currentLocaleID, UserIdentifiers.userId));
         Assert.Equal(100, Stopwatch.GetStopwatchById("field").seconds);

@@ -1,3 +1,4 @@
+using Kestova.Game.Albums;
 using Kestova.Game.Economy;
 using Kestova.Game.Events;
 using Kestova.Game.Tutorials;
@@ -129,6 +130,31 @@ public sealed class LuckyWheelTests() : GameFixture(keepsData: true)
     }
 
     [Fact]
+    public void ThePayoutIsSeenBeforeItsAlbumChestAndRisesAtTheTap()
+    {
+        Start(chest: ItemPack.ALBUM_CHEST);
+        Host.OpenWheel(tokens: 4);
+        Host.SpinWheel(3);
+        Host.ClosePopups();
+        var shown = ProfileStorage.numEnergy;
+        CurrencyManager.instance.energySystem.onEnergyUpdated += energy => shown = energy;
+        Host.StayAway(TimeSpan.FromDays(1));
+        Pass(10);
+        Assert.Null(Stage.Root.GetBelow<AlbumChestOpenScreen>());
+        Assert.NotEqual(ProfileStorage.numEnergy, shown);
+
+        Host.Tap("Collect");
+        Pass(9);
+        Assert.Equal(ProfileStorage.numEnergy, shown);
+        Assert.True(Stage.Root.GetBelow<AlbumChestOpenScreen>()!.ContinueBtnReady);
+        Assert.Equal(LuckyWheelState.FinishRewards, Wheel.state);
+
+        Host.Tap("Continue");
+        Pass(2);
+        Assert.NotNull(Shown<LuckyWheelWelcomeView>());
+    }
+
+    [Fact]
     public void AWheelKeepsItsTimeWhenThePlanBecomesShorter()
     {
         Start(hours: 8 * 24);
@@ -219,12 +245,12 @@ public sealed class LuckyWheelTests() : GameFixture(keepsData: true)
         },
     };
 
-    void Start(int level = 12, bool tutorial = false, bool piggyBank = false, int hours = 24)
+    void Start(int level = 12, bool tutorial = false, bool piggyBank = false, int hours = 24, string chest = "random_chest_picnic")
     {
         object[] milestones =
         [
             new { poolID = "poor", spins = 2, reward = new { s = "gems", x = MilestoneGems } },
-            new { poolID = "rich", spins = 3, reward = new { s = "random_chest_picnic", x = 1 } },
+            new { poolID = "rich", spins = 3, reward = new { s = chest, x = 1 } },
         ];
         var entries = Enum.GetNames<DayOfWeek>().Select(static day => new { id = "daily", day });
         var values = new Dictionary<string, object>

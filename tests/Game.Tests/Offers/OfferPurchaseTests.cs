@@ -135,6 +135,23 @@ public sealed class OfferPurchaseTests : OfferFixture
     }
 
     [Fact]
+    public void AnOfferThatIsPaidAtTheNextStartDoesNotStayOpenBehindItsChest()
+    {
+        Values["offers_self_opening_per_start"] = 1;
+        Start(level: 8, builtIn: true);
+        Host.ClosePopups();
+        ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.LevelComplete);
+        Pass(1);
+        Press("starter_pack_1");
+        Pay();
+        Restart(TimeSpan.FromHours(12), isKilled: true);
+        Start(level: 8, builtIn: true);
+        Pass(2);
+        CloseChests();
+        Assert.Equal("", Shown);
+    }
+
+    [Fact]
     public void BuyingAllGivesTheChoicesOnceAndItsChestOpens()
     {
         Start(level: 14, builtIn: true);
@@ -189,7 +206,7 @@ public sealed class OfferPurchaseTests : OfferFixture
     [Fact]
     public void TheWelcomeBonusCanBeFetchedAfterTheGeneratorHasArrived()
     {
-        Start(level: 5, builtIn: true);
+        Start(level: 7, builtIn: true);
         ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.LevelComplete);
         Host.ClosePopups();
         Open("welcome_offer");
@@ -202,7 +219,7 @@ public sealed class OfferPurchaseTests : OfferFixture
         Assert.Empty(Popup!.Node.ReadyButtons(ButtonRole.Buy));
 
         Restart(isKilled: true);
-        Start(level: 5, builtIn: true);
+        Start(level: 7, builtIn: true);
         Host.ClosePopups();
         Open("welcome_offer");
         Press("welcome_bonus");

@@ -292,8 +292,8 @@ public sealed class OfferTriggerTests : OfferFixture
     }
 
     [Theory]
-    [InlineData(4, "")]
-    [InlineData(5, "welcome_offer")]
+    [InlineData(6, "")]
+    [InlineData(7, "welcome_offer")]
     [InlineData(8, "starter_pack")]
     public void TheBuiltInOffersComeWithTheirLevels(int level, string offerId)
     {

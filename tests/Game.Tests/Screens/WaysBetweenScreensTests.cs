@@ -51,6 +51,15 @@ public sealed class WaysBetweenScreensTests : GameFixture
     }
 
     [Fact]
+    public void ABoardLeadsStraightToATab()
+    {
+        StartGame(new() { Level = 4, OnBoard = true });
+        Scene.Navigation.OpenTab(TabIds.Collections);
+        Host.WaitUntil(static () => GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu);
+        Assert.Equal(TabIds.Collections, Scene.Menu.Tabs.Place);
+    }
+
+    [Fact]
     public void TheBackKeyDoesntAskToQuitOnTheWayToTheBoard()
     {
         StartGame(new() { Level = 4 });

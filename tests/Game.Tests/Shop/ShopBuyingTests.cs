@@ -41,6 +41,21 @@ public sealed class ShopBuyingTests : ShopFixture
         Assert.Equal((gems, coins, bought, 2 - bought), (Gems, Coins, Boxed - boxed, Deals[0].GetProductsCount()));
     }
 
+    [Fact]
+    public void AnItemFliesOnceAlsoWhenItIsBoughtAgainFromItsInformation()
+    {
+        Start(new() { Level = 12, Values = { ["gems_amount_initial"] = 500, ["coins_amount_initial"] = 5000 } });
+        Open(ShopSection.flashSale);
+        var card = View.Section<FlashSalesSectionView>().Products.First(static product => product.data.GetProductsCount() > 1);
+        Host.Tap(card.BuyButton);
+        Host.Wait(4);
+        Host.Tap(card.Node.Find("About")!);
+        Host.Wait(1);
+        Host.Tap(Scene.InfoPopup.Node.ReadyButtons(ButtonRole.Buy).First().Node);
+        Host.Frame(TimeSpan.FromSeconds(0.05));
+        Assert.Single(Stage.Root.AllBelow<Picture>(), static picture => picture.Node.Name == "Flying item");
+    }
+
     [Theory]
     [InlineData(ShopSection.flashSale, true)]
     [InlineData(ShopSection.crates, true)]

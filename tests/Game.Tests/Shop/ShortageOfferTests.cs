@@ -31,6 +31,21 @@ public sealed class ShortageOfferTests : ShopOfferFixture
         Assert.False(OpenedPopupTracker.anyPopupsOpened);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_declines_an_offer_of_coins_finds_the_coin_packs(bool takes)
+    {
+        Start(12);
+        CurrencyManager.instance.coinsSystem.SpendCoins(100_000, default, default);
+        Settle();
+
+        if (takes) Buy(Offer!.Node);
+        else Leave(Offer);
+
+        Assert.Equal(!takes, Parts.Tabs.CheckCurrentTabID(TabIds.Shop));
+    }
+
     [Fact]
     public void Every_caller_gets_exactly_one_answer()
     {

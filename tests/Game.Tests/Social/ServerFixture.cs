@@ -15,7 +15,7 @@ public class ServerFixture(bool keepsData = false) : GameFixture(keepsData)
     WebServer? web;
     Backend? webBackend;
 
-    protected IServerLink Link { get => field ?? Outside.Services.GameServer; private set; }
+    protected IServerLink Link { get => field ?? Outside.Services.GameServer; set; }
 
     protected Backend Backend => webBackend ?? Outside.Services.LocalServer.Backend;
 

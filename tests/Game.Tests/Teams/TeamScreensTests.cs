@@ -80,7 +80,11 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         Host.Wait(0.5);
         Assert.True(Shows(Text("ui_clubs_list_request_info_header")));
 
+        Host.ViewTeam("Larks");
         ada.Manage(ada.Team.Decline, "Robin");
+        Host.Wait(0.5);
+        Assert.Equal((true, false), (Shows(Text("ui_clubs_list_request_denied_body")), Shows(Text("ui_clubs_info_recall_button"))));
+        Host.PressKey(Key.Escape);
         Host.Wait(0.5);
         Assert.True(Shows(Text("ui_clubs_list_request_denied_header")));
 
@@ -237,8 +241,50 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         Host.Enter("Anybody?");
         Assert.Equal([AlertType.socialRequestCooldown, AlertType.socialChatSwitch], alerts);
         Assert.Equal((null, false, false), (Unread(), Shows("One"), Shows(Text("ui_clubs_chat_ask"))));
+    }
 
-        string? Unread() => Scene.Tabs.GetFtuePointer(TabIds.Teams).Find("Count") is { Active: true } badge ? badge.GetBelow<Label>()!.Text : null;
+    [Fact]
+    public void AChatThatCouldntBeOpenedAtTheStartIsOpenedLaterAndCountsWhatIsUnread()
+    {
+        Start();
+        Host.JoinTeam("Ford", "Robin");
+        Restart();
+        StartGame(new() { Services = new() { LocalServer = { IsStopped = true } } });
+        var server = Outside.Services.LocalServer;
+        Teams.signedIn += () => server.IsStopped = true;
+        server.IsStopped = false;
+        Host.WaitUntil(() => Teams.socialUser is not null, patience: 30);
+        Host.Wait(0.5);
+        server.IsStopped = false;
+        var ada = new TeamMate(Host, "Ada").Join("Ford Friends");
+        ada.Say("One");
+        Host.WaitUntil(() => Teams.chat.IsLive, patience: 30);
+        ada.Say("Two");
+        Host.Wait(0.5);
+        Assert.Equal("3", Unread());
+    }
+
+    [Fact]
+    public void WhoComesIntoATeamSeesItAsItIsNow()
+    {
+        Start();
+        new TeamMate(Host, "Ada").Found("Moon Moths", open: true, description: "Be\nkind\nor\nbe\ngone");
+        var bob = new TeamMate(Host, "Bob").Join("Moon Moths");
+        bob.AskForEnergy();
+        bob.Say("Bye");
+        bob.Leave();
+        bob.Join("Moon Moths");
+        Host.ViewTeam("Moon");
+        Assert.True(Shows("Be kind or be gone"));
+
+        Host.Choose("ui_clubs_info_join_button");
+        new TeamMate(Host, "Cat").Join("Moon Moths").AskForEnergy();
+        Host.Enter("Robin");
+        Host.Wait(1);
+        Assert.Equal((4, 1), (Teams.team!.count, Teams.chat.energyRequestCount));
+
+        Host.FastForward(TimeSpan.FromMinutes(20));
+        Assert.Contains(Stage.Root.AllBelow<Label>(), static label => label.IsRunning && label.Text.StartsWith("20m", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -307,7 +353,7 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         Assert.IsType<TeamsTabStateMyTeam>(Screen);
 
         laptop.Leave();
-        Reopen();
+        Host.Wait(0.5);
         Host.JoinTeam("Ford", "ロビン");
         Assert.True(Shows(MergeLocalization.GetLocalization("ui_clubs_chat_joined", "ロビン")));
 
@@ -399,6 +445,8 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
     }
 
     Label? Find(string text) => Stage.Root.AllBelow<Label>().LastOrDefault(label => label.IsRunning && label.Text == text);
+
+    string? Unread() => Scene.Tabs.GetFtuePointer(TabIds.Teams).Find("Count") is { Active: true } badge ? badge.GetBelow<Label>()!.Text : null;
 
     bool Shows(string text) => Find(text) is not null;
 

@@ -22,7 +22,8 @@ public sealed class TextStylesTests : ContentFixture
     }
 
     [Theory]
-    [InlineData("""[{"id":"a","s":60}]""", """{"other":"a"}""", 0)]
+    [InlineData("""[{"id":"a","s":60}]""", """{"other":"a"}""", 1)]
+    [InlineData("""[{"id":"a","s":60}]""", "{}", 0)]
     [InlineData("""[{"id":"a","s":60}]""", """{"title":"b"}""", 1)]
     [InlineData("""[{"id":"a","s":60}]""", """{"title":null}""", 1)]
     [InlineData("""[{"id":"a","s":60}]""", null, 1)]

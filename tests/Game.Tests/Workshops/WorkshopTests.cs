@@ -122,6 +122,17 @@ public sealed class WorkshopTests : JobsFixture
     }
 
     [Fact]
+    public void ALeaderboardsResultFollowsItsWorkshops()
+    {
+        Begin();
+        Host.EarnInWorkshop(15);
+        Again(hoursAway: 70);
+        Host.ConfirmJob();
+        Host.FastForward(TimeSpan.FromSeconds(6));
+        Assert.True(Stage.Root.GetBelow<WorkshopLeaderboardInProgressPopup>()?.IsShown);
+    }
+
+    [Fact]
     public void AVariantThatIsGoneEndsItsLeaderboardAndBlocksNothing()
     {
         Begin();

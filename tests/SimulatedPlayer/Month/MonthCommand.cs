@@ -20,9 +20,12 @@ static class MonthCommand
         var problems = player.Play(Console.WriteLine);
         Array.ForEach(player.Balances.All, Console.WriteLine);
         Console.WriteLine($"Popups: {string.Join(", ", player.Popups.Select(static popup => $"{popup.Key} {popup.Value}"))}");
-        foreach (var day in player.Days.OrderByDescending(static day => day.PopupsAtStart.Length).Take(3))
+        var unasked = player.Unasked.Counts.Select(static window => $"{window.Key} {window.Value}");
+        Console.WriteLine($"Opened by themselves in the village: {string.Join(", ", unasked)}");
+        foreach (var day in player.Days)
         {
-            Console.WriteLine($"A start on day {day.Number}: {string.Join(", ", day.PopupsAtStart)}");
+            if (day.UnaskedAtStart.Count > 2) Console.WriteLine($"At a start on day {day.Number}: {string.Join(", ", day.UnaskedAtStart)}");
+            if (day.UnaskedOnReturn.Count > 1) Console.WriteLine($"On a return on day {day.Number}: {string.Join(", ", day.UnaskedOnReturn)}");
         }
 
         if (player.Days is [.., { Save: { } now }] && player.Days[player.Days.Count / 2].Save is { } then)

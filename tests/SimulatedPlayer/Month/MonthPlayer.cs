@@ -39,6 +39,8 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
     /// <summary>How often each popup has opened.</summary>
     public SortedDictionary<string, int> Popups { get; } = [];
 
+    public UnaskedWindows Unasked { get; } = new();
+
     public int Kills { get; private set; }
 
     /// <summary>The day on which the last order of the last season was filled.</summary>
@@ -52,6 +54,7 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
     /// <returns>What went wrong, each in a line; nothing if all is well.</returns>
     public List<string> Play(Action<DayReport>? dayEnded = null)
     {
+        Unasked.StayEnded += (isAtStart, windows) => Today.CountStay(isAtStart, windows);
         foreach (var text in plan.IsRough ? Outages.ProvokedErrors : []) faults.Allow(text);
         for (var day = 0; day < plan.Days; day++)
         {
@@ -119,6 +122,7 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
 
         visit.FillOrders();
         TakePicture("board");
+        navigator.GoToTab(TabIds.Home);
         if (visit.HasReachedEnd) LastOrderDay ??= Today.Number;
     }
 
@@ -150,11 +154,7 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
         }
 
         actions.Begin($"{time:u}");
-        var popups = new List<string>();
-        navigator.Opened += popups.Add;
         navigator.Settle(quietSteps: 6);
-        navigator.Opened -= popups.Add;
-        if (popups.Count > Today.PopupsAtStart.Length && starts > 1) Today.PopupsAtStart = [.. popups];
         return new(Host, actions, navigator, plan.MovesPerBoard);
     }
 
@@ -165,8 +165,10 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
         Balances.Open(wasKilled).ForEach(mistake => Complain($"After a start: {mistake}"));
         navigator = new(Host, chance, plan.Pays);
         navigator.Opened += name => Popups[name] = Popups.GetValueOrDefault(name) + 1;
+        Unasked.Begin(isStart: true);
         navigator.Stepped += () =>
         {
+            Unasked.Look(Navigator.IsAtBoard);
             if (--stepsToLive == 0) throw new KilledException();
         };
     }

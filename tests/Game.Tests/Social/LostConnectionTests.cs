@@ -1,0 +1,118 @@
+using System.Net;
+using System.Net.Sockets;
+using Kestova.Game.Social;
+using Kestova.Services;
+using static Kestova.Game.Social.ISocialClient;
+
+namespace Kestova.Game.Tests;
+
+/// <summary>A player whose packets vanish on the way, as after a change of network: nothing is closed, and nothing comes back.</summary>
+public sealed class LostConnectionTests : ServerFixture
+{
+    readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    volatile int connections, silent, lostAnswers;
+    volatile bool losesAnswers;
+
+    [Fact]
+    public void ADeadChatIsReplacedAndMissesNothing()
+    {
+        var (ann, bob) = JoinThroughProxy();
+        Say(bob, "Before");
+        Until(() => ann.Texts.Count == 1);
+        silent = connections;
+        Say(bob, "During");
+        UntilInRealTime(() => ann.Texts.Count == 2);
+        Say(bob, "After");
+        Until(() => ann.Texts.Count == 3);
+        Assert.Equal(["Bob: Before", "Bob: During", "Bob: After"], ann.Texts);
+    }
+
+    [Fact]
+    public void WhatTheServerHasDoneIsntDoneAgainWhenItsAnswerIsLost()
+    {
+        var (ann, _) = JoinThroughProxy();
+        var post = new ISocialMessage.Message(null, "Hello", ISocialMessage.MessageKind.Default);
+        Assert.Equal(ResultCode.Success, TryUnanswered(done => ann.Client.SendMessage(post, ann.Chat, (result, _) => done(result)), () => ann.Texts.Count > 0));
+        Assert.Equal(["Ann: Hello"], ann.Texts);
+
+        Do(done => ann.Client.LeaveTeam(ann.Team, done));
+        Assert.Equal(ResultCode.Success, TryUnanswered(done =>
+            ann.Client.CreateTeam("Larks", 50, "team_logo_02", 0, "", true, "en", (result, _) => done(result)), static () => true));
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        listener.Dispose();
+    }
+
+    (TestPlayer Ann, TestPlayer Bob) JoinThroughProxy()
+    {
+        UseWebServer();
+        var (bob, server) = (SignIn("Bob"), Link.Address.Port);
+        Found(bob);
+        listener.Start();
+        _ = Task.Run(() => Forward(server));
+        Link = new NetworkServerLink(new($"http://{listener.LocalEndpoint}/"), Backend.Keys.ServerKey);
+        var ann = SignIn("Ann");
+        Join(ann);
+        return (ann, bob);
+    }
+
+    /// <summary>Requests on the dead connection have to run out of time.</summary>
+    void UntilInRealTime(Func<bool> condition)
+    {
+        var watch = System.Diagnostics.Stopwatch.StartNew();
+        for (var last = watch.Elapsed; !condition(); last = watch.Elapsed)
+        {
+            Assert.True(watch.Elapsed.TotalSeconds < 60, "The chat doesn't come back.");
+            Thread.Sleep(10);
+            Host.Frame(watch.Elapsed - last);
+        }
+    }
+
+    /// <summary>The request arrives, its answer doesn't, and its time runs out.</summary>
+    ResultCode TryUnanswered(Action<Action<Result>> operation, Func<bool> isHeard)
+    {
+        losesAnswers = true;
+        var answer = new TaskCompletionSource<ResultCode>();
+        operation(result => answer.SetResult(result.code));
+        var lost = lostAnswers;
+        Until(() => lostAnswers > lost);
+        Until(isHeard);
+        losesAnswers = false;
+        Host.Frame(TimeSpan.FromSeconds(20));
+        return Await(answer.Task);
+    }
+
+    async Task Forward(int port)
+    {
+        while (true)
+        {
+            var client = await listener.AcceptTcpClientAsync();
+            var (server, number) = (new TcpClient(), Interlocked.Increment(ref connections));
+            await server.ConnectAsync(IPAddress.Loopback, port);
+            _ = Pass(client, server, _ => number <= silent);
+            _ = Pass(server, client, data => number <= silent || IsLostAnswer(data));
+        }
+    }
+
+    /// <summary>The chat's own messages still come through.</summary>
+    bool IsLostAnswer(ReadOnlySpan<byte> data)
+    {
+        var isLost = losesAnswers && data.StartsWith("HTTP"u8);
+        if (isLost) lostAnswers++;
+        return isLost;
+    }
+
+    static async Task Pass(TcpClient from, TcpClient to, Func<byte[], bool> isLost)
+    {
+        var buffer = new byte[1 << 16];
+        while (await from.GetStream().ReadAsync(buffer) is > 0 and var length)
+        {
+            if (!isLost(buffer)) await to.GetStream().WriteAsync(buffer.AsMemory(0, length));
+        }
+
+        if (!isLost([])) to.Close();
+    }
+}

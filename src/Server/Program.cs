@@ -6,7 +6,7 @@ const string Usage = """
     Runs the game server and the cloud saves of Cobble Ford for several players.
 
       --data FOLDER       where it keeps its keys and state (default: CobbleFordServer among your application data)
-      --listen IP:PORT    where it listens (default: 127.0.0.1:7350, this machine only)
+      --listen IP:PORT    where it listens (default: 127.0.0.1:7350, this machine only; 0.0.0.0 is every address of the machine)
     """;
 
 string? folder = null;

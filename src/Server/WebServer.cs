@@ -1,4 +1,6 @@
 using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
@@ -33,7 +35,16 @@ public sealed class WebServer : IAsyncDisposable
         ticks = TimeProvider.System.CreateTimer(_ => Log.Guard(backend.Tick, "The villagers"), null, tickPeriod, tickPeriod);
     }
 
-    public Uri Address => new(app.Urls.First());
+    /// <summary>Where games reach the server. One that listens everywhere is reached at the machine's own address.</summary>
+    public Uri Address
+    {
+        get
+        {
+            var address = new UriBuilder(app.Urls.First());
+            if (address.Host is "0.0.0.0" or "[::]") address.Host = $"{FindOwnAddress()}";
+            return address.Uri;
+        }
+    }
 
     /// <param name="endpoint">With port 0 the system chooses a free one.</param>
     public static async Task<WebServer> Start(Backend backend, IPEndPoint endpoint)
@@ -84,6 +95,16 @@ public sealed class WebServer : IAsyncDisposable
             game.Disconnect(connection);
         }
     }
+
+    /// <summary>That of the connection which leads out of the machine, rather than of one to its virtual machines.</summary>
+    static IPAddress FindOwnAddress() => (
+        from network in NetworkInterface.GetAllNetworkInterfaces()
+        where network.OperationalStatus is OperationalStatus.Up
+        let properties = network.GetIPProperties()
+        orderby properties.GatewayAddresses.Count descending
+        from entry in properties.UnicastAddresses
+        where entry.Address.AddressFamily is AddressFamily.InterNetwork && !IPAddress.IsLoopback(entry.Address)
+        select entry.Address).FirstOrDefault(IPAddress.Loopback);
 
     static Uri AddressOf(HttpRequest request) => new("http://localhost" + request.GetEncodedPathAndQuery());
 }

@@ -1,15 +1,18 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 using Topten.RichTextKit;
 
 namespace Kestova.Engine;
 
 /// <summary>
-/// Supplies our fonts to the text library. Its fallback hook is global and doesn't say which text it is for, so each thread
-/// records the text being laid out.
+/// Supplies our fonts to the text library, and the system's for what they lack. Its fallback hook is global and doesn't say which text
+/// it is for, so each thread records the text being laid out.
 /// </summary>
 sealed class FontResolver : FontMapper, ICharacterMatcher
 {
     public static readonly FontResolver Instance = new();
+
+    static readonly ConcurrentDictionary<int, SKTypeface?> systemFaces = [];
 
     [ThreadStatic] static List<TextSpan>? current;
     [ThreadStatic] static SKFont[]? fallbacks;
@@ -28,8 +31,11 @@ sealed class FontResolver : FontMapper, ICharacterMatcher
     {
         if (character == TextSpan.IconCharacter[0]) return null;
         fallbacks ??= FindFallbacks(current!);
-        return Array.Find(fallbacks, face => face.ContainsGlyph(character))?.Typeface;
+        return Array.Find(fallbacks, face => face.ContainsGlyph(character))?.Typeface ?? systemFaces.GetOrAdd(character, FindInSystem);
     }
+
+    /// <summary>Players write to each other in scripts that the game itself isn't translated to.</summary>
+    static SKTypeface? FindInSystem(int character) => SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, null, character);
 
     static SKFont[] FindFallbacks(List<TextSpan> spans)
     {

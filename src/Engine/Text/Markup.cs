@@ -16,6 +16,9 @@ readonly record struct TextSpan(string Text, TextStyle Style, Sprite? Icon = nul
 /// </summary>
 public sealed class Markup(Pictures pictures)
 {
+    /// <summary>The zero-width joiner, which makes one emoji of several.</summary>
+    const char Joiner = '\u200D';
+
     readonly Pictures pictures = pictures;
 
     /// <summary>Named styles that markup can refer to, as a font material or as a style.</summary>
@@ -33,12 +36,20 @@ public sealed class Markup(Pictures pictures)
         return reader.Spans;
     }
 
-    /// <summary>The emoji with which a text begins, if there is a picture for it.</summary>
+    /// <summary>
+    /// The emoji with which a text begins, if there is a picture for it. Of a large family without one, it is the largest part that has one.
+    /// </summary>
     internal string? EmojiAt(ReadOnlySpan<char> text)
     {
         if (text[0] is not (>= '\u2600' and < '\u2C00' or >= '\uD83C' and <= '\uD83E')) return null;
         var sign = text[..StringInfo.GetNextTextElementLength(text)].ToString();
-        return pictures.Has(sign) ? sign : null;
+        while (!pictures.Has(sign))
+        {
+            if (sign.LastIndexOf(Joiner) is not (> 0 and var end)) return null;
+            sign = sign[..end];
+        }
+
+        return sign;
     }
 
     sealed class Reader(Markup markup, TextStyle style, IReadOnlyList<string>? numbered)

@@ -38,8 +38,7 @@ public sealed class AlbumsInitializer : Feature
         Scene.ChestScreen.Init(Albums.OpenChests, opening => chestScreen.Show(opening));
         RewardDistributor.Register(RewardType.AlbumChest, (pack, origin) =>
         {
-            var opening = Albums.OpenChests(pack.x, origin.photoSource);
-            Log.Guard(() => chestScreen.Show(opening), chestScreen);
+            chestScreen.ShowAfterRewards(Albums.OpenChests(pack.x, origin.photoSource));
             return true;
         });
     }

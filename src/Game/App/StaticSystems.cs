@@ -34,6 +34,7 @@ public static class StaticSystems
         FlexValues.UnsubscribeAll,
         CloudPlatformHelper.UnsubscribeAll,
         NativePopup.UnsubscribeAll,
+        StandaloneDialog.ResetAll,
         GDPR.ResetAll,
         CTAController.UnsubscribeAll,
         RedDotAnimation.ResetAll,

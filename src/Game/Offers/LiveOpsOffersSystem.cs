@@ -81,6 +81,9 @@ public sealed class LiveOpsOffersSystem
         Advance(isSoldOut ? sellers : [], static group => group.OfferPurchased());
     }
 
+    /// <summary>Shows what is left of an offer that has sold something while it was open.</summary>
+    public void RefreshPopup(Offer offer) => popupController.RefreshOffer(offer);
+
     void OnOfferDeclined(Offer offer) => Advance(Groups.Holding(offer.id), static group => group.OfferDeclined());
 
     /// <summary>The next offer of a chain follows at once, at the entry point of the last. The other groups have had their turn there.</summary>

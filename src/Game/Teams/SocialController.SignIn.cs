@@ -12,7 +12,7 @@ public sealed partial class SocialController
     /// <summary>Whoever asks during a sign-in shares it.</summary>
     readonly List<Action<Result, ISocialUser?>> waitingForAuth = [];
 
-    Tween? authRetry, accountRetry;
+    Tween? authRetry, accountRetry, chatRetry;
 
     /// <summary>What an earlier run has paid for a team, until the account tells whether there is one.</summary>
     int unansweredPrice;
@@ -134,19 +134,40 @@ public sealed partial class SocialController
         }
     }
 
-    /// <summary>A chat that can't be reached now doesn't undo the membership; the team's screen tries again.</summary>
-    void OpenChat(ISocialTeam joined, bool countNewMessages = true) => socialClient.JoinTeamChat(joined, (connection, channel) =>
+    /// <summary>A chat that can't be reached now doesn't undo the membership; it is tried again until it opens.</summary>
+    void OpenChat(ISocialTeam joined, bool countNewMessages = true)
     {
-        if (!connection.succeed || channel is null) return;
-        socialClient.LoadMessages(channel, (_, messages) =>
+        chatRetry?.Stop();
+        socialClient.JoinTeamChat(joined, (connection, channel) =>
         {
-            if (messages is null || team != joined) return;
+            if (connection.succeed && channel is not null) socialClient.LoadMessages(channel, (_, messages) => Show(channel, messages));
+            else Retry();
+        });
+
+        void Show(ISocialChannel channel, List<ISocialMessage>? messages)
+        {
+            if (team != joined) return;
+            if (messages is null)
+            {
+                Retry();
+                return;
+            }
+
             PayEarlierHelps(channel);
             chat.SetChannel(channel, countNewMessages);
             var recent = messages.Count(static message => message.createTime >= Stage.Clock.Now.AddDays(-1));
             socialClient.UpdateTeamActivity(recent >= MessagesOfBusyDay ? ISocialTeam.Activity.High : ISocialTeam.Activity.Medium, joined);
-        });
-    });
+        }
+
+        void Retry()
+        {
+            chatRetry?.Stop();
+            chatRetry = Motions.After(RetrySeconds, () =>
+            {
+                if (team == joined && !chat.IsLive) OpenChat(joined, countNewMessages);
+            }).Of(this);
+        }
+    }
 
     void UpdateUserProperties() => AnalyticsHub.AddParameter(
         "social_features",

@@ -132,6 +132,7 @@ public sealed partial class SocialController : Feature
                 break;
             case NotificationCode.Declined:
                 pendingTeamState.CheckForPendingTeam(force: true);
+                MembersChanged.Raise();
                 break;
             case NotificationCode.Ban when about is null:
                 Log.Error(new InfoException("User banned. Team is null"));

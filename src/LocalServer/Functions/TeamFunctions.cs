@@ -14,7 +14,11 @@ static class TeamFunctions
     {
         var (world, player, _) = call;
         call.RequireOwnId();
-        if (world.TeamOf(player) is not null) throw Refusal.Conflict("The player is in a team already.");
+
+        // A client whose answer got lost asks again.
+        var own = world.TeamOf(player);
+        if (own?.CreatorId == player.Id && own.IsNamed(ReadName(call.Payload, shortest: 1))) return Reply.With(WireFormat.GroupRecord(own)).Unchanged;
+        if (own is not null) throw Refusal.Conflict("The player is in a team already.");
 
         var team = new Team { Id = World.NewId(), CreatorId = player.Id, Roster = { new(player.Id, world.Now) { Rank = Rank.Leader } } };
         Edit(team, call);

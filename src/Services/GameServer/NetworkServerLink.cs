@@ -25,5 +25,5 @@ public sealed class NetworkServerLink(Uri address, string key) : IServerLink
 
     public async Task<WebReply> Send(WebRequest request) => await Stage.Current.Web.Send(request);
 
-    public ISocketAdapter CreateSocketAdapter() => new WebSocketStdlibAdapter();
+    public ISocketAdapter CreateSocketAdapter() => new NetworkSocket();
 }

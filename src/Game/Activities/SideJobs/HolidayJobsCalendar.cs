@@ -13,7 +13,7 @@ public static class HolidayJobsCalendar
 
     static readonly (string Variant, Func<int, DateTime> DateIn)[] holidays =
     [
-        ("sj_winter", static year => new(year, 12, 30)),
+        ("sj_winter", static year => new(year, 12, 31)),
         ("sj_hearts", static year => new(year, 2, 14)),
         ("sj_clover", static year => new(year, 3, 17)),
         ("sj_easter", EasterSunday),

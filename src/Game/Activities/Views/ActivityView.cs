@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Activities;
@@ -6,6 +7,7 @@ namespace Kestova.Game.Activities;
 public sealed class ActivityView(AvailableActivitiesOperator activities, Action<Activity> clickHandler) : Component
 {
     const string EMPTY_LABEL_LOCO_KEY = "ui_jobs_tab_empty_description";
+    const float Margin = 40;
 
     readonly List<ActivityTabElement> rows = [];
     readonly Node content = new("Rows", Layout.Top(0)) { new Column { Spacing = 30, Padding = new(0, 24, 0, 70) }, new Fit(width: false) };
@@ -65,7 +67,21 @@ public sealed class ActivityView(AvailableActivitiesOperator activities, Action<
         Node.Add(empty);
     }
 
-    protected override void Enabled() => Refresh();
+    protected override void Enabled()
+    {
+        Refresh();
+        Motions.After(0.1f, RevealFinished).Of(this);
+    }
+
+    /// <summary>What can be collected may stand below newer activities.</summary>
+    void RevealFinished()
+    {
+        if (Introduced is not null || rows.Find(static row => row.activity.status is Activity.Status.ResultsReady) is not { Node: var row }) return;
+
+        var window = content.Parent!;
+        var depth = row.Height / 2 + Margin - window.FromWorld(row.WorldCenter).Y - window.Height / 2;
+        if (depth > 0) scroll.ScrollTo(scroll.Position - new Vector2(0, depth / (content.Height - window.Height)), 0.3f);
+    }
 
     IEnumerable<Activity> Sorted() => activities.Shown
         .Where(static activity => activity.HasLevel)

@@ -8,7 +8,15 @@ namespace Kestova.Game.Albums;
 public sealed class AlbumChestOpenScreenLogic(AlbumsController albums, ChestClaimPopup chestScreen, Action openAlbumsTab)
     : PopupInstantiateAsync<AlbumChestOpenScreen>(static () => new AlbumChestOpenScreen())
 {
-    readonly Queue<(AlbumChestOpenScreenData Data, Action? Hidden)> waiting = [], afterMerge = [];
+    /// <summary>When the rewards have flown to their counters, the chest around them has closed, or an earlier run has left some.</summary>
+    static readonly string[] occasions =
+    [
+        RandomChestRewardController.SIGNAL_REWARDS_PROCESSED,
+        RandomChestRewardController.SIGNAL_IAP_REWARDS_CLOSED,
+        RandomChestRewardController.SIGNAL_APPLICATION_STARTED,
+    ];
+
+    readonly Queue<(AlbumChestOpenScreenData Data, Action? Hidden)> waiting = [], afterRewards = [], afterMerge = [];
     Routine? turns;
 
     /// <summary>Whether an opening waits for the next merge.</summary>
@@ -23,6 +31,9 @@ public sealed class AlbumChestOpenScreenLogic(AlbumsController albums, ChestClai
         if (turns is not { IsRunning: true }) turns = Run(ShowInTurn());
     }
 
+    /// <summary>Holds an opening back until the rewards that it came with have been seen, as random chests are.</summary>
+    public void ShowAfterRewards(AlbumChestOpenScreenData data) => afterRewards.Enqueue((data, null));
+
     /// <summary>Holds an opening back until <see cref="ShowPrepared"/>.</summary>
     public void PrepareToShow(AlbumChestOpenScreenData data, Action? hidden) => afterMerge.Enqueue((data, hidden));
 
@@ -32,18 +43,36 @@ public sealed class AlbumChestOpenScreenLogic(AlbumsController albums, ChestClai
         while (afterMerge.TryDequeue(out var next)) Show(next.Data, afterMerge.Count > 0 ? next.Hidden : next.Hidden + allHidden);
     }
 
+    protected override void Created() => Array.ForEach(occasions, signal => Dispatcher.Subscribe(signal, ShowHeldBack));
+
+    protected override void Destroyed() => Array.ForEach(occasions, signal => Dispatcher.Unsubscribe(signal, ShowHeldBack));
+
+    void ShowHeldBack(string signal)
+    {
+        while (afterRewards.TryDequeue(out var next)) Show(next.Data, next.Hidden);
+    }
+
     IEnumerator<Wait> ShowInTurn()
     {
         while (waiting.Count > 0)
         {
-            yield return Wait.Until(() => IsScreenFree);
-            var (data, hidden) = waiting.Dequeue();
-            bool? wantsAlbums = null;
-            GetView(screen => screen.Open(data, albums.isActiveState ? albums.HasUnclaimedRewards() : null, choice => wantsAlbums = choice));
-            yield return Wait.Until(() => wantsAlbums is not null);
+            // A free screen is taken at once, before a random chest of the same reward takes it.
+            while (!IsScreenFree) yield return Wait.NextFrame;
+            chestScreen.ArePhotosShown = true;
+            try
+            {
+                var (data, hidden) = waiting.Dequeue();
+                bool? wantsAlbums = null;
+                GetView(screen => screen.Open(data, albums.isActiveState ? albums.HasUnclaimedRewards() : null, choice => wantsAlbums = choice));
+                yield return Wait.Until(() => wantsAlbums is not null);
 
-            if (wantsAlbums is true) openAlbumsTab();
-            Log.Guard(hidden, this);
+                if (wantsAlbums is true) openAlbumsTab();
+                Log.Guard(hidden, this);
+            }
+            finally
+            {
+                chestScreen.ArePhotosShown = waiting.Count > 0 && IsScreenFree;
+            }
         }
     }
 }

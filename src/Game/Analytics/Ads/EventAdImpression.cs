@@ -33,8 +33,8 @@ public sealed class EventAdImpression : AnalyticsEvent, IAttributionEvent, IClou
         var format = impression.format.ToString();
         Outside.Services.Attribution.TrackAdRevenue(
             new(impression.platform, impression.revenue, impression.currency) { Network = impression.network, Unit = format, Placement = impression.placement });
-        AttributionEvents.Track(
-            name,
+        List<(string Name, string Value)> parameters =
+        [
             ("af_currency", impression.currency),
             ("af_revenue", impression.revenue.ToString("N16", CultureInfo.InvariantCulture)),
             ("af_adrev_ad_type", format),
@@ -43,8 +43,10 @@ public sealed class EventAdImpression : AnalyticsEvent, IAttributionEvent, IClou
             ("af_adrev_placement_id", impression.networkPlacement),
             ("af_adrev_ab_group", impression.ab),
             ("in_game_placement", impression.placement),
-            ("custom_id", impression.id),
-            ("raw_string", impression.raw));
+        ];
+        if (impression.id is { Length: > 0 } id) parameters.Add(("custom_id", id));
+        if (impression.raw is { Length: > 0 } raw) parameters.Add(("raw_string", raw));
+        AttributionEvents.Track(name, [.. parameters]);
     }
 
     IEnumerable<(string Name, Dictionary<string, object> Parameters)> ICloudEvents.ToCloudEvents()

@@ -31,6 +31,20 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
     /// <summary>True from the chest's entrance until the popup has fully closed.</summary>
     public bool IsShown => shown is not null;
 
+    /// <summary>Whether another chest would have to wait, for this screen or for that of the album chests.</summary>
+    public bool IsBusy => IsShown || ArePhotosShown;
+
+    /// <summary>Set while album chests open on their own screen. The chests that have waited for it open at its end.</summary>
+    public bool ArePhotosShown
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value) OpenNext();
+        }
+    }
+
     /// <summary>It can't be closed before the chest is open, or twice.</summary>
     protected override bool IsHideBlocked => !isOpen || (offer is ClaimModeX2.rv && AdsManager.IsShowing);
 
@@ -163,7 +177,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
     void Present(Chest chest)
     {
         isInstantReward = false;
-        if (IsShown) waiting.Enqueue(chest);
+        if (IsBusy) waiting.Enqueue(chest);
         else Open(chest);
     }
 
@@ -230,8 +244,13 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
     {
         Log.Guard(chest.Hidden, this);
         if (chest.Photos is { PhotoIDs.Count: > 0 } photos) showAlbumChestScreen?.Invoke(photos);
+        OpenNext();
+    }
+
+    void OpenNext()
+    {
         Dispatcher.SendSignal("iap_rewards_closed");
-        if (!IsShown && waiting.TryDequeue(out var next)) Open(next);
+        if (!IsBusy && waiting.TryDequeue(out var next)) Open(next);
     }
 
     sealed record Chest(

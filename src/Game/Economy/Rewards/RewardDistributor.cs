@@ -7,7 +7,7 @@ namespace Kestova.Game.Economy;
 /// </summary>
 public static class RewardDistributor
 {
-    /// <summary>Sent when granted rewards have been shown, so that the random chests among them may open.</summary>
+    /// <summary>Sent when granted rewards have been shown, so that the chests among them may open.</summary>
     public const string SIGNAL_REWARDS_PROCESSED = "random_chest_rewards_processed";
 
     const string KeptKey = "RewardDistributor.kept";

@@ -29,11 +29,6 @@ public sealed class LuckyWheelInitializer : Feature
 
     static EventTokenSystem Tokens => CurrencyManager.instance.eventTokenSystem;
 
-    static bool IsInVillage => GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu;
-
-    static bool IsVillageFree =>
-        IsInVillage && !OpenedPopupTracker.anyPopupsOpened && !FTUEManager.hasActiveFtue && ModalWindowsPriorityManager.CurrentWindow is null;
-
     LuckyWheelSaveData Wheel => Save.Data;
 
     /// <summary>Whether badge, widget and tokens are there. That outlasts the wheel's time while its screen finishes a spin.</summary>

@@ -54,24 +54,24 @@ public sealed class LuckyWheelWelcomePriorityWindow(LuckyWheelSave save, LuckyWh
 public sealed class LuckyWheelFinishPriorityWindow(LuckyWheelSave save, Func<List<ItemPack>> autoClaimLWRewards, Action<bool> onPopupHide)
     : QueuedWindow<LuckyWheelFinishView>(ModalWindows.lucky_wheel_finish_popup, static () => new())
 {
-    bool hasRandomChests;
+    bool hasChests;
 
     public override bool IsReadyToShow(ModalWindowsTriggerType triggerType) =>
-        save.Data.state is LuckyWheelState.FinishRewards && !hasRandomChests && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu;
+        save.Data.state is LuckyWheelState.FinishRewards && !hasChests && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu;
 
     protected override void Prepare(LuckyWheelFinishView view) => view.onHide += OpenChests;
 
     protected override void Open(LuckyWheelFinishView view)
     {
         var rewards = autoClaimLWRewards();
-        hasRandomChests = rewards.Exists(static pack => pack.Kind is RewardType.RandomChest);
+        hasChests = rewards.Exists(static pack => pack.Kind is RewardType.RandomChest or RewardType.AlbumChest);
         view.Fill(rewards);
         view.Show();
     }
 
     void OpenChests()
     {
-        if (!hasRandomChests)
+        if (!hasChests)
         {
             OnHide("");
             return;
@@ -83,8 +83,8 @@ public sealed class LuckyWheelFinishPriorityWindow(LuckyWheelSave save, Func<Lis
 
     void OnHide(string signal)
     {
-        if (hasRandomChests) Dispatcher.Unsubscribe(RandomChestRewardController.SIGNAL_ALL_CHESTS_OPENED, OnHide);
-        hasRandomChests = false;
+        if (hasChests) Dispatcher.Unsubscribe(RandomChestRewardController.SIGNAL_ALL_CHESTS_OPENED, OnHide);
+        hasChests = false;
         onPopupHide(IsQueued);
         ReleaseQueue();
     }

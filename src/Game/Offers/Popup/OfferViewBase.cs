@@ -16,6 +16,7 @@ public abstract class OfferViewBase : FramedPopup
     const float Headroom = 240;
 
     readonly Dictionary<int, SlotView> slotViews = [];
+    AppchargeSwitchView webShopSwitch = null!;
     Node plate = null!;
     bool isPurchaseInProgress;
 
@@ -44,6 +45,10 @@ public abstract class OfferViewBase : FramedPopup
     protected Label Title { get; }
     protected override bool IsHideBlocked => base.IsHideBlocked || !CanHideOfferPopup;
 
+    /// <summary>What can still be bought for money.</summary>
+    string[] StoreProductIds =>
+        [.. Offer.slots.Where(static slot => slot is { isValidProduct: true, isWithinPurchaseLimit: true }).Select(static slot => slot.iap)];
+
     public override bool HandleBack()
     {
         Scene.AttemptClose();
@@ -66,6 +71,7 @@ public abstract class OfferViewBase : FramedPopup
     {
         isPurchaseInProgress = false;
         foreach (var (index, view) in slotViews) view.Refresh(Offer.IsSlotLocked(index));
+        webShopSwitch.SetScreenProductIds(StoreProductIds);
     }
 
     protected override void Created()
@@ -94,8 +100,9 @@ public abstract class OfferViewBase : FramedPopup
     /// <param name="rows">Those that are null are left out.</param>
     protected void Assemble(params Node?[] rows)
     {
-        string[] storeIds = [.. Offer.slots.Where(static slot => slot.isValidProduct).Select(static slot => slot.iap)];
-        Frame = PopupFrame.Column(Title, Scene.AttemptClose, [.. rows.OfType<Node>(), AppchargeSwitchView.Build(storeIds)]);
+        var switchNode = AppchargeSwitchView.Build(StoreProductIds);
+        webShopSwitch = switchNode.Get<AppchargeSwitchView>()!;
+        Frame = PopupFrame.Column(Title, Scene.AttemptClose, [.. rows.OfType<Node>(), switchNode]);
         plate = Frame.Find("Plate")!;
         Ribbon.Paint(Frame.Find("Ribbon")!, Look.Ribbon);
         if (Offer.headerFontStyle is not { } style) return;

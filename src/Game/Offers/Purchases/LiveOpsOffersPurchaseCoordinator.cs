@@ -52,6 +52,7 @@ public sealed class LiveOpsOffersPurchaseCoordinator(LiveOpsOffersSystem system,
         WelcomeOfferRules.SellOutOtherChoices(offer);
         RunInternalDebtDistribution();
         system.OnOfferPurchased(offer, system.Groups.All.FirstOrDefault(group => group.currentOfferId == offer.id));
+        system.RefreshPopup(offer);
     }
 
     public void RunInternalDebtDistribution()

@@ -1,3 +1,6 @@
+using Kestova.Game.Tutorials;
+using Kestova.Game.Ui;
+
 namespace Kestova.Game.Screens;
 
 /// <summary>
@@ -8,6 +11,13 @@ public abstract class Feature : Component
 {
     /// <summary>What the feature can use of the main scene. It is set before any step runs, but after the constructor.</summary>
     protected internal MainSceneParts Scene { get; internal set; } = null!;
+
+    protected static bool IsInVillage => GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu;
+
+    /// <summary>Whether a window that isn't in the queue may open: nothing else is open there, or about to follow.</summary>
+    protected bool IsVillageFree => IsInVillage
+        && ModalWindowsPriorityManager.AppStartTriggerReceived && ModalWindowsPriorityManager.CurrentWindow is null
+        && !OpenedPopupTracker.anyPopupsOpened && !FTUEManager.hasActiveFtue && !Scene.ChestScreen.IsBusy;
 
     /// <summary>Puts a popup that is built on first use into the popup layer.</summary>
     protected T AddPopup<T>(T popup) where T : Component => Scene.Popups.With(popup);

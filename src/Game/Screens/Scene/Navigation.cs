@@ -61,23 +61,11 @@ public sealed class Navigation : Feature
     /// <summary>Closes all popups, for a way that leads from one of them to another screen. A board's popup can't be reached there.</summary>
     public void HidePopups() => FramedPopup.CloseAll(Scene.Popups.Parent!);
 
-    /// <summary>Goes to a tab of the village, also from a board.</summary>
+    /// <summary>Goes to a tab of the village, also from a board. That tab is in its place before the village can be seen.</summary>
     public void OpenTab(int tab)
     {
-        if (GameScreensTranslator.CurrentGameScreen is not GameScreen.gameplay)
-        {
-            Scene.Tabs.SetTab(tab);
-            return;
-        }
-
-        Scene.Screens.onShowMainMenu += Arrive;
         GoHome();
-
-        void Arrive()
-        {
-            Scene.Screens.onShowMainMenu -= Arrive;
-            Scene.Tabs.SetTab(tab);
-        }
+        Scene.Tabs.SetTab(tab);
     }
 
     void SelectTab(int tab)

@@ -50,9 +50,9 @@ public sealed class Shortages(Action<ShopCurrencyType> onSwitchToCurrency)
     public void OnNotEnoughCoins()
     {
         if (Shop.IsEarthquakeShop) UIPoppingAlert.ShowMessage(Stage.Current.Pointer.Position, AlertType.notEnoughCoins);
-        else FomoOffersManager.TriggerCoins((wasShown, _) =>
+        else FomoOffersManager.TriggerCoins((_, wasBought) =>
         {
-            if (!wasShown) onSwitchToCurrency(ShopCurrencyType.coins);
+            if (!wasBought) onSwitchToCurrency(ShopCurrencyType.coins);
         });
     }
 

@@ -100,7 +100,8 @@ public sealed class ShopGameProduct(ShopSection section, ShopActions actions) : 
     void Buy()
     {
         if (IsSoldOut || WaitsForVideo || Stage.Clock.UnscaledTime < readyAt) return;
+        // A purchase for coins is delivered before the call returns.
         awaitsDelivery = true;
-        awaitsDelivery &= actions.Buy(Item, data, section);
+        if (!actions.Buy(Item, data, section)) awaitsDelivery = false;
     }
 }

@@ -64,10 +64,23 @@ public sealed class SocialChannelNakama : ISocialChannel
         if (!connected) return (new(ResultCode.FailureServer), null);
 
         var message = JsonUtil.Serialize(content with { userName = content.userName ?? "" }, JsonUtil.SerializerMode.Default);
-        var response = await client.Call("chat_send_message", new { channel_id = id, user_id = user.userId, name = user.userName, message });
-        if (response.hasError) return (response.Result, null);
-        var sent = SocialClientNakama.Read<SocialMessageNakama.MessageApiResponse>(response.message);
-        return (Result.Success, new SocialMessageNakama(sent, content));
+        var payload = new { channel_id = id, user_id = user.userId, name = user.userName, message };
+        var earlier = seen.Keys.ToHashSet();
+        try
+        {
+            var response = await client.Call("chat_send_message", payload, isRepeatable: false);
+            if (response.hasError) return (response.Result, null);
+            var sent = SocialClientNakama.Read<SocialMessageNakama.MessageApiResponse>(response.message);
+            return (Result.Success, new SocialMessageNakama(sent, content));
+        }
+        catch (OperationCanceledException) when (messages.Find(IsSent) is { } arrived)
+        {
+            // Only the answer got lost, or is late.
+            return (Result.Success, arrived);
+        }
+
+        bool IsSent(ISocialMessage posted) =>
+            posted.userId == user.userId && posted.content.message == content.message && !earlier.Contains(posted.id);
     }
 
     /// <summary>After a lost connection it also catches up on what was posted in the meantime.</summary>
@@ -102,6 +115,7 @@ public sealed class SocialChannelNakama : ISocialChannel
         HashSet<string> askers = [];
         foreach (var message in history.Select(static record => new SocialMessageNakama(record)))
         {
+            if (HasLeft(message)) askers.Add(message.userId);
             if (message.content.kind is MessageKind.Deleted) continue;
             if (message.content.kind is MessageKind.EnergyRequested)
             {
@@ -122,6 +136,8 @@ public sealed class SocialChannelNakama : ISocialChannel
         if (message.userId == client.user?.userId) EventEnergyEventHappens.SendRequestCompleted(request);
         return false;
     }
+
+    static bool HasLeft(SocialMessageNakama message) => message.messageCode is MessageCode.Left or MessageCode.Kicked or MessageCode.Banned;
 
     void OnReceivedChannelMessage(IApiChannelMessage record)
     {
@@ -147,8 +163,7 @@ public sealed class SocialChannelNakama : ISocialChannel
 
     void Add(SocialMessageNakama message)
     {
-        var hasLeft = message.messageCode is MessageCode.Left or MessageCode.Kicked or MessageCode.Banned;
-        if (hasLeft || message.content.kind is MessageKind.EnergyRequested)
+        if (HasLeft(message) || message.content.kind is MessageKind.EnergyRequested)
         {
             messages.RemoveAll(old => old.userId == message.userId && old.content.kind is MessageKind.EnergyRequested);
         }

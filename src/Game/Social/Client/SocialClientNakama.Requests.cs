@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using Nakama;
 using static Kestova.Game.Social.ISocialClient;
 
 namespace Kestova.Game.Social;
@@ -6,6 +7,8 @@ namespace Kestova.Game.Social;
 /// <summary>How an operation becomes a request, and whatever it throws a result.</summary>
 public sealed partial class SocialClientNakama
 {
+    static readonly RetryConfiguration neverRetry = new(baseDelayMs: 0, maxRetries: 0);
+
     bool isClosed;
 
     /// <summary>Without a network nothing is sent, so that an operation which has reported a failure can't still succeed.</summary>
@@ -30,9 +33,11 @@ public sealed partial class SocialClientNakama
     }
 
     /// <summary>Calls a server function. The members of the payload keep their order.</summary>
-    internal async Task<Response> Call(string function, object payload)
+    /// <param name="isRepeatable">False if the call mustn't be sent again when no answer comes, since the first may have worked.</param>
+    internal async Task<Response> Call(string function, object payload, bool isRepeatable = true)
     {
-        var reply = await Client.RpcAsync(Server.Required, function, JsonUtil.Serialize(payload, JsonUtil.SerializerMode.Default));
+        var json = JsonUtil.Serialize(payload, JsonUtil.SerializerMode.Default);
+        var reply = await Client.RpcAsync(Server.Required, function, json, isRepeatable ? Retry : neverRetry);
         return Read<Response>(reply.Payload);
     }
 

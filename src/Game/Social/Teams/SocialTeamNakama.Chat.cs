@@ -70,17 +70,20 @@ public sealed partial class SocialTeamNakama
         return response.Result;
     }
 
+    /// <summary>A player who has left on another device hears of it here.</summary>
     void UpdateMembers(ISocialMessage message)
     {
+        var isAboutPlayer = message.userId == client.user?.userId;
         switch (message.messageCode)
         {
             case MessageCode.Joined or MessageCode.Added or MessageCode.Promoted or MessageCode.Demoted:
             case MessageCode.Message when message.content.kind is MessageKind.JoinRequest or MessageKind.JoinRequestDeclined:
+            case MessageCode.Left when isAboutPlayer:
                 GetTeamUsers(null, triggerUpdateEvent: true);
                 break;
 
-            // The player's own leaving is handled where it is asked for or notified, which needs the team still in place.
-            case MessageCode.Left or MessageCode.Kicked or MessageCode.Banned when message.userId != client.user?.userId:
+            // The notification of a ban needs the player's team still in place.
+            case MessageCode.Left or MessageCode.Kicked or MessageCode.Banned when !isAboutPlayer:
                 var gone = users.Concat(enrollees).FirstOrDefault(user => user.userId == message.userId);
                 if (gone is SocialUserNakama user) OnLeft(user, isBanned: false);
                 onMembersUpdated.Raise();

@@ -59,6 +59,15 @@ public sealed partial class SocialTeamNakama
         },
         async () => (Result.Success, await LoadMembers()));
 
+    /// <summary>Ends also when it fails, and the lists then stay as they were.</summary>
+    Task ReloadMembers(bool triggerUpdateEvent)
+    {
+        var end = new TaskCompletionSource();
+        GetTeamUsers((_, _) => end.SetResult(), triggerUpdateEvent);
+        return end.Task;
+    }
+
+    /// <summary>Others may have come since the player looked at the team, and the chat leaves out what strangers ask for.</summary>
     internal async Task<(Result, ISocialTeam?)> Join(SocialUserNakama user)
     {
         if (!user.canJoinTeams) return (new(ResultCode.FailureServer), this);
@@ -71,6 +80,7 @@ public sealed partial class SocialTeamNakama
         Enter(user);
         if (!isPrivate) AddMember(user);
         else if (!enrollees.Contains(user)) enrollees.Add(user);
+        await ReloadMembers(triggerUpdateEvent: false);
         return (Result.Success, this);
     }
 

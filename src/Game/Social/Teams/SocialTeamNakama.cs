@@ -68,11 +68,7 @@ public sealed partial class SocialTeamNakama : ISocialTeam
             var admitsEnrollees = isPrivate && openedTeam;
             group = group with { Name = teamName, Avatar = teamAvatar, IsOpen = openedTeam, Size = teamSize };
             (levelRequired, metadata.description, metadata.descriptionKey) = (level, teamDescription, "");
-            if (!admitsEnrollees) return Result.Success;
-
-            var reloaded = new TaskCompletionSource();
-            GetTeamUsers((_, _) => reloaded.SetResult(), triggerUpdateEvent: true);
-            await reloaded.Task;
+            if (admitsEnrollees) await ReloadMembers(triggerUpdateEvent: true);
             return Result.Success;
         });
 

@@ -17,7 +17,7 @@ sealed class ScrollableChatMessage(ISocialMessage message, ChatAuthor author, bo
     protected override ChatMessageView BuildView() => new();
 
     protected override void Fill(ChatMessageView view) =>
-        view.Show(author, message.content.message, timestampHidden ? null : Stage.Current.Clock.Now - message.createTime);
+        view.Show(author, message.content.message, timestampHidden ? null : message.createTime);
 }
 
 sealed class ChatMessageView : Component
@@ -26,6 +26,7 @@ sealed class ChatMessageView : Component
 
     readonly ChatBubble bubble = new();
     readonly Label title = Plain(Theme.Small with { Color = Theme.FaintInk }), timestamp = new(Theme.Faint), body = NewBody();
+    DateTime? sent;
 
     public static float Measure(string text, float rowWidth)
     {
@@ -34,12 +35,14 @@ sealed class ChatMessageView : Component
         return MathF.Ceiling(label.Measure(rowWidth - ChatBubble.FaceRoom - ChatBubble.FreeRoom - 2 * Side).Y) + Top + Bottom;
     }
 
-    public void Show(ChatAuthor author, string text, TimeSpan? age)
+    /// <param name="time">In local time; none to show no age.</param>
+    public void Show(ChatAuthor author, string text, DateTime? time)
     {
         bubble.Show(author);
         title.Text = author.IsComputer ? InReadingDirection($"{author.Name}  {ComputerMark()}") : author.Name;
         body.Text = text;
-        timestamp.Text = age > TimeSpan.Zero ? MergeLocalization.GetLocalization("ui_clubs_chat_timestamp", age.Value.FormatDouble()) : "";
+        sent = time;
+        ShowAge();
     }
 
     protected override void Created()
@@ -51,6 +54,24 @@ sealed class ChatMessageView : Component
         });
         bubble.Body.Add(Line(body, Layout.Fill(Side, Top, Side, Bottom)));
         Node.Add(bubble.Node);
+    }
+
+    protected override void Enabled() => Run(FollowAge());
+
+    /// <summary>Seconds that tick on every message would make the chat restless.</summary>
+    IEnumerator<Wait> FollowAge()
+    {
+        while (true)
+        {
+            ShowAge();
+            yield return Wait.RealSeconds(60);
+        }
+    }
+
+    void ShowAge()
+    {
+        var age = Stage.Current.Clock.Now - sent;
+        timestamp.Text = age > TimeSpan.Zero ? MergeLocalization.GetLocalization("ui_clubs_chat_timestamp", age.Value.FormatDouble()) : "";
     }
 
     static Label NewBody() => Plain(Theme.Body, lines: 0);

@@ -7,8 +7,10 @@ namespace Kestova.Game.Teams;
 /// <summary>A team's crest, name and description, above a row of facts about it.</summary>
 sealed class TeamSummary
 {
+    const int MostLines = 3;
+
     readonly Picture logoImg = new(TeamLogos.Names[0]);
-    readonly Label teamName = Plain(Theme.Heading), teamDescription = Plain(Theme.Faint, lines: 3);
+    readonly Label teamName = Plain(Theme.Heading), teamDescription = Plain(Theme.Faint, lines: MostLines);
     readonly Label teamSize = new(Theme.Small), teamScore = new(Theme.Small), teamRequiredLevel = new(Theme.Small);
     readonly Label teamActivity = new(Theme.Small), teamType = new(Theme.Small);
 
@@ -48,10 +50,13 @@ sealed class TeamSummary
 
     public Node Node { get; }
 
+    /// <summary>A description of many short lines runs on, or it would be shrunk until nobody can read it.</summary>
+    static string FitLines(string text) => text.AsSpan().Count('\n') < MostLines ? text : text.ReplaceLineEndings(" ");
+
     public void Show(ISocialTeam team)
     {
         logoImg.Sprite = TeamLogos.Load(team.avatar);
-        (teamName.Text, teamDescription.LocalizedText) = (team.name, new(() => team.description));
+        (teamName.Text, teamDescription.LocalizedText) = (team.name, new(() => FitLines(team.description)));
         (teamSize.Text, teamScore.Text, teamRequiredLevel.Text) = ($"{team.count}/{team.size}", $"{team.score}", $"{team.levelRequired}");
         teamType.LocalizedText = Text(team.isPrivate ? "ui_clubs_info_type_private" : "ui_clubs_info_type_open");
         teamActivity.LocalizedText = Text(team.activity switch

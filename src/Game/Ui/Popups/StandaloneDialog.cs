@@ -17,6 +17,12 @@ public abstract class StandaloneDialog : Component, IBackHandler
 
     PresenterBehaviour Presenter => Frame.Get<PresenterBehaviour>()!;
 
+    /// <summary>Removes them all unanswered. A game that starts over inside the program knows nothing of them.</summary>
+    public static void ResetAll()
+    {
+        foreach (var dialog in Stage.Current.Root.AllBelow<StandaloneDialog>().ToArray()) dialog.Node.Destroy();
+    }
+
     public abstract bool HandleBack();
 
     protected static Node Build(string name, StandaloneDialog dialog) =>

@@ -29,7 +29,13 @@ public static class StylizedTextManager
     /// <summary>Returns null for a placement without a remote style.</summary>
     internal static TextStyleData? FindStyle(string placement)
     {
-        if (!placementStyleMap.TryGetValue(placement, out var id)) return null;
+        if (placement.Length == 0 || placementStyleMap.Count == 0) return null;
+        if (!placementStyleMap.TryGetValue(placement, out var id))
+        {
+            Log.Warning($"No style mapping found for placement '{placement}'.");
+            return null;
+        }
+
         if (textStyleDataPool.TryGetValue(id, out var style)) return style;
         Log.Warning($"Style with id '{id}' not found for placement '{placement}'.");
         return null;

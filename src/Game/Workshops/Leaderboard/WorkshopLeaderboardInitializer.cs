@@ -15,6 +15,7 @@ public sealed class WorkshopLeaderboardInitializer : Feature, ITimerUpdater
     readonly Dictionary<string, WorkshopLeaderboardPlacementView> placements = [];
     WorkshopLeaderboardSchedule schedule = null!;
     WorkshopLeaderboardWindows windows = null!;
+    WorkshopLeaderboardRewardsManager rewards = null!;
     WorkshopLeaderboardWidgetView? widget;
 
     public WorkshopLeaderboardSave save { get; } = new();
@@ -28,14 +29,18 @@ public sealed class WorkshopLeaderboardInitializer : Feature, ITimerUpdater
         var activities = Scene.Get<ActivitiesFeature>();
         activities.Handlers.startedActivity += OnActivityStarted;
         activities.Operator.activityChangedState += ActivityStateHandler;
-        activities.Operator.endActivtiy += activity => End(activity.UniqueId);
+        activities.Operator.endActivtiy += activity =>
+        {
+            End(activity.UniqueId);
+            Run(ShowResult());
+        };
         activities.Operator.Initialized += () => EndAbandoned(activities.Operator.Shown);
         activities.Badges.onActivityBadgeCreated += OnActivityBadgeCreated;
         GameplayInterfaceManager.onScreenOrActivityChanged += OnLoadGameField;
         CurrencyManager.instance.workshopExpSystem.onExpAdded += ScoreUpdate;
         FlyingCurrency.AddCurrencyAdditionalTarget(ConsumableType.workshopExperience, () => widget?.xpAnchor, _ => widget is { isDisplayed: true });
 
-        var rewards = new WorkshopLeaderboardRewardsManager(save, windows, Scene.ChestScreen);
+        rewards = new WorkshopLeaderboardRewardsManager(save, windows, Scene.ChestScreen);
         ModalWindowsPriorityManager.AddListener(rewards, ModalWindowsTriggerType.AppStart, ModalWindowsTriggerType.EnteredHomeTab);
         FollowClock();
     }
@@ -100,6 +105,13 @@ public sealed class WorkshopLeaderboardInitializer : Feature, ITimerUpdater
                 ["position"] = record.PlayerPlace,
             },
         });
+    }
+
+    /// <summary>Follows the workshop's own result and its chests. At a board, the result waits for the village.</summary>
+    IEnumerator<Wait> ShowResult()
+    {
+        while (IsInVillage && !IsVillageFree) yield return Wait.NextFrame;
+        if (rewards.IsReadyToShow(ModalWindowsTriggerType.None)) rewards.ShowWindow(ModalWindowsTriggerType.None);
     }
 
     void ScoreUpdate(Activity activity, int scoreAdded)

@@ -68,7 +68,7 @@ public sealed class RandomChestRewardController(ChestClaimPopup chestClaimPopup)
     /// <summary>While the screen is busy, its closing leads here again.</summary>
     void OpenNext(string signal)
     {
-        if (chestClaimPopup.IsShown) return;
+        if (chestClaimPopup.IsBusy) return;
         if (FindNext() is var (config, origin)) ClaimRandomChestWithAnimation(config, origin, Dequeue);
         else Dispatcher.SendSignal(SIGNAL_ALL_CHESTS_OPENED);
     }

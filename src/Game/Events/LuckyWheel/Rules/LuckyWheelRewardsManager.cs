@@ -42,12 +42,14 @@ public sealed class LuckyWheelRewardsManager(LuckyWheelSave save)
         return true;
     }
 
-    /// <summary>Turns the tokens into energy and pays the unclaimed milestones. Random chests among them are only queued.</summary>
+    /// <summary>
+    /// Turns the tokens into energy and pays the unclaimed milestones. The counters don't show it yet, and chests are only queued.
+    /// </summary>
     public List<ItemPack> AutoClaimRewards()
     {
         var (energy, milestones) = (Tokens.currentAmount * Wheel.tokenConvertedRate, Wheel.Claimable);
         List<ItemPack> packs = [new(ItemPack.ENERGY, energy), .. milestones.Select(index => Wheel.record.milestones[index].reward)];
-        RewardDistributor.Pay(packs, origin, MarkClaimed, silent: false);
+        RewardDistributor.Pay(packs, origin, MarkClaimed, silent: true);
         return packs.FindAll(static pack => pack is { x: > 0 });
 
         void MarkClaimed()

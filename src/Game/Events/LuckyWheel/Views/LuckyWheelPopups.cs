@@ -55,6 +55,7 @@ public sealed class LuckyWheelFinishView : FramedPopup
     readonly Label text = new(Theme.Body);
     readonly Node rewards = PopupParts.Rewards();
     readonly Node button;
+    IReadOnlyList<ItemPack> packs = [];
 
     public LuckyWheelFinishView() => Frame = PopupFrame.Column(
         Localized("ui_lucky_wheel_header"),
@@ -66,12 +67,21 @@ public sealed class LuckyWheelFinishView : FramedPopup
 
     public event Action? onHide;
 
+    /// <param name="packs">What has been paid silently. It flies to the counters when the popup closes.</param>
     public void Fill(IReadOnlyList<ItemPack> packs)
     {
+        this.packs = packs;
         rewards.Active = packs.Count > 0;
         CommonRewardConverter.FillRewardElements(rewards, packs);
         text.LocalizedText = Localized(rewards.Active ? "ui_lucky_wheel_finished_rewards" : "ui_lucky_wheel_finished");
         button.GetBelow<ButtonFace>()!.LocalizedText = Localized(rewards.Active ? CLAIM_LOC_KEY : OKEY_LOC_KEY);
+    }
+
+    public override bool TryHide(Action? hiddenAction)
+    {
+        if (!base.TryHide(hiddenAction)) return false;
+        FlyingRewards.FlyPaid(rewards, packs.ConvertItemPackListToChestsItems(), EnumCurrencySourceType.FortuneWheel, static () => { });
+        return true;
     }
 
     protected override void Hidden() => onHide?.Invoke();

@@ -114,8 +114,8 @@ public static partial class SoundController
         sounds?.OutputChanged -= StartMusicAgain;
         music?.Stop();
         intro?.Stop();
-        foreach (var source in sources) source.Stop();
-        (sounds, music, intro, sources) = (null, null, null, []);
+        foreach (var source in Interlocked.Exchange(ref sources, [])) source.Stop();
+        (sounds, music, intro) = (null, null, null);
     }
 
     static void PlayUnic(int audioSourceNumber, Track track, float volume = 1, bool loop = false)

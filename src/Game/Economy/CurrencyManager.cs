@@ -43,8 +43,7 @@ public sealed class CurrencyManager : Component
     /// <summary>Drops the currency systems so that they are reloaded for the next profile.</summary>
     public static void ResetAll()
     {
-        created?.Node.Destroy();
-        created = null;
+        Interlocked.Exchange(ref created, null)?.Node.Destroy();
         CoinsSystem.ResetAll();
         GemsSystem.ResetAll();
         EnergySystem.UnsubscribeAll();

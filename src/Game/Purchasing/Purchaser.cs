@@ -105,13 +105,13 @@ public static partial class Purchaser
     public static void UnsubscribeAll()
     {
         foreach (var product in products) product.UnsubscribeAll();
-        purchaser?.UnsubscribeAll();
-        reInit?.Stop();
+        Interlocked.Exchange(ref purchaser, null)?.UnsubscribeAll();
+        Interlocked.Exchange(ref reInit, null)?.Stop();
         products.Clear();
         unProcessedProducts.Clear();
         recentlySucceededProductIds.Clear();
         (onPurchased, onPurchaseFailed, onInitialized, onPurchaseInitiated, onUnprocessed) = (null, null, null, null, null);
-        (purchaser, validator, restorePurchasesCallback, reInit, showAlert) = (null, null, null, null, null);
+        (validator, restorePurchasesCallback, showAlert) = (null, null, null);
         (initialized, reinitWait, hasStoreReportedFailure, isOpeningStore) = (false, FirstReinitWait, false, false);
     }
 

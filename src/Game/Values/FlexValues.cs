@@ -13,7 +13,7 @@ public static class FlexValues
 
     public static void Setup(params IValuesContainer[] valuesContainers)
     {
-        foreach (var container in containers) container.onUpdated -= ForceUpdate;
+        foreach (var container in Interlocked.Exchange(ref containers, [])) container.onUpdated -= ForceUpdate;
         containers = [.. valuesContainers];
         foreach (var container in containers)
         {

@@ -10,19 +10,14 @@ namespace Kestova.Gallery;
 static class ChainsScene
 {
     const float Cell = 126, Gap = 6, Caption = 46, Edge = 24;
-    const int RowsOnAPage = 12;
+    const int Pages = 8, RowsOnAPage = 12;
 
-    public static Exhibit[] Exhibits =>
-    [
-        new("Chains 1", static () => Build(0)),
-        new("Chains 2", static () => Build(1)),
-        new("Chains 3", static () => Build(2)),
-        new("Chains 4", static () => Build(3)),
-    ];
+    public static Exhibit[] Exhibits => [.. Enumerable.Range(0, Pages).Select(static page => new Exhibit($"Chains {page + 1}", () => Build(page)))];
 
     public static Node Build(int page)
     {
         var pack = ResourcesPack.instance;
+        if (pack.chainObjects.Length > Pages * RowsOnAPage) throw new InvalidOperationException("The chains need another page.");
         var scene = new Node("Chains", Layout.Fill()) { new Panel(new() { Top = "#FFF6E0", Bottom = "#FBE7C3" }) };
         foreach (var (row, chain) in pack.chainObjects.Skip(page * RowsOnAPage).Take(RowsOnAPage).Index()) Add(scene, chain, row);
         return scene;

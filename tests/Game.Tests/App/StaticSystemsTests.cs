@@ -35,19 +35,20 @@ public sealed class StaticSystemsTests
         Assert.True(forgotten.Length == 0, $"""
             These static fields would carry over into the next game or test:
               {string.Join("\n  ", forgotten)}
-            Give each its first value in its class's ResetAll, and add that to the list in StaticSystems (in OutlivesRestart(...) if it
-            must survive a restart inside the program). Make a constant readonly. Mark a pure cache [Cache] or [field: Cache].
+            Give each its first value in its class's ResetAll, before anything there that may throw, and add that to the list in
+            StaticSystems (in OutlivesRestart(...) if it must survive a restart inside the program). Make a constant readonly. Mark a
+            pure cache [Cache] or [field: Cache].
             """);
     }
 
-    /// <summary>A reset that trips over the unconstructed object in the field is evidently concerned with it.</summary>
+    /// <summary>A reset that trips over the unconstructed object in a collection would have emptied it next.</summary>
     bool IsReset(State state)
     {
         state.Change();
         var hasTripped = RunResets().Length > 0;
         var isFirst = state.IsFirst();
         if (!isFirst) state.Restore();
-        return isFirst || hasTripped;
+        return isFirst || (hasTripped && state.IsCollection);
     }
 
     /// <returns>Their errors.</returns>
@@ -78,7 +79,7 @@ public sealed class StaticSystemsTests
         if (first is IEnumerable items && Method(type, "Clear") is { } clear && Method(type, "Add", "TryAdd", "Enqueue", "Push") is { } add)
         {
             object?[] Element() => [.. add.GetParameters().Select(parameter => Other(parameter.ParameterType, null))];
-            return IsEmpty(items) ? [new(name, () => add.Invoke(first, Element()), () => IsEmpty(items), () => clear.Invoke(first, null))] : [];
+            return IsEmpty(items) ? [new(name, () => add.Invoke(first, Element()), () => IsEmpty(items), () => clear.Invoke(first, null), IsCollection: true)] : [];
         }
 
         if (owner is not null || type.Assembly != game || type.IsValueType) return [];
@@ -137,7 +138,7 @@ public sealed class StaticSystemsTests
     /// <summary>For the field behind a property, the name of that.</summary>
     static string NameOf(FieldInfo field) => field.Name.TrimStart('<').Split('>')[0];
 
-    sealed record State(string Name, Action Change, Func<bool> IsFirst, Action Restore);
+    sealed record State(string Name, Action Change, Func<bool> IsFirst, Action Restore, bool IsCollection = false);
 
     /// <summary>Stands for an interface as an unconstructed object does for a class.</summary>
     public class Unusable : DispatchProxy

@@ -43,12 +43,6 @@ public sealed class FtueActivitiesProvider(Func<string, bool> isInstanceFinished
     {
         public Dictionary<string, string> activityIdToFtueInstanceId = [];
 
-        JsonUtil.SerializerMode ISerializableToJson.mode => JsonUtil.SerializerMode.Default;
-
-        public void PreSerialize()
-        {
-        }
-
         public void PostDeserialize() => activityIdToFtueInstanceId ??= [];
     }
 }

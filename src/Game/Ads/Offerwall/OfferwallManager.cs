@@ -80,9 +80,9 @@ public static class OfferwallManager
 
     public static void ResetAll()
     {
-        provider?.Dispose();
+        Interlocked.Exchange(ref provider, null)?.Dispose();
         ReleaseOverlay();
-        (provider, config, lastPlacement, opened) = (null, null, Placement.Unknown, false);
+        (config, lastPlacement, opened) = (null, Placement.Unknown, false);
     }
 
     static void OnProviderClosed(string placementId)

@@ -40,8 +40,8 @@ public static class ApplovinHelper
 
     public static void ResetAll()
     {
-        sdk?.UnsubscribeAll();
-        (sdk, inited) = (null, false);
+        inited = false;
+        Interlocked.Exchange(ref sdk, null)?.UnsubscribeAll();
     }
 
     static void PassOnConsent(GDPR.State state) => Sdk.SetPrivacy(state is GDPR.State.Accepted, state is GDPR.State.Declined);

@@ -3,18 +3,7 @@ namespace Kestova.Game.Board;
 /// <summary>Takes the widgets of running events, and decides which of them the current field shows and in which order.</summary>
 public sealed class FieldWidgetsManager(WidgetsConfig widgetsConfig, WidgetsContainerView widgetsContainerView)
 {
-    readonly Dictionary<WidgetType, Func<WidgetViewBase>> templates = [];
     FieldGroup lastLoadedFieldGroup = FieldGroup.CreateCommon();
-
-    /// <summary>Tells <see cref="InstantiateNewWidget"/> how to build a type of widget.</summary>
-    public void SetTemplate(WidgetType widgetType, Func<WidgetViewBase> build) => templates[widgetType] = build;
-
-    /// <summary>Hands over a new, hidden widget on a later frame, or null at once when its type has no template.</summary>
-    public void InstantiateNewWidget<T>(WidgetType widgetType, Action<T?> callback) where T : WidgetViewBase
-    {
-        if (templates.TryGetValue(widgetType, out var build)) Motions.After(0, () => callback((T)build())).Of(widgetsContainerView.Node);
-        else callback(null);
-    }
 
     public void AddWidget(WidgetViewBase widgetView)
     {

@@ -40,14 +40,5 @@ public static class PseudoRandomManager
 
     public sealed class SaveData : Dictionary<string, PseudoRandom.State>, ISerializableToJson
     {
-        JsonUtil.SerializerMode ISerializableToJson.mode => JsonUtil.SerializerMode.Default;
-
-        void ISerializableToJson.PreSerialize()
-        {
-        }
-
-        void ISerializableToJson.PostDeserialize()
-        {
-        }
     }
 }

@@ -31,8 +31,6 @@ public abstract partial class RemoteAsset
         /// <summary>Older versions stored each date under this prefix and the file's name.</summary>
         const string LAST_MODIFIED = "RemoteAsset.LAST_MODIFIED";
 
-        JsonUtil.SerializerMode ISerializableToJson.mode => JsonUtil.SerializerMode.Default;
-
         public string GetLastModified(string fileName)
         {
             if (Find(fileName)?.modified is { Length: > 0 } known) return known;
@@ -55,14 +53,6 @@ public abstract partial class RemoteAsset
         public void CheckAndResetLastModified(string fileName)
         {
             if (Find(fileName) is { overriden: true } info) info.modified = "";
-        }
-
-        void ISerializableToJson.PreSerialize()
-        {
-        }
-
-        void ISerializableToJson.PostDeserialize()
-        {
         }
 
         AssetInfo? Find(string fileName) => TryGetValue(fileName, out var info) ? info : null;

@@ -51,7 +51,7 @@ public static class DiscountManager
     public static void ResetAll()
     {
         UnsubscribeAll();
-        tweenTimer?.Stop();
+        Interlocked.Exchange(ref tweenTimer, null)?.Stop();
         config = DiscountsConfig.None;
         getLevel = null;
         currentDiscountIdx = currentDiscountsCount = 0;

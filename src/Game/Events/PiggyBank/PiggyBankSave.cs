@@ -19,8 +19,6 @@ public sealed class PiggyBankSave : ISerializableToJson
     public string? startCoolDownDateTime;
     public string? endStateDateTime;
 
-    public JsonUtil.SerializerMode mode => JsonUtil.SerializerMode.Default;
-
     public static PiggyBankSave? Read() => DataStorage.GetObject<PiggyBankSave>(SAVE_KEY, JsonUtil.SerializerMode.Default, false);
 
     public void Write()
@@ -28,8 +26,4 @@ public sealed class PiggyBankSave : ISerializableToJson
         DataStorage.SetObject(SAVE_KEY, this, false);
         DataStorage.Save(false);
     }
-
-    public void PreSerialize() { }
-
-    public void PostDeserialize() { }
 }

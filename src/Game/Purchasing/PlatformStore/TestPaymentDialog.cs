@@ -42,11 +42,7 @@ public sealed class TestPaymentDialog : FramedPopup
         dialog.Show();
     };
 
-    public static void ResetAll()
-    {
-        open?.Destroy();
-        open = null;
-    }
+    public static void ResetAll() => Interlocked.Exchange(ref open, null)?.Destroy();
 
     protected override void Hidden()
     {

@@ -44,11 +44,7 @@ sealed class FlyingIcons : Component
         }
     }
 
-    public static void ResetAll()
-    {
-        created?.Node.Destroy();
-        created = null;
-    }
+    public static void ResetAll() => Interlocked.Exchange(ref created, null)?.Node.Destroy();
 
     static RandomSource RandomSource => Stage.Current.RandomSource;
 

@@ -27,8 +27,8 @@ public static class NativePopup
     public static void UnsubscribeAll()
     {
         questions.Clear();
-        dialog?.Destroy();
-        (dialog, asked) = (null, null);
+        asked = null;
+        Interlocked.Exchange(ref dialog, null)?.Destroy();
     }
 
     /// <summary>A message that the player has yet to read isn't repeated.</summary>

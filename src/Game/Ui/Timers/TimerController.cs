@@ -24,7 +24,7 @@ public static class TimerController
     public static void UnsubscribeAll()
     {
         timerListeners.Clear();
-        timer?.Stop();
+        Interlocked.Exchange(ref timer, null)?.Stop();
     }
 
     /// <summary>Listeners may remove themselves or others during the call.</summary>

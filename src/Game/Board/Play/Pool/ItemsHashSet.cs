@@ -5,8 +5,6 @@ namespace Kestova.Game.Board;
 /// </summary>
 public sealed class ItemsHashSet : List<int>, ISerializableToJson
 {
-    JsonUtil.SerializerMode ISerializableToJson.mode => JsonUtil.SerializerMode.Default;
-
     public void Add(string chainType, int order) => Add(GetHash(chainType, order));
 
     /// <summary>Whether the set has the item. An entry with a legacy hash is replaced with the current hash.</summary>
@@ -27,12 +25,4 @@ public sealed class ItemsHashSet : List<int>, ISerializableToJson
 
     /// <summary>The oldest saves omit the name of the first chain.</summary>
     static string NameOf(string chainType) => string.IsNullOrWhiteSpace(chainType) ? nameof(ChainType.fridge) : chainType;
-
-    void ISerializableToJson.PreSerialize()
-    {
-    }
-
-    void ISerializableToJson.PostDeserialize()
-    {
-    }
 }

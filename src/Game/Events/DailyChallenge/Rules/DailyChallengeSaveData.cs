@@ -52,10 +52,6 @@ public sealed class DailyChallengeSaveData : ISerializableToJson
 
     public JsonUtil.SerializerMode mode => JsonUtil.SerializerMode.Fast;
 
-    public void PreSerialize()
-    {
-    }
-
     public void PostDeserialize()
     {
         claimedRewards ??= [];

@@ -71,10 +71,6 @@ public sealed class LuckyWheelSaveData : ISerializableToJson
 
     public (int spinsLeft, bool isLastMilestone) GetSpinsData() =>
         (record.milestones[currentMilestone].spins - usedSpins, currentMilestone >= record.milestones.Count - 1);
-
-    public void PreSerialize() { }
-
-    public void PostDeserialize() { }
 }
 
 /// <summary>The spins and each slot's wins since the last refill.</summary>

@@ -138,14 +138,14 @@ sealed class ItemsSnapshot
                 Gone.Remove(other);
                 Come.Remove(result);
                 Take(result.Code, State.Bubble);
-                for (var fed = parts[0].Fed + other.Fed; fed > 0 && parts[0].Data.fillParameters.Exists(wish => Take(wish.s)); fed--) { }
+                TakeFood(parts[0], parts[0].Fed + other.Fed);
                 return true;
             }
 
             return false;
         }
 
-        /// <summary>A divider splits an item into two of the previous level.</summary>
+        /// <summary>A divider splits an item into two of the previous level. Items it was charged with are returned.</summary>
         bool Halve()
         {
             var divider = Gone.Find(static thing => thing.Data.boosterType is BoosterType.divider);
@@ -153,6 +153,7 @@ sealed class ItemsSnapshot
             if (divider is null || whole is null) return false;
             Gone.Remove(divider);
             Gone.Remove(whole);
+            TakeFood(whole, whole.Fed);
             return Take(Come.Find(half => half.Next == whole.Code)!.Code) && Take(Come.Find(half => half.Next == whole.Code)!.Code);
         }
 
@@ -169,6 +170,11 @@ sealed class ItemsSnapshot
             ItemType.finiteContainer or ItemType.finiteContainerPredictable or ItemType.stimulusChest or ItemType.chargeContainer => thing.Left == 1,
             _ => false,
         };
+
+        void TakeFood(Thing container, int count)
+        {
+            for (; count > 0 && container.Data.fillParameters.Exists(wish => Take(wish.s)); count--) { }
+        }
 
         bool Take(string code, State state = State.Free)
         {

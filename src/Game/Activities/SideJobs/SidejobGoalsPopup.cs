@@ -27,14 +27,14 @@ public sealed class SidejobGoalsPopup : ActivityScreen
 
     static Node BuildOrder(Goal order, SideJobsTypes kind, Action<ItemData> showInfo)
     {
-        var isFeast = kind is SideJobsTypes.sidejobMiseEnPlace or SideJobsTypes.sidejobBetterBurger;
+        var hasRays = kind is SideJobsTypes.sidejobMiseEnPlace or SideJobsTypes.sidejobBetterBurger;
         var card = new Node("Order", Layout.Top(0, 10))
         {
             new Panel(order.Ready ? Surfaces.ReadyCard : Surfaces.Card),
-            new Grid(4, new(146, 198)) { Spacing = 40, Padding = new(60, 34, 60, 26), Align = isFeast ? new(0.5f) : new(0, 1) },
+            new Grid(4, new(146, 198)) { Spacing = 40, Padding = new(60, 34, 60, 26), Align = hasRays ? new(0.5f) : new(0, 1) },
             new Fit(width: false),
         };
-        if (isFeast) card.Add(new Node("Rays", Layout.Fill(6, 6, 6, 16)) { new Mask(34), Sunburst.Build(Layout.Size(1000, 1000), 36) });
+        if (hasRays) card.Add(new Node("Rays", Layout.Fill(6, 6, 6, 16)) { new Mask(34), Sunburst.Build(Layout.Size(1000, 1000), 36) });
         foreach (var target in order.goalTarget)
         {
             var element = new GoalsPopupGoalTargetElement(showInfo);

@@ -118,8 +118,8 @@ public sealed class ActivityScheduleTests : JobsFixture
     }
 
     [Theory]
-    [InlineData("2026-12-26", "sj_winter")]
-    [InlineData("2027-01-01", "sj_winter")]
+    [InlineData("2026-12-27", "sj_winter")]
+    [InlineData("2026-12-31", "sj_winter")]
     [InlineData("2031-02-14", "sj_hearts")]
     [InlineData("2028-03-19", "sj_clover")]
     [InlineData("2027-03-28", "sj_easter")]

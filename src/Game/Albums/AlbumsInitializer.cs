@@ -38,7 +38,8 @@ public sealed class AlbumsInitializer : Feature
         Scene.ChestScreen.Init(Albums.OpenChests, opening => chestScreen.Show(opening));
         RewardDistributor.Register(RewardType.AlbumChest, (pack, origin) =>
         {
-            chestScreen.ShowAfterRewards(Albums.OpenChests(pack.x, origin.photoSource));
+            var opening = Albums.OpenChests(pack.x, origin.photoSource);
+            Log.Guard(() => chestScreen.ShowAfterRewards(opening), chestScreen);
             return true;
         });
     }

@@ -137,8 +137,6 @@ public sealed partial class SocialController
             if (channel.FindContent(requestId) is not { } request) continue;
             if (EnergyRequestData.Parse(request.message)?.responses.Contains(socialUser!.userId) is true) PayHelp(requestId, silent: false);
         }
-
-        CurrencyManager.instance.coinsSystem.UpdateAfterSilentAddition();
     }
 
     /// <summary>Pays once for each help that was sent.</summary>

@@ -59,7 +59,7 @@ public sealed class LostConnectionTests : ServerFixture
         return (ann, bob);
     }
 
-    /// <summary>Requests on the dead connection have to run out of time.</summary>
+    /// <summary>The pings go by the real time. The game's runs faster, since requests on the dead connection have to run out of it.</summary>
     void UntilInRealTime(Func<bool> condition)
     {
         var watch = System.Diagnostics.Stopwatch.StartNew();
@@ -67,17 +67,16 @@ public sealed class LostConnectionTests : ServerFixture
         {
             Assert.True(watch.Elapsed.TotalSeconds < 60, "The chat doesn't come back.");
             Thread.Sleep(10);
-            Host.Frame(watch.Elapsed - last);
+            Host.Frame(4 * (watch.Elapsed - last));
         }
     }
 
     /// <summary>The request arrives, its answer doesn't, and its time runs out.</summary>
     ResultCode TryUnanswered(Action<Action<Result>> operation, Func<bool> isHeard)
     {
+        var (answer, lost) = (new TaskCompletionSource<ResultCode>(), lostAnswers);
         losesAnswers = true;
-        var answer = new TaskCompletionSource<ResultCode>();
         operation(result => answer.SetResult(result.code));
-        var lost = lostAnswers;
         Until(() => lostAnswers > lost);
         Until(isHeard);
         losesAnswers = false;

@@ -120,7 +120,14 @@ public sealed class Strategy(GameplayScene scene)
     Move.Collect? Collect()
     {
         var isNeeded = ProfileStorage.numEnergy < LittleEnergy || FreeCells < Room;
-        return free.Find(item => item is ItemConsumable consumable && (isNeeded || consumable.consumableType is not ConsumableType.energy)) is ItemConsumable item ? new Move.Collect(item) : null;
+        return free.Find(item => item is ItemConsumable consumable && IsUseful(consumable)) is ItemConsumable item ? new Move.Collect(item) : null;
+
+        bool IsUseful(ItemConsumable consumable) => consumable.consumableType switch
+        {
+            ConsumableType.energy => isNeeded,
+            ConsumableType.rechargeBooster => consumable.IsRechargeNeeded?.Invoke() is true,
+            _ => true,
+        };
     }
 
     /// <summary>Charges generators whose output is needed, and speeds up a container on cooldown.</summary>

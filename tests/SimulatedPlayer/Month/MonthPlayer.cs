@@ -130,9 +130,10 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
     {
         LookAtCalendar();
         navigator.IsTempted = chance.Value < 0.4f;
-        visit.LookAroundVillage();
         visit.LookIntoShop();
+        navigator.GoToTab(TabIds.Home);
         visit.LookIntoCollections();
+        visit.LookAroundVillage();
         visit.MeetTeam(canJoin);
         visit.Work();
     }

@@ -45,7 +45,7 @@ public sealed record FomoSlotLook(FomoSlotShape Shape, OfferTheme Theme, string?
         [slot_cyber_monday_big] = new(Wide, CyberMonday, "cyber monday offer") { HasDiscount = true, Stock = OfSlot },
         [slot_cyber_monday_small] = new(Narrow, CyberMonday) { HasDiscount = true, Stock = OfSlot },
         [slot_cybermonday_tip] = new(Tip, CyberMonday),
-        [slot_new_year_common_big] = new(Wide, NewYear, "🎄") { HasDiscount = true, Stock = OfSlot },
+        [slot_new_year_common_big] = new(Wide, NewYear, "🎉") { HasDiscount = true, Stock = OfSlot },
         [slot_new_year_common_small] = new(Narrow, NewYear, "⛄") { HasDiscount = true, Stock = OfSlot },
         [slot_new_year_common_tip] = new(Tip, NewYear),
         [slot_new_year_super_big] = new(Grand, NewYear) { HasDiscount = true, Stock = OfOffer },

@@ -54,16 +54,19 @@ public sealed class LuckyWheelWelcomePriorityWindow(LuckyWheelSave save, LuckyWh
 public sealed class LuckyWheelFinishPriorityWindow(LuckyWheelSave save, Func<List<ItemPack>> autoClaimLWRewards, Action<bool> onPopupHide)
     : QueuedWindow<LuckyWheelFinishView>(ModalWindows.lucky_wheel_finish_popup, static () => new())
 {
+    /// <summary>True from the payout until its rewards have landed and its chests are open.</summary>
+    bool isPaidOut;
     bool hasChests;
 
     public override bool IsReadyToShow(ModalWindowsTriggerType triggerType) =>
-        save.Data.state is LuckyWheelState.FinishRewards && !hasChests && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu;
+        save.Data.state is LuckyWheelState.FinishRewards && !isPaidOut && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu;
 
     protected override void Prepare(LuckyWheelFinishView view) => view.onHide += OpenChests;
 
     protected override void Open(LuckyWheelFinishView view)
     {
         var rewards = autoClaimLWRewards();
+        isPaidOut = true;
         hasChests = rewards.Exists(static pack => pack.Kind is RewardType.RandomChest or RewardType.AlbumChest);
         view.Fill(rewards);
         view.Show();
@@ -84,7 +87,7 @@ public sealed class LuckyWheelFinishPriorityWindow(LuckyWheelSave save, Func<Lis
     void OnHide(string signal)
     {
         if (hasChests) Dispatcher.Unsubscribe(RandomChestRewardController.SIGNAL_ALL_CHESTS_OPENED, OnHide);
-        hasChests = false;
+        isPaidOut = hasChests = false;
         onPopupHide(IsQueued);
         ReleaseQueue();
     }

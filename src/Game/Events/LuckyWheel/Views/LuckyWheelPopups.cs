@@ -65,6 +65,7 @@ public sealed class LuckyWheelFinishView : FramedPopup
         rewards,
         button = PopupParts.Continue(Localized(OKEY_LOC_KEY), Dismiss));
 
+    /// <summary>Raised when the popup is gone and its rewards have landed.</summary>
     public event Action? onHide;
 
     /// <param name="packs">What has been paid silently. It flies to the counters when the popup closes.</param>
@@ -77,14 +78,8 @@ public sealed class LuckyWheelFinishView : FramedPopup
         button.GetBelow<ButtonFace>()!.LocalizedText = Localized(rewards.Active ? CLAIM_LOC_KEY : OKEY_LOC_KEY);
     }
 
-    public override bool TryHide(Action? hiddenAction)
-    {
-        if (!base.TryHide(hiddenAction)) return false;
-        FlyingRewards.FlyPaid(rewards, packs.ConvertItemPackListToChestsItems(), EnumCurrencySourceType.FortuneWheel, static () => { });
-        return true;
-    }
-
-    protected override void Hidden() => onHide?.Invoke();
+    protected override void Hidden() =>
+        FlyingRewards.FlyPaid(rewards, packs.ConvertItemPackListToChestsItems(), EnumCurrencySourceType.FortuneWheel, () => onHide?.Invoke());
 }
 
 /// <summary>The wheel's rules.</summary>

@@ -79,8 +79,8 @@ public sealed class Pointer(Screen screen, HitTester hitTester)
 
     public bool WentUp { get; private set; }
 
-    /// <summary>Whether the last press became a drag, so that its release is no tap.</summary>
-    public bool HasDragged { get; private set; }
+    /// <summary>Whether the pointer has left the place of the last press, so that it was no tap.</summary>
+    public bool HasMoved { get; private set; }
 
     /// <summary>How many fingers touch the screen, the first one included; a mouse has none.</summary>
     public int Fingers { get; internal set => field = Math.Max(0, value); }
@@ -122,7 +122,8 @@ public sealed class Pointer(Screen screen, HitTester hitTester)
         Position = position;
         if (!IsDown || delta == Vector2.Zero) return;
         RefreshEvent();
-        if (!isDragging && dragged is not null && Vector2.Distance(Origin, position) > Threshold * screen.Density) BeginDrag();
+        HasMoved |= Vector2.Distance(Origin, position) > Threshold * screen.Density;
+        if (!isDragging && dragged is not null && HasMoved) BeginDrag();
         if (isDragging) Dispatch(dragged, static (target, eventData) => target.Drag(eventData), delta);
     }
 
@@ -130,7 +131,7 @@ public sealed class Pointer(Screen screen, HitTester hitTester)
     {
         if (IsDown) return;
         IsDown = WentDown = true;
-        HasDragged = false;
+        HasMoved = false;
         Origin = Position;
         RefreshEvent();
         eventData.Pressed = eventData.Over;
@@ -189,7 +190,7 @@ public sealed class Pointer(Screen screen, HitTester hitTester)
     /// <summary>Releases the pressed component first, since a drag cancels the click.</summary>
     void BeginDrag()
     {
-        isDragging = HasDragged = true;
+        isDragging = true;
         clicked = null;
         if (pressed is not null && !ReferenceEquals(pressed, dragged))
         {

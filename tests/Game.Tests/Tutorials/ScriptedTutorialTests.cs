@@ -114,6 +114,26 @@ public sealed class ScriptedTutorialTests : TutorialFixture
         Assert.Equal(occasion.Moves - moves, Host.FollowTutorial());
     }
 
+    [Theory]
+    [InlineData(EnumFtue.EnergyContainer, 6)]
+    [InlineData(EnumFtue.Sidejob, 1)]
+    public void SwipesOverTheTargetDoNotEndIt(EnumFtue tutorial, int moves)
+    {
+        var occasion = Begin(tutorial);
+        Host.FollowTutorial(moves);
+        var place = Host.PointOf(Hand.Start!);
+        for (var swipes = 0; swipes < 12; swipes++)
+        {
+            Host.Press(place);
+            Host.Move(place + new System.Numerics.Vector2(20, 0));
+            Host.Frames(2);
+            Host.Release();
+            Host.Wait(0.2);
+        }
+
+        Assert.Equal(occasion.Moves - moves, Host.FollowTutorial());
+    }
+
     [Fact]
     public void WhoFindsTheWayAloneIsReportedAtItsEnd()
     {

@@ -44,7 +44,7 @@ sealed record TutorialStep(Func<Node?>? FindTarget, string? Text, Func<bool>? Un
     public bool IsInOpenPopup => OpenedPopupTracker.lastOpenedPopup is { } popup ? IsInside(Target, popup) : Target?.GetAbove<UIPopup>() is not null;
 
     /// <summary>True in the frame in which a tap on the target ends.</summary>
-    public bool IsTapped => End is null && Stage.Current.Pointer is { WentUp: true, HasDragged: false } pointer && pointer.IsOver(Target!);
+    public bool IsTapped => End is null && Stage.Current.Pointer is { WentUp: true, HasMoved: false } pointer && pointer.IsOver(Target!);
 
     /// <summary>
     /// What could take the target out of reach: the list that it is in, or the buttons and the backdrop through which the player could

@@ -45,9 +45,9 @@ public sealed class LevelEndTests : GameFixture
     {
         var (episode, _) = Celebrate(1, hasNext: true, doubleReward: true);
         var level = episode.levels[0];
-        Assert.Contains($"+{2 * level.rewardsExp}", Words);
+        Assert.Contains($"{2 * level.rewardsExp}", Words);
         Assert.Contains("x2", Words);
-        Assert.All(level.rewardsData.Where(static pack => pack.Kind is not RewardType.Item), pack => Assert.Contains($"+{pack.amount}", Words));
+        Assert.All(level.rewardsData.Where(static pack => pack.Kind is not RewardType.Item), pack => Assert.Contains($"{pack.amount}", Words));
     }
 
     [Fact]

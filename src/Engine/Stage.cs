@@ -33,7 +33,7 @@ public sealed class Stage : IDisposable
         Web = new(Clock);
         Routines = new(Clock);
         Tweens = new(Clock);
-        Pointer = new(Screen, new(Screen, layers));
+        Pointer = new(Screen, new(Screen, layers), Clock);
         Input = new(Pointer, Keyboard);
         Scenes = new(this);
         Views = new(this);

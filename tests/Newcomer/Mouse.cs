@@ -9,6 +9,7 @@ public sealed class Mouse : IDisposable
 {
     readonly Stage stage;
     readonly Process driver;
+    Node? lastPressed;
 
     public Mouse(Stage stage, string window)
     {
@@ -29,7 +30,7 @@ public sealed class Mouse : IDisposable
     {
         yield return Wait.For(MoveTo(target));
         if (!CanPress(owner ?? target)) yield break;
-        yield return Wait.For(Press());
+        yield return Wait.For(Press(target));
         yield return Wait.For(Release());
     }
 
@@ -37,7 +38,7 @@ public sealed class Mouse : IDisposable
     {
         yield return Wait.For(MoveTo(from));
         if (!CanPress(from)) yield break;
-        yield return Wait.For(Press());
+        yield return Wait.For(Press(from));
         yield return Wait.For(MoveTo(to));
         yield return Wait.NextFrame;
         yield return Wait.For(Release());
@@ -75,8 +76,11 @@ public sealed class Mouse : IDisposable
         return isOpen;
     }
 
-    IEnumerator<Wait> Press()
+    /// <summary>Presses something new in the same place only when that can't count as a double click any more.</summary>
+    IEnumerator<Wait> Press(Node target)
     {
+        if (target != lastPressed && Vector2.Distance(Pointer.Position, Pointer.Origin) < 30 * stage.Screen.Density) yield return Wait.RealSeconds(0.6f);
+        lastPressed = target;
         Tell("mousedown 1");
         yield return Wait.Until(() => Pointer.IsDown);
     }

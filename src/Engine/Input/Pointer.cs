@@ -54,17 +54,25 @@ public interface IScrolled
 /// <summary>
 /// The primary pointer: the left mouse button or the first finger; others are ignored. Events bubble up from the touched node to the
 /// nearest component that handles them.
+/// <para>
+/// People double-click by habit, and the second click must not act on what the first one has brought under the pointer. So for half
+/// a second after a click, a press at the same point counts only on what was clicked.
+/// </para>
 /// </summary>
-public sealed class Pointer(Screen screen, HitTester hitTester)
+public sealed class Pointer(Screen screen, HitTester hitTester, Clock clock)
 {
     /// <summary>How far a press may move before it becomes a drag, in window points.</summary>
     const float Threshold = 8;
+
+    /// <summary>How soon after a click a press can be its second one, and how near, in window points.</summary>
+    const float DoubleClickSeconds = 0.5f, DoubleClickDistance = 20;
 
     readonly PointerEvent eventData = new();
     IPressed? pressed;
     IClicked? clicked;
     IDragged? dragged;
     bool isDragging;
+    (object? Target, Vector2 Point, double Time) lastClick = (null, default, double.NegativeInfinity);
 
     /// <summary>In screen points; it may be read at any time.</summary>
     public Vector2 Position { get; private set; }
@@ -84,9 +92,6 @@ public sealed class Pointer(Screen screen, HitTester hitTester)
 
     /// <summary>How many fingers touch the screen, the first one included; a mouse has none.</summary>
     public int Fingers { get; internal set => field = Math.Max(0, value); }
-
-    /// <summary>The unscaled time before which no button sells anything.</summary>
-    internal double NextPurchaseTime { get; set; }
 
     /// <summary>The node under the pointer, hit-tested on each call.</summary>
     public Node? Over => hitTester.Find(Position);
@@ -129,7 +134,7 @@ public sealed class Pointer(Screen screen, HitTester hitTester)
 
     internal void Press()
     {
-        if (IsDown) return;
+        if (IsDown || IsStrayDoubleClick()) return;
         IsDown = WentDown = true;
         HasMoved = false;
         Origin = Position;
@@ -149,6 +154,7 @@ public sealed class Pointer(Screen screen, HitTester hitTester)
         WentUp = true;
         RefreshEvent();
         var isClick = clicked == FindHandler<IClicked>(eventData.Over);
+        if (!isDragging) lastClick = (pressed ?? (object?)clicked, Origin, clock.UnscaledTime);
         Dispatch(pressed, static (target, eventData) => target.Release(eventData));
         if (isClick) Dispatch(clicked, static (target, eventData) => target.Click(eventData));
         EndDrag();
@@ -179,6 +185,16 @@ public sealed class Pointer(Screen screen, HitTester hitTester)
         }
 
         return null;
+    }
+
+    /// <summary>Whether a press would be the second one of a double click, and on something else than the first.</summary>
+    bool IsStrayDoubleClick()
+    {
+        var isDoubleClick = clock.UnscaledTime <= lastClick.Time + DoubleClickSeconds
+            && Vector2.Distance(Position, lastClick.Point) <= DoubleClickDistance * screen.Density;
+        if (!isDoubleClick) return false;
+        var over = Over;
+        return lastClick.Target != (FindHandler<IPressed>(over) ?? (object?)FindHandler<IClicked>(over));
     }
 
     void RefreshEvent()

@@ -34,12 +34,8 @@ public sealed class Button(Action? click = null) : Component, IPressed, IClicked
     /// <summary>Whether it is interactable, taking its ancestor groups into account.</summary>
     public bool IsReady => Interactable && IsRunning && Node.IsInteractable;
 
-    /// <summary>
-    /// Whether it ignores the pointer after a click. All purchases share one pause, because a purchase often replaces its own
-    /// button with the next offer.
-    /// </summary>
-    public bool IsResting =>
-        (!Repeats && wobble is { IsActive: true }) || (Role is ButtonRole.Buy && Stage.Clock.UnscaledTime < Stage.Pointer.NextPurchaseTime);
+    /// <summary>Whether it ignores the pointer after a click.</summary>
+    public bool IsResting => !Repeats && wobble is { IsActive: true };
 
     /// <summary>Performs a click, if the button can be pressed now.</summary>
     public void Click()
@@ -81,7 +77,6 @@ public sealed class Button(Action? click = null) : Component, IPressed, IClicked
     void IClicked.Click(PointerEvent pointer)
     {
         if (!IsReady || IsResting) return;
-        if (Role is ButtonRole.Buy) Stage.Pointer.NextPurchaseTime = Stage.Clock.UnscaledTime + WobbleSeconds;
         Punch();
         Click();
     }

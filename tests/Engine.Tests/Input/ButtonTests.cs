@@ -65,22 +65,6 @@ public sealed class ButtonTests : IDisposable
         Assert.Equal(clicks, story.Count);
     }
 
-    [Theory]
-    [InlineData(ButtonRole.Buy, 1)]
-    [InlineData(ButtonRole.Continue, 2)]
-    public void ADoubleClickDoesNotBuyTheOfferThatReplacesTheFirst(ButtonRole role, int clicks)
-    {
-        var next = new Node("Next") { new Panel(node.Get<Panel>()!.Style), new Button(() => story.Add("next")) { Role = role } };
-        button.Role = role;
-        button.OnClick += () => node.Parent!.Add(next);
-        host.Tap(node);
-        host.Tap(next);
-        Assert.Equal(clicks, story.Count);
-        host.Wait(0.6);
-        host.Tap(next);
-        Assert.Equal(clicks + 1, story.Count);
-    }
-
     [Fact]
     public void TheVeryEdgeOfAButtonCanBeClicked()
     {

@@ -149,6 +149,40 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(["left press on Left", "left release on Left"], story);
     }
 
+    [Theory]
+    [InlineData(0.1, 0, false)]
+    [InlineData(0.4, 10, false)]
+    [InlineData(0.4, 60, true)]
+    [InlineData(0.6, 0, true)]
+    public void ASecondClickDoesNotReachWhatTheFirstHasBrought(double pause, float distance, bool isTaken)
+    {
+        var below = new Node("Below", Layout.Fill()) { new Panel(plain), new Ear("below", story) };
+        var backdrop = new Node("Backdrop", Layout.Fill()) { new Panel(plain) };
+        backdrop.Add(new Clicked(() => backdrop.Active = false));
+        page.Add(below);
+        page.Add(backdrop);
+
+        Click(500);
+        host.Wait(pause);
+        Click(500 + distance);
+        Assert.Equal(isTaken, story.Count > 0);
+
+        // A click that didn't count doesn't prolong the wait.
+        host.Wait(0.6 - pause);
+        story.Clear();
+        Click(500);
+        Click(500);
+        Assert.Equal(4, story.Count);
+
+        void Click(float x)
+        {
+            host.Press(new(x, 500));
+            host.Frames();
+            host.Release();
+            host.Frames();
+        }
+    }
+
     [Fact]
     public void APressThatIsHeldWhileTheWindowIsMinimisedIsNoClick()
     {
@@ -210,6 +244,11 @@ public sealed class PointerTests : IDisposable
         public void Press(PointerEvent pointer) => story.Add($"{name} press on {pointer.Over?.Name}");
 
         public void Release(PointerEvent pointer) => story.Add(pointer.IsTakenOver ? $"{name} taken over" : $"{name} release on {pointer.Over?.Name}");
+    }
+
+    sealed class Clicked(Action click) : Component, IClicked
+    {
+        public void Click(PointerEvent pointer) => click();
     }
 
     sealed class Dragger(string name, List<string> story) : Component, IDragged, IScrolled

@@ -41,6 +41,7 @@ public sealed class MainSceneTests : GameFixture
         Host.Tap(tile);
         Assert.Single(strip.Items);
         Parts.Locks.LockUI(LockUIFlags.None);
+        Host.Wait(0.5);
         Host.Tap(tile);
         Assert.Empty(strip.Items);
     }

@@ -40,6 +40,29 @@ public sealed class BoardInformationTests : PlayingFixture
     }
 
     [Theory]
+    [InlineData("cc1 .", "OPEN", "SKIP", 0)]
+    [InlineData("L:dr3 .", "UNLOCK", "SELL", 9)]
+    [InlineData("dr3 .", "SELL", "UNDO", 0)]
+    public void ADoubleClickDoesNotPressTheNextButtonInTheSamePlace(string items, string caption, string next, int price)
+    {
+        Open(items);
+        CurrencyManager.instance.gemsSystem.AddGems(50, default, default);
+        var gems = CurrencyManager.instance.gemsSystem.balance;
+        Choose(0);
+        var point = Host.PointOf(Buttons.Single(button => button.Caption == caption).Node);
+        for (var click = 0; click < 2; click++)
+        {
+            Host.Press(point);
+            Host.Frames(3);
+            Host.Release();
+            Host.Wait(0.15);
+        }
+
+        Host.Wait(1);
+        Assert.Equal((next, gems - price), (Buttons.Single().Caption, CurrencyManager.instance.gemsSystem.balance));
+    }
+
+    [Theory]
     [InlineData(1)]
     [InlineData(2)]
     public void OffersToSkipTheWaitOfAContainerOnlyOnceItIsEmpty(int charges)

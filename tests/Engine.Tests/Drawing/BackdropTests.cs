@@ -4,7 +4,6 @@ namespace Kestova.Engine.Tests;
 
 public class BackdropTests
 {
-    /// <summary>The cached rendering must be dropped whenever its content changes.</summary>
     [Fact]
     public void OneThatSlidesAsideLeavesItsNeighbourInSight()
     {
@@ -19,6 +18,7 @@ public class BackdropTests
         static Node Ground(Color tint) => new("Ground", Layout.Fill()) { new Picture(Plain()) { FitMode = FitMode.Stretch, Tint = tint } };
     }
 
+    /// <summary>The cached rendering must be dropped whenever its content changes.</summary>
     [Fact]
     public void ShowsEveryChange()
     {

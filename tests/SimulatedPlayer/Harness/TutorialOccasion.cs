@@ -82,7 +82,7 @@ public sealed record TutorialOccasion(EnumFtue Tutorial, int Moves, GameSetup Pl
 
     public static Item Put(HeadlessHost host, string chain, int order, bool closesPopups = true)
     {
-        var cell = Rules(host).GetFreeCell()!;
+        var cell = Rules(host).GetFreeCell() ?? throw new InvalidOperationException($"The board is full, so '{chain}' can't be put on it.");
         Rules(host).DropRewardsItem(new(chain, order, 0, FieldGroup.CreateSeasons(0)), cell, default);
         if (!closesPopups) return cell.item!;
         host.Frames(3);

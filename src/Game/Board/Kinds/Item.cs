@@ -4,7 +4,10 @@ using Kestova.Game.Content;
 
 namespace Kestova.Game.Board;
 
-/// <summary>The view of an item on the board: its look, cell and animations. The game rules decide what happens to it.</summary>
+/// <summary>
+/// The view of an item on the board: its look, cell and animations. The game rules move, merge and remove it. What a tap does is decided by
+/// the kinds that can be used, such as containers.
+/// </summary>
 public abstract partial class Item : Component
 {
     /// <summary>The coordinates of an item without a cell.</summary>

@@ -26,7 +26,7 @@ public sealed partial class GameState : Component
 
     public event Action<Item>? itemAdded;
 
-    /// <summary>Raised once for every merge, and for nothing else.</summary>
+    /// <summary>Raised when an item was dropped on another one that took it: after a merge, a used booster or a filled container.</summary>
     public event Action? merge;
 
     public event Action? OnInitialized;

@@ -3,7 +3,16 @@ using System.Text.Json.Serialization;
 
 namespace Kestova.Game.Events;
 
-/// <summary>When a timed feature is on, and for which levels. A new one is inactive and empty.</summary>
+/// <summary>
+/// When a timed feature is on, and for which levels. A new one is inactive and empty. This one is on from Saturday 4:00 to Monday 4:00:
+/// <code>
+/// {"isActive": true, "durationH": 48, "entries": [
+///   {"type": "Weekly", "id": "weekend", "daysOfWeek": ["Saturday"], "recurrenceEvery": 1, "levelFrom": 12, "levelTo": 9999,
+///     "startDateUTC": "2001-01-01T04:00:00Z", "distributionStartUTC": "2001-01-01T00:00:00Z", "distributionEndUTC": "9000-01-01T00:00:00Z"}]}
+/// </code>
+/// Without its "levelTo" the entry would never start, and nothing would be logged. An entry of the type "week", as live offers have it,
+/// can be entered only on the day on which it opens.
+/// </summary>
 [JsonConverter(typeof(Converter))]
 public sealed record ScheduleConfig
 {

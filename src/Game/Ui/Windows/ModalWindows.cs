@@ -1,6 +1,6 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>The windows that may open by themselves.</summary>
+/// <summary>The windows that may open by themselves. A new one goes to the end, and remote values know it by the name that it has here.</summary>
 public enum ModalWindows
 {
     None,

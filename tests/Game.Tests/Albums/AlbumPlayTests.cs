@@ -158,6 +158,20 @@ public sealed class AlbumPlayTests : AlbumsFixture
     }
 
     [Fact]
+    public void AChestThatWaitsForThePhotosDoesNotOpenWhileTheGameEnds()
+    {
+        Start();
+        Host.ClosePopups();
+        RewardDistributor.Grant(twoChests, RewardOrigin.Unknown);
+        WaitForPhotos();
+        Parts.ChestScreen.Give(ChestClaimType.IAP, [new(ItemPack.COINS, 5)], RewardOrigin.Unknown);
+        Restart();
+        Start();
+        Host.ClosePopups();
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
     public void AnOrdersChestLeadsFromTheBoardToTheAlbum()
     {
         Start(Player with { OnBoard = true });

@@ -71,7 +71,8 @@ public sealed class AlbumChestOpenScreenLogic(AlbumsController albums, ChestClai
             }
             finally
             {
-                chestScreen.ArePhotosShown = waiting.Count > 0 && IsScreenFree;
+                // Ending it opens the next chest, which a scene that is being destroyed must not do.
+                if (Node.IsLive) chestScreen.ArePhotosShown = waiting.Count > 0 && IsScreenFree;
             }
         }
     }

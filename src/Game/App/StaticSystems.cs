@@ -54,6 +54,7 @@ public static class StaticSystems
         GameState.ResetAll,
         RewardsBox.ResetAll,
         RewardDistributor.ResetAll,
+        PaymentLog.ResetAll,
         LuckyWheelSave.ResetAll,
         LotUnitPiggyBank.ResetAll,
         MergeTreasuresPlayerActionsManager.ResetAll,

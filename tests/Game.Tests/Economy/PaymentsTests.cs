@@ -47,6 +47,37 @@ public sealed class PaymentsTests : GameFixture
     }
 
     [Fact]
+    public void TheLogSaysWhatEachPaymentGaveAndWhy()
+    {
+        List<string> lines = [];
+        void Note(LogLine line) => lines.AddRange(line.Text.Split("[Payment] ").Skip(1));
+        Log.Written += Note;
+        try
+        {
+            TutorialOccasion.MakeOrderReady(Host);
+            Host.Wait(1);
+            BrokenListeners.Add();
+            var order = Scene.goalsController.CurrentGoals.Find(static order => order.Ready)!;
+            order.ImportRewards([new("coins", 7), new("vg3", 1)], out _);
+            Assert.True(Scene.goalsController.CompleteGoal(order.id, givingStars: true));
+            var coins = ProfileStorage.numCoins;
+            Assert.Equal([$"order {order.id}: experience +{order.rewardsExp}, coins +7 = {coins}, vg3 +1 in the rewards box"], lines);
+
+            lines.Clear();
+            RewardDistributor.Register(RewardType.NoAds, static (_, _) => false);
+            var letter = new RewardOrigin(EnumCurrencySourceType.Mail, EnumCurrencySource.Mail) { cause = "letter 5" };
+            RewardDistributor.Grant([new("no_ads", 1), new("gems", 2)], letter);
+            RewardDistributor.Register(RewardType.NoAds, static (_, _) => true);
+            Assert.Equal(
+                [$"letter 5 Mail: no_ads 1 owed until its feature can pay it, gems +2 = {ProfileStorage.numGems}", "owed for letter 5 Mail: no_ads +1"], lines);
+        }
+        finally
+        {
+            Log.Written -= Note;
+        }
+    }
+
+    [Fact]
     public void ALevel()
     {
         var level = GameState.CurrentLevel!;

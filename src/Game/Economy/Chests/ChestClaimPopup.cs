@@ -68,6 +68,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
         Action? hidden = null,
         string chestId = "")
     {
+        origin = origin with { cause = $"chest {type} {chestId}".TrimEnd() };
         var rewards = packs.Where(static pack => pack is { x: > 0 }).ToList();
         var rows = rewards.Where(static pack => pack.Kind is not RewardType.Unknown).ConvertItemPackListToChestsItems();
         var chest = new Chest(type, chestId, rows, new(origin.sourceType, origin.source), PayDouble, hidden, isInstantReward);
@@ -75,6 +76,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
         // Tutorials that react to a new item wait until the chest has been seen.
         OpenedPopupTracker.PretendOpenedDuring(() =>
         {
+            using var payment = PaymentLog.Begin(origin);
             markClaimed?.Invoke();
             OpenAlbumChests(chest);
             RewardDistributor.GrantSilently(rewards.Where(static pack => pack.Kind is not RewardType.AlbumChest), origin);
@@ -84,8 +86,8 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
         void PayDouble(bool isDoubled, string analyticsKey)
         {
             var source = origin.whenDoubled is { } doubled ? doubled with { pathCustom = analyticsKey } : origin;
-            RewardDistributor.GrantSilently(
-                rewards.Where(static pack => pack.Kind is not RewardType.RandomChest), source with { isFromIap = false, photoSource = PhotoSourceOf(type) });
+            source = source with { isFromIap = false, photoSource = PhotoSourceOf(type), cause = $"{origin.cause} doubled" };
+            RewardDistributor.GrantSilently(rewards.Where(static pack => pack.Kind is not RewardType.RandomChest), source);
         }
     }
 
@@ -188,7 +190,8 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
         if (count <= 0) return;
         var source = PhotoSourceOf(chest.Type);
         Log.Guard(() => chest.Photos = getAlbumChestRewards?.Invoke(count, source), this);
-        if (chest.Photos is null) RewardDistributor.GrantSilently([new(ItemPack.ALBUM_CHEST, count)], (RewardOrigin)chest.Source with { photoSource = source });
+        if (chest.Photos is not null) PaymentLog.Add($"{ItemPack.ALBUM_CHEST} +{count}", chest.Source);
+        else RewardDistributor.GrantSilently([new(ItemPack.ALBUM_CHEST, count)], (RewardOrigin)chest.Source with { photoSource = source });
     }
 
     /// <summary>Grants the rewards, so that they are safe whatever happens to the popup.</summary>

@@ -33,6 +33,7 @@ public sealed class CoinsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENC
     public void AddCoins(int amount, EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom = "", bool silent = false, bool isFromIap = false, string activityVariant = "", int wsMilestone = -1)
     {
         var added = Add(amount, MergeAnalytics.CheckFreePaymentType(pathType, path, isFromIap));
+        PaymentLog.Add($"coins +{amount} = {balance}", new(pathType, path) { pathCustom = pathCustom });
         if (!silent) UpdateAfterSilentAddition();
         AnalyticsHub.AddParameter(Parameter, balance);
         AnalyticsHub.Report(() => new EventCurrencySoftEarn(added.Free, added.Paid, currencyFreeEarned, currencyPaidEarned,

@@ -47,6 +47,7 @@ public sealed class EndlessEnergySystem : Component, ICurrencySystem, ITimerUpda
         var end = start.After(TimeSpan.FromSeconds((double)amountOfSeconds + ANIMATION_COMPENSATION_VALUE));
         DataStorage.SetDateTime(TIMER, end, deviceSpecific: true);
         DataStorage.Save(false);
+        PaymentLog.Add($"endless energy +{amountOfSeconds} s until {end:u}", RewardOrigin.Unknown);
         Log.Guard(() => EventsEndlessEnergy.SendStartAnalyticEvent(amountOfSeconds, (end - now).TotalSeconds - ANIMATION_COMPENSATION_VALUE), nameof(EventsEndlessEnergy));
         if (silent) return;
         Begin();

@@ -67,7 +67,12 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
         if (amount <= 0) return;
         var isFree = MergeAnalytics.CheckFreePaymentType(pathType, path, isFromIap);
         Store(Amounts.Add(Balance, amount));
-        if (!restore) Count(amount, isFree, isFromAds);
+        if (!restore)
+        {
+            Count(amount, isFree, isFromAds);
+            PaymentLog.Add($"energy +{amount} = {Balance}", new(pathType, path) { pathCustom = pathCustom });
+        }
+
         if (!silent) onEnergyUpdated.Raise(Balance);
         if (Balance >= RENEWABLE_ENERGY_MAXIMUM) EndRegeneration();
         Log.Guard(PlanReminder, nameof(ConditionalNotificationEnergy));

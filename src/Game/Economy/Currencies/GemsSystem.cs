@@ -38,6 +38,7 @@ public sealed class GemsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENCY
         // The starting gems only apply while no balance is stored.
         if (!DataStorage.HasKey(CURRENCY)) ApplyCurrency();
         var added = Add(amount, MergeAnalytics.CheckFreePaymentType(pathType, path, isFromIap));
+        PaymentLog.Add($"gems +{amount} = {balance}", new(pathType, path) { pathCustom = pathCustom });
         if (!silent) UpdateAfterSilentAddition();
         AnalyticsHub.AddParameter(Parameter, balance);
         AnalyticsHub.Report(() => new EventCurrencyHardEarn(added.Free, added.Paid, currencyFreeEarned, currencyPaidEarned,

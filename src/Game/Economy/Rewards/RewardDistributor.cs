@@ -57,6 +57,7 @@ public static class RewardDistributor
         StoredList.Write<KeptReward>(KeptKey, []);
         foreach (var reward in waiting)
         {
+            using var payment = PaymentLog.Begin(reward.origin with { cause = $"owed for {reward.origin.cause}".TrimEnd() });
             if (!TryPay(reward.pack, reward.origin, silent: false)) Keep(reward);
         }
     }
@@ -68,6 +69,7 @@ public static class RewardDistributor
     {
         var owed = packs.Where(static pack => pack is { x: > 0 }).Select(Limit).ToList();
         var paid = new List<ItemPack>();
+        using var payment = PaymentLog.Begin(origin);
         markClaimed?.Invoke();
         foreach (var pack in owed)
         {
@@ -87,7 +89,10 @@ public static class RewardDistributor
     {
         try
         {
-            return payers.TryGetValue(pack.Kind, out var payer) ? payer(pack, origin) : TryPayBuiltIn(pack, origin, silent);
+            if (!payers.TryGetValue(pack.Kind, out var payer)) return TryPayBuiltIn(pack, origin, silent);
+            if (!payer(pack, origin)) return false;
+            PaymentLog.Add($"{pack.s} +{pack.x}", origin);
+            return true;
         }
         catch (Exception exception)
         {
@@ -130,9 +135,9 @@ public static class RewardDistributor
     /// <summary>A known kind only waits for its feature; an unknown code is a fault in the content.</summary>
     static void ReportAndKeep(KeptReward reward)
     {
-        var report = $"{reward.pack.x} of '{reward.pack.s}' from {reward.origin.sourceType} can't be paid now. The reward is kept.";
-        if (reward.pack.Kind is RewardType.Unknown) Log.Error(report);
-        else Log.Info(report);
+        var isUnknown = reward.pack.Kind is RewardType.Unknown;
+        if (isUnknown) Log.Error($"{reward.pack.x} of '{reward.pack.s}' from {reward.origin.sourceType} can't be paid now. The reward is kept.");
+        PaymentLog.Add($"{reward.pack.s} {reward.pack.x} owed until {(isUnknown ? "the game knows it" : "its feature can pay it")}", reward.origin);
         Keep(reward);
     }
 

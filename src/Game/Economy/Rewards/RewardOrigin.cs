@@ -27,5 +27,21 @@ public sealed record RewardOrigin(EnumCurrencySourceType sourceType, EnumCurrenc
     /// <summary>What the second half reports, with the chest's name, when the player pays to double it; null if that is no different.</summary>
     public RewardOrigin? whenDoubled { get; init; }
 
+    /// <summary>What exactly it is for, such as one order; only the log names it.</summary>
+    public string cause { get; init; } = "";
+
     public static implicit operator RewardOrigin(EnumCurrencySourceDataContainer source) => new(source.sourceType, source.source);
+
+    /// <summary>The known parts in words for the log.</summary>
+    public string Describe()
+    {
+        string[] parts =
+        [
+            cause,
+            sourceType is EnumCurrencySourceType.Unknown ? "" : $"{sourceType}",
+            source is EnumCurrencySource.Unknown or EnumCurrencySource.Custom ? "" : $"{source}",
+            pathCustom,
+        ];
+        return string.Join(' ', parts.Where(static part => part.Length > 0).Distinct().DefaultIfEmpty("unknown"));
+    }
 }

@@ -27,6 +27,7 @@ public sealed partial class RewardsBox
         amount = Math.Min(amount, Amounts.MostItems);
         for (var i = 0; i < amount; i++) Queue.Add(Describe(chainType, order, fieldGroup, epIndex));
         Save();
+        PaymentLog.Add($"{CodeOf(chainType, order)} +{amount} in the rewards box", RewardOrigin.Unknown with { cause = restoredItem ? "no room on the board" : "" });
         if (!restoredItem) onRewardAdded.Raise();
         Log.Guard(FTUEEnergyContainer.TryStart, nameof(FTUEEnergyContainer));
         if (ResourcesPack.instance.GetItemData(chainType, order) is not { } item) return;
@@ -48,7 +49,8 @@ public sealed partial class RewardsBox
 
     public static void ClearRewardsForField(FieldGroup fieldGroup)
     {
-        Queue.RemoveAll(item => item.fieldGroup == fieldGroup);
+        var removed = Queue.RemoveAll(item => item.fieldGroup == fieldGroup);
+        if (removed > 0) PaymentLog.Add($"{removed} items removed", RewardOrigin.Unknown with { cause = $"rewards box, end of {fieldGroup}" });
         Save();
     }
 
@@ -74,6 +76,8 @@ public sealed partial class RewardsBox
         created = null;
         onRewardAdded = null;
     }
+
+    static string CodeOf(string chain, int order) => ResourcesPack.instance.GetItemData(chain, order)?.itemCode ?? $"{chain} {order}";
 
     static RewardItemData Describe(string chain, int order, FieldGroup fieldGroup, int episode)
     {

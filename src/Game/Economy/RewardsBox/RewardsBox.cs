@@ -158,6 +158,7 @@ public sealed partial class RewardsBox : Component
             return;
         }
 
+        PaymentLog.Add($"{CodeOf(item.chainName, item.order)} put on the board", RewardOrigin.Unknown with { cause = "rewards box" });
         foreach (var listener in Delegate.EnumerateInvocationList(dropItem)) Log.Guard(() => listener(item, cell, dropPosition.WorldPosition), nameof(dropItem));
         RefreshMascotButton();
         TryStartTutorial();

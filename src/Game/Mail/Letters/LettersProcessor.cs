@@ -52,8 +52,9 @@ public sealed class LettersProcessor
 
     void Pay(ILetter letter)
     {
-        if (getFlightStart() is { } start) RewardDistributor.GrantWithFlight(RewardsOf(letter), origin, start);
-        else RewardDistributor.Grant(RewardsOf(letter), origin);
+        var ofLetter = origin with { cause = $"letter {letter.id}" };
+        if (getFlightStart() is { } start) RewardDistributor.GrantWithFlight(RewardsOf(letter), ofLetter, start);
+        else RewardDistributor.Grant(RewardsOf(letter), ofLetter);
         recalculateLetters.Raise();
     }
 }

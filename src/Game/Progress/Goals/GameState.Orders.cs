@@ -25,11 +25,12 @@ public sealed partial class GameState
 
     public void GetRewardsAfterCompleteGoal(Goal goal, bool givingStars)
     {
+        using var payment = PaymentLog.Begin(OriginOf(goal));
         if (givingStars) starsChest?.AddStar();
         Pay(goal, copies: 1, goal.rewardsExp);
         RewardDistributor.Grant(
             goal.rewardsAlbums.Where(static pack => pack.s is ItemPack.ALBUM_CHEST),
-            OrderOrigin with { photoSource = SenderAlbumsEvents.SourceOfRewards.OrderCompleted });
+            OriginOf(goal) with { photoSource = SenderAlbumsEvents.SourceOfRewards.OrderCompleted });
 
         if (givingStars) Log.Guard(GeneralAchievementsRemote.OnStarEarned, nameof(GeneralAchievementsRemote));
         goalsController.UpdateGoals(true);

@@ -63,19 +63,22 @@ public sealed class DebtData
     public bool Claim(EnumCurrencySourceType pt, EnumCurrencySource p, string cp)
     {
         var currencies = CurrencyManager.instance;
+        var origin = new RewardOrigin(pt, p) { pathCustom = cp, photoSource = SenderAlbumsEvents.SourceOfRewards.Purchase };
+        using var payment = PaymentLog.Begin(origin);
         try
         {
             Pay(ref gems, amount => currencies.gemsSystem.AddGems(amount, pt, p, cp, silent: true));
             Pay(ref coins, amount => currencies.coinsSystem.AddCoins(amount, pt, p, cp, silent: true));
             Pay(ref energy, amount => currencies.energySystem.AddEnergy(amount, pt, p, cp, silent: true));
             Pay(ref eventTokens, amount => currencies.eventTokenSystem.AddEventTokens(amount, EventTokenEarnData.CurrencySource.untracked));
-            RewardDistributor.GrantSilently(albumsProducts, new(pt, p) { pathCustom = cp, photoSource = SenderAlbumsEvents.SourceOfRewards.Purchase });
+            RewardDistributor.GrantSilently(albumsProducts, origin);
             albumsProducts = [];
             for (var i = itmes.Length - 1; i >= 0; i--)
             {
                 if (TryGrant(itmes[i])) itmes = [.. itmes[..i], .. itmes[(i + 1)..]];
             }
 
+            foreach (var item in itmes) PaymentLog.Add($"{item.chain} {item.level} owed until the game knows it", origin);
             return itmes.Length == 0;
         }
         catch (Exception exception)

@@ -1,3 +1,5 @@
+using Kestova.Game.Economy;
+
 namespace Kestova.Purchasing;
 
 /// <summary>
@@ -67,6 +69,7 @@ static class PurchaseLedger
             return false;
         }
 
+        PaymentLog.Add($"purchase {IdOf(order)} of {order.productId} delivered", RewardOrigin.Unknown with { cause = "store" });
         if (!waiting.Remove(IdOf(order), out var store)) return true;
 
         Log.Guard(store.WithGrant, "The store of a purchase");

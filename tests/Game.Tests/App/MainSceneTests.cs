@@ -56,6 +56,10 @@ public sealed class MainSceneTests : GameFixture
         RewardsBox.AddRewardItem(booster.ChainName, booster.Order, FieldGroup.CreateCommon());
         Host.Tap(Parts.Gameplay.rewardsBox.Node);
         Host.Wait(1);
+        TutorialOccasion.Remove(Host, Parts.GameState.fieldItems[0]);
+        var container = (ItemContainer)TutorialOccasion.Put(Host, "fridge", 4);
+        container.SetupCharges(new());
+        container.TryToStartChargeTimer();
         Parts.Locks.LockUI(LockUIFlags.GemsBar);
 
         for (var tap = 0; tap < 2; tap++) Host.Tap(this[2, 3].Node);

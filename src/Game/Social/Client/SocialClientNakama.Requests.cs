@@ -7,9 +7,10 @@ namespace Kestova.Game.Social;
 /// <summary>How an operation becomes a request, and whatever it throws a result.</summary>
 public sealed partial class SocialClientNakama
 {
-    static readonly RetryConfiguration neverRetry = new(baseDelayMs: 0, maxRetries: 0);
-
     bool isClosed;
+
+    /// <summary>Not a field, which would load the client's library at every start.</summary>
+    static RetryConfiguration NeverRetry => new(baseDelayMs: 0, maxRetries: 0);
 
     /// <summary>Without a network nothing is sent, so that an operation which has reported a failure can't still succeed.</summary>
     internal void MakeRequest<T>(Action<Result, T?>? complete, Func<Task<(Result, T?)>> request) where T : class
@@ -37,7 +38,7 @@ public sealed partial class SocialClientNakama
     internal async Task<Response> Call(string function, object payload, bool isRepeatable = true)
     {
         var json = JsonUtil.Serialize(payload, JsonUtil.SerializerMode.Default);
-        var reply = await Client.RpcAsync(Server.Required, function, json, isRepeatable ? Retry : neverRetry);
+        var reply = await Client.RpcAsync(Server.Required, function, json, isRepeatable ? Retry : NeverRetry);
         return Read<Response>(reply.Payload);
     }
 

@@ -56,7 +56,7 @@ public interface IScrolled
 /// nearest component that handles them.
 /// <para>
 /// People double-click by habit, and the second click must not act on what the first one has brought under the pointer. So for half
-/// a second after a click, a press at the same point counts only on what was clicked.
+/// a second after a click, a press at the same point doesn't count on what has taken the place of what was clicked.
 /// </para>
 /// </summary>
 public sealed class Pointer(Screen screen, HitTester hitTester, Clock clock)
@@ -187,14 +187,21 @@ public sealed class Pointer(Screen screen, HitTester hitTester, Clock clock)
         return null;
     }
 
-    /// <summary>Whether a press would be the second one of a double click, and on something else than the first.</summary>
-    bool IsStrayDoubleClick()
+    /// <summary>
+    /// Whether a press would be the second one of a double click, on something new. While what was clicked is still in its place, the
+    /// press is meant for a neighbour.
+    /// </summary>
+    bool IsStrayDoubleClick() =>
+        lastClick.Target is { } target
+        && clock.UnscaledTime <= lastClick.Time + DoubleClickSeconds
+        && Vector2.Distance(Position, lastClick.Point) <= DoubleClickDistance * screen.Density
+        && target != FindTarget(Position)
+        && target != FindTarget(lastClick.Point);
+
+    object? FindTarget(Vector2 point)
     {
-        var isDoubleClick = clock.UnscaledTime <= lastClick.Time + DoubleClickSeconds
-            && Vector2.Distance(Position, lastClick.Point) <= DoubleClickDistance * screen.Density;
-        if (!isDoubleClick) return false;
-        var over = Over;
-        return lastClick.Target != (FindHandler<IPressed>(over) ?? (object?)FindHandler<IClicked>(over));
+        var node = Find(point);
+        return FindHandler<IPressed>(node) ?? (object?)FindHandler<IClicked>(node);
     }
 
     void RefreshEvent()

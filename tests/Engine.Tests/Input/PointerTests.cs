@@ -173,14 +173,17 @@ public sealed class PointerTests : IDisposable
         Click(500);
         Click(500);
         Assert.Equal(4, story.Count);
+    }
 
-        void Click(float x)
-        {
-            host.Press(new(x, 500));
-            host.Frames();
-            host.Release();
-            host.Frames();
-        }
+    [Fact]
+    public void QuickClicksOnNeighboursAndAfterAMissCount()
+    {
+        Click(505);
+        Plate("Right", 50).Add(new Ear("right", story));
+        Click(505);
+        Plate("Left", -50).Add(new Ear("left", story));
+        Click(495);
+        Assert.Equal(["right press on Right", "right release on Right", "left press on Left", "left release on Left"], story);
     }
 
     [Fact]
@@ -230,6 +233,14 @@ public sealed class PointerTests : IDisposable
         var node = new Node(name, Layout.Size(100, 100).Move(x, 0)) { new Panel(plain) };
         page.Add(node);
         return node;
+    }
+
+    void Click(float x)
+    {
+        host.Press(new(x, 500));
+        host.Frames();
+        host.Release();
+        host.Frames();
     }
 
     List<string> Retell()

@@ -41,7 +41,6 @@ public sealed class MainSceneTests : GameFixture
         Host.Tap(tile);
         Assert.Single(strip.Items);
         Parts.Locks.LockUI(LockUIFlags.None);
-        Host.Wait(0.5);
         Host.Tap(tile);
         Assert.Empty(strip.Items);
     }

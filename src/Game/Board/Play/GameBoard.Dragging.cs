@@ -75,25 +75,26 @@ public sealed partial class GameBoard
     IEnumerator<Wait> Drag()
     {
         pointedCell = litCell;
-        var start = Pointer.Position;
         while (Pointer.IsDown)
         {
-            if (!dragging && ExceedsDragThreshold(start)) Lift();
-            if (dragging && selectedItem is { } item)
-            {
-                item.Node.WorldPosition = Stage.Screen.ToWorld(Pointer.Position);
-                PointAt(Pointer.Over?.GetAbove<Cell>(), item);
-            }
-
+            FollowPointer();
             yield return Wait.NextFrame;
         }
 
         BreakDrag();
     }
 
+    void FollowPointer()
+    {
+        if (!dragging && ExceedsDragThreshold()) Lift();
+        if (!dragging || selectedItem is not { } item) return;
+        item.Node.WorldPosition = Stage.Screen.ToWorld(Pointer.Position);
+        PointAt(Pointer.Over?.GetAbove<Cell>(), item);
+    }
+
     /// <summary>The distance is in canvas units and the limit in pixels, which allows for less precise touches on small screens.</summary>
-    bool ExceedsDragThreshold(Vector2 start) =>
-        Vector2.Distance(start, Pointer.Position) / (Node.GetAbove<Canvas>()?.Factor ?? 1) > DragThreshold * Stage.Screen.Size.X / 2;
+    bool ExceedsDragThreshold() =>
+        Vector2.Distance(Pointer.Origin, Pointer.Position) / (Node.GetAbove<Canvas>()?.Factor ?? 1) > DragThreshold * Stage.Screen.Size.X / 2;
 
     void Lift()
     {

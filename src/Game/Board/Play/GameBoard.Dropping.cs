@@ -16,6 +16,8 @@ public sealed partial class GameBoard
 
     void OnPointerUp(Cell? cell, bool pauseBreak)
     {
+        // A quick drag can end before the next frame.
+        if (dragRoutine is not null) FollowPointer();
         StopDragRoutine();
         HighlightCell(null);
         if (selectedItem is not { } item) return;

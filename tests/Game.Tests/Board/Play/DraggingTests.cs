@@ -51,6 +51,21 @@ public sealed class DraggingTests : PlayingFixture
         Assert.Equal((false, false, true), (this[0, 0].IsLit, this[1, 0].IsLit, this[2, 0].IsLit));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void MergesAfterADragThatIsQuickerThanAFrame(int framesBefore)
+    {
+        Open("vg1 vg1 .");
+        Host.Press(PointOf(this[0, 0]));
+        Host.Frames(framesBefore);
+        Host.Move(PointOf(this[1, 0]));
+        Host.Release();
+        Host.Wait(1);
+        Assert.Equal(". vg2 .", Items);
+        AssertAllAtHome();
+    }
+
     [Fact]
     public void SlidesHomeFromOutside()
     {

@@ -15,8 +15,11 @@ public sealed class Sounds : IDisposable
     readonly Clock clock;
     readonly Mixer mixer = new();
     readonly Dictionary<string, SoundClip> clips = [];
-    Task<AudioOutput?>? speakers;
     double due;
+    bool wantsSpeakers;
+
+    /// <summary>The open device, if any. Opening and closing can take a second, so they run in the background, one after another.</summary>
+    Task<AudioOutput?> speakers = Task.FromResult<AudioOutput?>(null);
 
     public Sounds(string folder, Clock clock, Application application)
     {
@@ -48,7 +51,7 @@ public sealed class Sounds : IDisposable
 
     public void Dispose()
     {
-        speakers?.Result?.Dispose();
+        speakers.Result?.Dispose();
         mixer.EndAll();
     }
 
@@ -74,18 +77,26 @@ public sealed class Sounds : IDisposable
         foreach (var call in Delegate.EnumerateInvocationList(OutputChanged)) Log.Guard(call, "A handler of new loudspeakers");
     }
 
-    /// <summary>Works in the background, since it can take a second.</summary>
-    void OpenSpeakers() => speakers ??= Task.Run(() => AudioOutput.TryOpen(mixer));
+    void OpenSpeakers()
+    {
+        if (wantsSpeakers) return;
+        wantsSpeakers = true;
+        speakers = speakers.ContinueWith(_ => AudioOutput.TryOpen(mixer), TaskScheduler.Default);
+    }
 
     void CloseSpeakers()
     {
-        if (speakers?.Result is { } output)
-        {
-            Thread.Sleep(FadeOutMilliseconds);
-            output.Dispose();
-        }
+        if (!wantsSpeakers) return;
+        wantsSpeakers = false;
+        speakers = speakers.ContinueWith(static opening => Close(opening.Result), TaskScheduler.Default);
+    }
 
-        speakers = null;
+    static AudioOutput? Close(AudioOutput? output)
+    {
+        if (output is null) return null;
+        Thread.Sleep(FadeOutMilliseconds);
+        output.Dispose();
+        return null;
     }
 
     void Record(int count)

@@ -99,6 +99,7 @@ public sealed partial class SocialController : Feature
     {
         var client = SocialClientNakama.Shared;
         client.onNotificationReceived += OnNotification;
+        client.onReconnected += UpdateLettersAndTeamStates;
         return client;
     }
 

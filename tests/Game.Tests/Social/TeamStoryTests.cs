@@ -114,6 +114,21 @@ public sealed class TeamStoryTests : ServerFixture
     }
 
     [Fact]
+    public void AMemberLearnsOfWhoCameBeforeTheChatWasOpenAndOfANewTeamName()
+    {
+        var (ann, bob, cat) = (SignIn("Ann"), SignIn("Bob"), SignIn("Cat"));
+        var (team, joined) = (Found(ann), FindTeam(bob));
+        Get<ISocialTeam>(done => bob.Client.JoinTeam(joined, done));
+        Join(cat);
+        OpenChat(bob);
+        Assert.Equal(3, joined.count);
+
+        Do(done => team.Update("Larks", "We sing", "team_logo_03", 5, true, 50, done));
+        Do(joined.Refresh);
+        Assert.Equal(("Larks", "We sing"), (joined.name, joined.description));
+    }
+
+    [Fact]
     public void ADeclinedPlayerMayAskAgainButWaitsForOneTeamOnly()
     {
         var (ann, bob) = (SignIn("Ann"), SignIn("Bob"));

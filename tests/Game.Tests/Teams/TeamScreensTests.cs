@@ -111,6 +111,19 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
     }
 
     [Fact]
+    public void AnAcceptanceWhoseNoticeGotLostShowsWhenTheConnectionIsBack()
+    {
+        Start();
+        new TeamMate(Host, "Ada").Found("Larks", open: false);
+        Host.JoinTeam("Larks", "Robin");
+        var server = Outside.Services.LocalServer;
+        server.IsStopped = true;
+        server.Backend.Game.Change(static world => world.State.Teams.Values.Single(static team => team.Name == "Larks").Roster[^1].Rank = LocalServer.Rank.Member);
+        server.IsStopped = false;
+        Host.WaitUntil(() => Screen is TeamsTabStateMyTeam, patience: 10);
+    }
+
+    [Fact]
     public void WhileTheServerIsDownTheScreenSaysSoAndNothingIsLostOrDoubled()
     {
         Start();

@@ -27,6 +27,9 @@ public sealed partial class SocialClientNakama : ISocialClient, INakamaRpcContex
     /// <summary>Every notification, on the main thread and before the client acts on it, once the account is loaded.</summary>
     public event Action<IApiNotification>? onSocketNotification;
 
+    /// <summary>Raised when notifications arrive again after a gap, in which some may have been lost.</summary>
+    public event Action? onReconnected;
+
     /// <summary>The player's client, for teams, mail, web shop and offerwall alike. It is made by its first use.</summary>
     public static SocialClientNakama Shared => shared ??= new(GameServerChoice.Link, storesTokens: true);
 
@@ -134,7 +137,11 @@ public sealed partial class SocialClientNakama : ISocialClient, INakamaRpcContex
     {
         if (socialSocketHandler is null)
         {
-            socialSocketHandler = new("main", Server, appearsOnline: true);
+            socialSocketHandler = new("main", Server, appearsOnline: true, _ =>
+            {
+                if (user is not null) onReconnected.Raise();
+                return Task.CompletedTask;
+            });
             socialSocketHandler.OnReceivedNotification += OnNotification;
         }
 

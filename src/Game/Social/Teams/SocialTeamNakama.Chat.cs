@@ -22,7 +22,11 @@ public sealed partial class SocialTeamNakama
         }
 
         var joining = chat;
-        return (await joining.Connect(), joining);
+        var connection = await joining.Connect();
+
+        // The chat doesn't tell of those who came or went before it was open.
+        if (connection.succeed) await ReloadMembers(triggerUpdateEvent: true);
+        return (connection, joining);
     }
 
     internal void CloseChannel()

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kestova.Game.Content;
+using Nakama;
 using static Kestova.Game.Social.ISocialClient;
 
 namespace Kestova.Game.Social;
@@ -42,8 +43,7 @@ public sealed partial class SocialTeamNakama : ISocialTeam
 
     public void Refresh(Action<Result>? complete) => client.MakeRequest(complete, async () =>
     {
-        var listed = await client.Client.ListGroupsAsync(client.Server.Required, name, limit: 1);
-        foreach (var found in listed.Groups) client.GetTeam(GroupRecord.Of(found));
+        foreach (var found in await FindRecords()) client.GetTeam(GroupRecord.Of(found));
         await LoadMembers();
         return Result.Success;
     });
@@ -71,6 +71,14 @@ public sealed partial class SocialTeamNakama : ISocialTeam
             if (admitsEnrollees) await ReloadMembers(triggerUpdateEvent: true);
             return Result.Success;
         });
+
+    /// <summary>The player's own team is found also when its leader has given it another name.</summary>
+    async Task<IEnumerable<IApiGroup>> FindRecords()
+    {
+        var (library, session) = (client.Client, client.Server.Required);
+        if (client.user is not { } player || player.team != this) return (await library.ListGroupsAsync(session, name, limit: 1)).Groups;
+        return (await library.ListUserGroupsAsync(session, player.userId, state: null, limit: 2, cursor: null)).UserGroups.Select(static entry => entry.Group);
+    }
 
     internal void Apply(GroupRecord record)
     {

@@ -124,6 +124,23 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
     }
 
     [Fact]
+    public void AMessageThatArrivedAlthoughItsAnswerGotLostLeavesTheField()
+    {
+        Start();
+        Host.JoinTeam("Ford", "Robin");
+        var laptop = new TeamMate(Host, "Robin", account: UserIdentifiers.userId2).Join("Ford Friends");
+        var server = Outside.Services.LocalServer;
+        server.IsStopped = true;
+        Host.Enter("Hello");
+        Assert.Equal([AlertType.socialGenericError], alerts);
+
+        server.IsStopped = false;
+        Host.Wait(5);
+        laptop.Say("Hello");
+        Host.WaitUntil(() => Screen!.Node.GetBelow<TextField>()!.Text == "");
+    }
+
+    [Fact]
     public void WhileTheServerIsDownTheScreenSaysSoAndNothingIsLostOrDoubled()
     {
         Start();

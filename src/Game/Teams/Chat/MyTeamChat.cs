@@ -16,6 +16,9 @@ sealed class MyTeamChat(SocialController controller)
     ScrollableInviteNotification? inviteNotification;
     ISocialChannel? currentChannel;
 
+    /// <summary>Raised with the text of each message that the player has posted.</summary>
+    public event Action<string>? OwnMessageArrived;
+
     public ScrollableDynamicList list { get; } = NewList(inverted: true);
 
     /// <summary>Whether the history is loaded and new messages arrive.</summary>
@@ -93,6 +96,7 @@ sealed class MyTeamChat(SocialController controller)
     {
         var endsRequests = message.messageCode is MessageCode.Left or MessageCode.Kicked or MessageCode.Banned
             || message.content.kind is MessageKind.EnergyRequested;
+        if (message.userId == controller.socialUser?.userId) OwnMessageArrived.Raise(message.content.message);
         if (endsRequests) list.Elements.RemoveAll(element => element is ScrollableEnergyRequest old && old.message.userId == message.userId);
 
         if (CreateEntry(message, realtime: true) is not { } entry) return;

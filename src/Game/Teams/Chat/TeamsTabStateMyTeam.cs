@@ -25,6 +25,9 @@ public sealed class TeamsTabStateMyTeam : TeamsTabState
     readonly TeamsTryAgain noConnection;
     bool isSending;
 
+    /// <summary>What failed to be sent as far as the game knows. It may have arrived all the same.</summary>
+    string unanswered = "";
+
     public TeamsTabStateMyTeam(SocialController controller)
     {
         this.controller = controller;
@@ -51,6 +54,10 @@ public sealed class TeamsTabStateMyTeam : TeamsTabState
         Node.Add(BuildHeader());
         Node.Add(content);
         noConnection = new(Node);
+        controller.chat.OwnMessageArrived += text =>
+        {
+            if (text == unanswered) TakeOut(text);
+        };
     }
 
     public override string TitleKey => "ui_clubs_myclub_header";
@@ -113,10 +120,22 @@ public sealed class TeamsTabStateMyTeam : TeamsTabState
         controller.SendMessageInChat(text, result =>
         {
             isSending = false;
-            if (!result.succeed) Alert(AlertType.socialGenericError);
-            else if (input.Text.StartsWith(text, StringComparison.Ordinal)) input.Reset(input.Text[text.Length..]);
-            if (result.succeed) controller.chat.ScrollToNewest();
+            if (!result.succeed)
+            {
+                unanswered = text;
+                Alert(AlertType.socialGenericError);
+                return;
+            }
+
+            TakeOut(text);
+            controller.chat.ScrollToNewest();
         });
+    }
+
+    void TakeOut(string sent)
+    {
+        unanswered = "";
+        if (input.Text.StartsWith(sent, StringComparison.Ordinal)) input.Reset(input.Text[sent.Length..]);
     }
 
     /// <summary>Says so when the chat has been away for a second, and brings it back by itself.</summary>

@@ -72,14 +72,6 @@ public sealed partial class SocialTeamNakama : ISocialTeam
             return Result.Success;
         });
 
-    /// <summary>The player's own team is found also when its leader has given it another name.</summary>
-    async Task<IEnumerable<IApiGroup>> FindRecords()
-    {
-        var (library, session) = (client.Client, client.Server.Required);
-        if (client.user is not { } player || player.team != this) return (await library.ListGroupsAsync(session, name, limit: 1)).Groups;
-        return (await library.ListUserGroupsAsync(session, player.userId, state: null, limit: 2, cursor: null)).UserGroups.Select(static entry => entry.Group);
-    }
-
     internal void Apply(GroupRecord record)
     {
         group = record;
@@ -96,5 +88,13 @@ public sealed partial class SocialTeamNakama : ISocialTeam
         var response = await client.Call("update_group_activity", new TeamMetadata { group_id = id, activity = value });
         if (!response.hasError) metadata.activity = value;
         return response.Result;
+    }
+
+    /// <summary>The player's own team is found also when its leader has given it another name.</summary>
+    async Task<IEnumerable<IApiGroup>> FindRecords()
+    {
+        var (library, session) = (client.Client, client.Server.Required);
+        if (client.user is not { } player || player.team != this) return (await library.ListGroupsAsync(session, name, limit: 1)).Groups;
+        return (await library.ListUserGroupsAsync(session, player.userId, state: null, limit: 2, cursor: null)).UserGroups.Select(static entry => entry.Group);
     }
 }

@@ -48,7 +48,12 @@ public sealed class FullItemsConfig : ICheckedRecord
         }
 
         pack.Add([.. added]);
-        foreach (var item in added) item.currentItemData.InitInnerItems(pack);
+        foreach (var item in added)
+        {
+            item.currentItemData.InitInnerItems(pack);
+            foreach (var fault in ItemRules.UnknownCodesIn(item.currentItemData, pack)) Log.Warning($"{Key}: {item.GetItemCode()} {fault}.");
+        }
+
         foreach (var chain in chains)
         {
             if (!pack.TryGetChain(chain.chainName, out _)) pack.Add(chain.Build(code => FindFor(chain, code, pack)));

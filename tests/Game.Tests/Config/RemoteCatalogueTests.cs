@@ -32,6 +32,7 @@ public sealed class RemoteCatalogueTests : ContentFixture
         var item = Item("ho1").currentItemData;
         Assert.Equal((ItemType.container, 2, 5), (item.itemType, item.chargeData!.charges, item.chargeData.capacity));
         Assert.Equal([Item("ho3"), null], item.containerItems!.Select(static drop => drop.target));
+        Assert.Contains("items_config: ho1 names 'nobody', which is no item.", Warnings);
         Assert.Equal(("honey", 2), (Pack.GetChainNameByItemCode("ho3"), Pack.GetChainOrderByItemCode("ho3")));
         Assert.False(item.chain!.CanMerge(0));
         Assert.Equal(3, Pack.bubblesConfig.GetConfig("ho1")!.DCost.cost);

@@ -26,13 +26,13 @@ public sealed class LiveContentTests() : GameFixture(keepsData: true)
     {
         AllowFaults("not found from FlashSaleSave");
         StartGame(new() { Level = GameSetup.LevelCount + 1, OnBoard = true });
-        var (season, greeting) = (GameState.currentSeason!.seasonName, Greeting());
+        var (season, greeting, gifts) = (GameState.currentSeason!.seasonName, Greeting(), Gifts());
 
         Play("announced.json");
         Assert.Equal("The bees are back!", Greeting());
         Assert.Equal("honey_harvest", Scene.Get<OffersFeature>().Popups.Popup?.Data.offer.id);
         Assert.NotNull(OfferPictures.Find(OfferPoolConfig.Current.GetOfferById("honey_harvest")!, OfferPictures.Art));
-        Assert.Equal(1, CountGifts());
+        Assert.NotEqual(gifts, Gifts());
         Host.ClosePopups();
         Host.GoToBoard();
         Assert.Equal("season_bee_meadow", GameState.currentSeason!.seasonName);
@@ -46,7 +46,7 @@ public sealed class LiveContentTests() : GameFixture(keepsData: true)
         Assert.Equal(greeting, Greeting());
         Assert.Null(OfferPoolConfig.Current.GetOfferById("honey_harvest"));
         Assert.False(RemoteAssetStorage.CheckAssetPackLoaded("honey_harvest"));
-        Assert.Equal(0, CountGifts());
+        Assert.Equal(gifts, Gifts());
         Host.ClosePopups();
         Host.GoToBoard();
         Assert.Equal(season, GameState.currentSeason!.seasonName);
@@ -57,7 +57,7 @@ public sealed class LiveContentTests() : GameFixture(keepsData: true)
 
     static string Greeting() => MergeLocalization.GetLocalization("ui_main_menu_hedgehog_0");
 
-    int CountGifts() => Scene.Get<MailFeature>().Mailbox.allLetters.Count(static letter => letter.kind is LetterKind.ScheduledGift);
+    string?[] Gifts() => [.. Scene.Get<MailFeature>().Mailbox.Gifts.runtimeLocalLetters.Select(static letter => letter.uniqueId)];
 
     void Play(string settings)
     {

@@ -73,6 +73,22 @@ public sealed class MailboxTests() : GameFixture(keepsData: true)
         Assert.Equal([LetterKind.Welcome], Kinds);
     }
 
+    [Fact]
+    public void A_gift_that_the_pool_does_not_know_is_named()
+    {
+        ExpectFaults("ScheduledGift is skipped");
+        StartGame(new()
+        {
+            Level = 3,
+            Values =
+            {
+                ["gift_letters_schedule"] = """{"letters": [{"letter_id": "ScheduledGift", "start_time": "06/01/2020", "duration": 9000}]}""",
+                ["gift_letters_pool"] = Gifts.Replace("ScheduledGift", "Scheduledgift"),
+            },
+        });
+        Assert.Equal([LetterKind.Welcome], Kinds);
+    }
+
     [Theory]
     [InlineData(true, true, true)]
     [InlineData(true, false, true)]

@@ -47,8 +47,10 @@ static class ItemRules
     ];
 
     public static IEnumerable<string> FaultsOf(ItemData item, ResourcesPack pack) =>
-        rules.Where(rule => rule.IsBroken(item)).Select(static rule => rule.Fault)
-            .Concat(CodesIn(item).Distinct().Where(code => pack.GetItemObjectByCode(code) is null).Select(static code => $"names '{code}', which is no item"));
+        rules.Where(rule => rule.IsBroken(item)).Select(static rule => rule.Fault).Concat(UnknownCodesIn(item, pack));
+
+    public static IEnumerable<string> UnknownCodesIn(ItemData item, ResourcesPack pack) =>
+        CodesIn(item).Distinct().Where(code => pack.GetItemObjectByCode(code) is null).Select(static code => $"names '{code}', which is no item");
 
     /// <summary>Tapping such a container would end the game, so a remote catalogue is refused for it.</summary>
     public static bool IsNeverCharged(ItemData item) => Recharges(item) && item.chargeData is not { capacity: > 0 };

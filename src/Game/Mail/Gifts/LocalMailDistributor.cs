@@ -27,6 +27,7 @@ public sealed class LocalMailDistributor
         foreach (var entry in schedule)
         {
             if (!entry.IsCurrent(Stage.Current.Clock.UtcNow, out var kind, out var start)) continue;
+            if (!pool.Knows(kind)) Log.Error($"The gift letter {kind} is skipped: {PoolKey} has no entry for it.");
             var record = records.Find(record => record.uniqueId == entry.UniqueId);
             if (pool.TryGetElement(kind) is not { } gift || record is { deleted: true }) continue;
             if (letters.Exists(letter => letter.uniqueId == entry.UniqueId)) continue;

@@ -30,6 +30,9 @@ public sealed record LocalMailScheduleElement(string letter_id, string start_tim
 /// <summary>What each kind of gift holds.</summary>
 public sealed record LocalMailPoolConfig(List<LocalMailPoolElement>? lettersPool)
 {
+    /// <summary>Whether there is an entry for that kind, of any level.</summary>
+    public bool Knows(LetterKind kind) => lettersPool?.Exists(entry => entry.letter_id == kind.ToString()) is true;
+
     /// <summary>The first entry for that kind whose level the player has reached.</summary>
     public LocalMailPoolElement? TryGetElement(LetterKind kind) =>
         lettersPool?.Find(entry => entry.letter_id == kind.ToString() && entry.level_from <= ProfileStorage.numLevels);

@@ -18,7 +18,8 @@ public class ActivityTabElement : Component
         this.activity = activity;
         var size = activity.IsTeaser ? 230 : 280;
         var title = new Label(Theme.OnColor(Theme.Heading.Size, look.Ribbon), MergeLocalization.Localized(look.Title)) { Touchable = false };
-        var description = new Label(Theme.Body, MergeLocalization.Localized(look.Description)) { Lines = 0, Align = new(0, 0.5f), Touchable = false };
+        var isMissed = activity.status is Activity.Status.ResultsReady && rewards.Count == 0;
+        var description = new Label(Theme.Body, MergeLocalization.Localized(isMissed ? "ui_jobs_results_time_up" : look.Description)) { Lines = 0, Align = new(0, 0.5f), Touchable = false };
         _ = new Node(activity.UniqueId, Layout.Size(Width, activity.IsTeaser ? TeaserHeight : CardHeight))
         {
             group,
@@ -35,7 +36,7 @@ public class ActivityTabElement : Component
         };
 
         if (activity.IsTeaser) AddAnnouncement();
-        else AddOffer(rewards);
+        else AddOffer(rewards, isMissed);
     }
 
     public event Action<Activity>? Clicked;
@@ -58,18 +59,18 @@ public class ActivityTabElement : Component
         group.FadeTo(1, 0.2f);
     }
 
-    void AddOffer(List<ItemPack> rewards)
+    void AddOffer(List<ItemPack> rewards, bool isMissed)
     {
         var (size, left) = rewards.Count < MostRewards ? (Layout.Size(84, 126), Left - 10) : (Layout.Size(72, 112), Left - 34);
         var tray = new Node("Rewards", Layout.At(0, 0, 440, 170).Move(left, 60)) { new Row { Spacing = 1, Align = new(0, 0.5f) } };
         Node.Add(QuestsRewardElement.Fill(tray, rewards.Take(MostRewards), size));
-        Node.Add(Timer("ui_jobs_tab_job_duration_left", Layout.At(0, 0, Left - 70, 76).Move(30, 50)));
+        if (!isMissed) Node.Add(Timer("ui_jobs_tab_job_duration_left", Layout.At(0, 0, Left - 70, 76).Move(30, 50)));
 
         var (words, surface) = activity.status switch
         {
             Activity.Status.NotStarted => ("ui_jobs_button_start", Surfaces.Go),
             Activity.Status.InProgress => ("ui_continue", Surfaces.Other),
-            _ => (rewards.Count > 0 ? "ui_jobs_main_menu_badge_claim" : "ui_social_popup_error_button", Surfaces.Go),
+            _ => (isMissed ? "ui_social_popup_error_button" : "ui_jobs_main_menu_badge_claim", Surfaces.Go),
         };
         var place = Layout.At(1, 0, 290, 130).Move(-Right, 76);
         Node.Add(FTUEPointer = Buttons.Text(MergeLocalization.Localized(words), surface, place, () => Clicked.Raise(activity), ButtonRole.Continue));

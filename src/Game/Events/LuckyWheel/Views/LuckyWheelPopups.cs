@@ -55,7 +55,7 @@ public sealed class LuckyWheelFinishView : FramedPopup
     readonly Label text = new(Theme.Body);
     readonly Node rewards = PopupParts.Rewards();
     readonly Node button;
-    IReadOnlyList<ItemPack> packs = [];
+    List<ItemPack> packs = [];
 
     public LuckyWheelFinishView() => Frame = PopupFrame.Column(
         Localized("ui_lucky_wheel_header"),
@@ -68,10 +68,10 @@ public sealed class LuckyWheelFinishView : FramedPopup
     /// <summary>Raised when the popup is gone and its rewards have landed.</summary>
     public event Action? onHide;
 
-    /// <param name="packs">What has been paid silently. It flies to the counters when the popup closes.</param>
-    public void Fill(IReadOnlyList<ItemPack> packs)
+    /// <param name="paid">What has been paid silently. It flies to the counters when the popup closes.</param>
+    public void Fill(IEnumerable<ItemPack> paid)
     {
-        this.packs = packs;
+        packs = paid.Combine();
         rewards.Active = packs.Count > 0;
         CommonRewardConverter.FillRewardElements(rewards, packs);
         text.LocalizedText = Localized(rewards.Active ? "ui_lucky_wheel_finished_rewards" : "ui_lucky_wheel_finished");

@@ -184,8 +184,8 @@ public sealed class Stage : IDisposable
     internal void Sort(Canvas canvas)
     {
         layers.Remove(canvas);
-        var place = layers.FindIndex(other => other.Order > canvas.Order);
-        layers.Insert(place < 0 ? layers.Count : place, canvas);
+        var index = layers.FindIndex(other => other.Order > canvas.Order);
+        layers.Insert(index < 0 ? layers.Count : index, canvas);
         Redraw();
     }
 

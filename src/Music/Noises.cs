@@ -27,8 +27,8 @@ static class Noises
         var (first, second) = (Filter.Band(touch.Pitch, 0.9), Filter.Band(touch.Pitch * 1.3, 0.9));
         for (var i = 0; i < sound.Length; i++)
         {
-            var way = (double)i / sound.Length;
-            sound[i] = touch.Strength * 3 * second.Next(first.Next(touch.RandomSource.NextDouble() - 0.5)) * Math.Sin(Math.PI * Math.Pow(way, 0.45));
+            var progress = (double)i / sound.Length;
+            sound[i] = touch.Strength * 3 * second.Next(first.Next(touch.RandomSource.NextDouble() - 0.5)) * Math.Sin(Math.PI * Math.Pow(progress, 0.45));
         }
 
         return sound;

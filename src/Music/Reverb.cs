@@ -10,8 +10,8 @@ static class Reverb
 
     public static void Add(Recording recording, ReverbSettings settings)
     {
-        var lines = delays.Select(static way => new double[way]).ToArray();
-        var kept = delays.Select(way => Math.Pow(10, -3.0 * way / Rate / settings.Echo)).ToArray();
+        var lines = delays.Select(static delay => new double[delay]).ToArray();
+        var kept = delays.Select(delay => Math.Pow(10, -3.0 * delay / Rate / settings.Echo)).ToArray();
         var dull = new double[delays.Length];
         var back = new double[delays.Length];
         // Low frequencies are filtered out, since they make the reverb rumble.
@@ -21,15 +21,15 @@ static class Reverb
         {
             lowLeft += (recording.Left[i] - lowLeft) * low;
             lowRight += (recording.Right[i] - lowRight) * low;
-            for (var way = 0; way < delays.Length; way++)
+            for (var line = 0; line < delays.Length; line++)
             {
-                dull[way] += (lines[way][i % delays[way]] - dull[way]) * 0.45;
-                back[way] = dull[way] * kept[way];
+                dull[line] += (lines[line][i % delays[line]] - dull[line]) * 0.45;
+                back[line] = dull[line] * kept[line];
             }
 
             var mean = back.Sum() * 2 / delays.Length;
-            for (var way = 0; way < delays.Length; way++)
-                lines[way][i % delays[way]] = back[way] - mean + (way % 2 == 0 ? recording.Left[i] - lowLeft : recording.Right[i] - lowRight) * 0.5;
+            for (var line = 0; line < delays.Length; line++)
+                lines[line][i % delays[line]] = back[line] - mean + (line % 2 == 0 ? recording.Left[i] - lowLeft : recording.Right[i] - lowRight) * 0.5;
             recording.Left[i] += settings.Share * (back[0] + back[2] - back[4] + back[6]);
             recording.Right[i] += settings.Share * (back[1] - back[3] + back[5] + back[7]);
         }

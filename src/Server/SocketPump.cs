@@ -7,9 +7,9 @@ namespace Kestova.Server;
 /// <summary>Carries messages to and from one WebSocket. A client that sends too much or reads too slowly loses its socket.</summary>
 sealed class SocketPump(params CancellationToken[] ends) : IDisposable
 {
-    const int MostWaitingMessages = 4096;
+    const int MaxWaitingMessages = 4096;
 
-    readonly Channel<string> outgoing = Channel.CreateBounded<string>(MostWaitingMessages);
+    readonly Channel<string> outgoing = Channel.CreateBounded<string>(MaxWaitingMessages);
     readonly CancellationTokenSource end = CancellationTokenSource.CreateLinkedTokenSource(ends);
 
     /// <summary>Never waits, so that one slow client can't hold up the others.</summary>

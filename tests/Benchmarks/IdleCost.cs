@@ -64,7 +64,7 @@ sealed class IdleCost(Stage stage)
         Send(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
         yield return Wait.For(SampleMinimised());
 
-        var play = PlaceOf(stage.Root.Find("Play")!);
+        var play = PositionOf(stage.Root.Find("Play")!);
         SendButton(play, isDown: true);
         SendButton(play, isDown: false);
         yield return Wait.Until(static () => GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay);
@@ -112,7 +112,7 @@ sealed class IdleCost(Stage stage)
     IEnumerator<Wait> SampleDrag()
     {
         var item = stage.Root.GetBelow<GameState>()!.fieldItems.First(static item => item is { interactable: true } and not ItemContainer);
-        var start = PlaceOf(item.Node);
+        var start = PositionOf(item.Node);
         SendButton(start, isDown: true);
         yield return Wait.For(SampleLoad(dragging, seconds => SendMove(start + new Vector2(150 * MathF.Sin(5 * (float)seconds), 30))));
         if (stage.Root.GetBelow<GameBoard>()!.draggedItem is null) throw new InvalidOperationException("No item was dragged.");
@@ -149,19 +149,19 @@ sealed class IdleCost(Stage stage)
     }
 
     /// <summary>As the window system counts, from the upper left corner.</summary>
-    Vector2 PlaceOf(Node node)
+    Vector2 PositionOf(Node node)
     {
-        var place = stage.Screen.FromWorld(node.WorldCenter);
-        return new Vector2(place.X + stage.Screen.Margin, stage.Screen.Size.Y - place.Y) / stage.Screen.Density;
+        var position = stage.Screen.FromWorld(node.WorldCenter);
+        return new Vector2(position.X + stage.Screen.Margin, stage.Screen.Size.Y - position.Y) / stage.Screen.Density;
     }
 
-    static void SendMove(Vector2 place) =>
-        Send(new SDL_Event { motion = new() { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = place.X, y = place.Y } });
+    static void SendMove(Vector2 position) =>
+        Send(new SDL_Event { motion = new() { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = position.X, y = position.Y } });
 
-    static void SendButton(Vector2 place, bool isDown)
+    static void SendButton(Vector2 position, bool isDown)
     {
         var type = isDown ? SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN : SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP;
-        Send(new SDL_Event { button = new() { type = type, button = SDL_BUTTON_LEFT, down = isDown, x = place.X, y = place.Y } });
+        Send(new SDL_Event { button = new() { type = type, button = SDL_BUTTON_LEFT, down = isDown, x = position.X, y = position.Y } });
     }
 
     static void Send(SDL_EventType type) => Send(new SDL_Event { type = (uint)type });

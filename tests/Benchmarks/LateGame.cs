@@ -21,7 +21,7 @@ static class LateGame
     /// <summary>Each return to the village may begin another feature's tutorial.</summary>
     const int FirstVisits = 5;
 
-    const int MostRounds = 60;
+    const int MaxRounds = 60;
 
     /// <summary>Prizes drawn by chance would bring new pictures in later tours.</summary>
     const string CoinTower = """
@@ -73,7 +73,7 @@ static class LateGame
         host.Settle();
         for (var tries = 0; GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu || !GameScreensTranslator.IsMainTab; tries++)
         {
-            if (tries == MostRounds) throw new StuckException("The way home leads elsewhere again and again.");
+            if (tries == MaxRounds) throw new StuckException("The way home leads elsewhere again and again.");
             scene.Navigation.OpenTab(TabIds.Home);
             host.FastForward(TimeSpan.FromSeconds(2));
             host.Settle();
@@ -83,7 +83,7 @@ static class LateGame
     /// <summary>Follows tutorials and closes popups until no more come.</summary>
     public static void Settle(this HeadlessHost host)
     {
-        for (var round = 0; round < MostRounds; round++)
+        for (var round = 0; round < MaxRounds; round++)
         {
             host.FastForward(TimeSpan.FromSeconds(1));
             if (FTUEManager.hasActiveFtue) host.FollowTutorial();

@@ -13,7 +13,7 @@ static class StartCost
     public const string EmptyWindow = "--empty-window", WholeGame = "--game";
 
     /// <summary>The game starts on several cores, so a busy machine slows it more than the empty window, and gets more tries.</summary>
-    const int Runs = 5, MostRuns = 20;
+    const int Runs = 5, MaxRuns = 20;
 
     const double Limit = 5;
 
@@ -26,7 +26,7 @@ static class StartCost
     static Comparison Measure(string data)
     {
         var (bare, game) = (new List<double>(), new List<double>());
-        for (var run = 0; run < Runs || (run < MostRuns && game.Min() > Limit * bare.Min()); run++)
+        for (var run = 0; run < Runs || (run < MaxRuns && game.Min() > Limit * bare.Min()); run++)
         {
             bare.Add(Subprocess.Run([EmptyWindow])[0]);
             game.Add(Subprocess.Run([WholeGame, data])[0]);

@@ -28,11 +28,11 @@ static class TextFitCheck
             }
 
             if (label.Text.Trim().Length == 0) continue;
-            var (place, scale) = label.Fit();
+            var (bounds, scale) = label.Fit();
             var letter = label.Style.Size * scale;
-            var area = AreaOf(label.Node, new(place.Left, place.Top + AirAbove * letter), new(place.Right, place.Bottom - AirBelow * letter));
+            var area = AreaOf(label.Node, new(bounds.Left, bounds.Top + AirAbove * letter), new(bounds.Right, bounds.Bottom - AirBelow * letter));
             if (scale < Least) yield return $"{scale:P0} of its size: {Describe(label)}";
-            if (place.Width > label.Node.Width + Slack || place.Height > label.Node.Height + Slack) yield return $"stands out of its place: {Describe(label)}";
+            if (bounds.Width > label.Node.Width + Slack || bounds.Height > label.Node.Height + Slack) yield return $"stands out of its place: {Describe(label)}";
             foreach (var (index, (other, otherArea)) in seen.Index())
             {
                 // An overlap doesn't count where a panel between the two texts hides the lower one.

@@ -56,17 +56,17 @@ public sealed class Mouse : IDisposable
     IEnumerator<Wait> MoveTo(Node target)
     {
         Doing = $"moving to '{target}'";
-        var place = new Vector2(float.NaN);
-        while (target.IsLive && !(IsNear(PlaceOf(target), place) && IsInside(place)))
+        var position = new Vector2(float.NaN);
+        while (target.IsLive && !(IsNear(PositionOf(target), position) && IsInside(position)))
         {
-            place = PlaceOf(target);
+            position = PositionOf(target);
             yield return Wait.RealSeconds(0.05);
         }
 
         if (!target.IsLive) yield break;
         var density = stage.Screen.Density;
-        Tell(string.Create(CultureInfo.InvariantCulture, $"mousemove --window %1 {place.X / density:0} {(stage.Screen.Size.Y - place.Y) / density:0}"));
-        yield return Wait.Until(() => IsNear(Pointer.Position, place));
+        Tell(string.Create(CultureInfo.InvariantCulture, $"mousemove --window %1 {position.X / density:0} {(stage.Screen.Size.Y - position.Y) / density:0}"));
+        yield return Wait.Until(() => IsNear(Pointer.Position, position));
     }
 
     bool CanPress(Node target)
@@ -91,9 +91,9 @@ public sealed class Mouse : IDisposable
         yield return Wait.Until(() => !Pointer.IsDown);
     }
 
-    Vector2 PlaceOf(Node target) => stage.Screen.FromWorld(target.WorldCenter);
+    Vector2 PositionOf(Node target) => stage.Screen.FromWorld(target.WorldCenter);
 
-    bool IsInside(Vector2 place) => Vector2.Clamp(place, Vector2.Zero, stage.Screen.Size) == place;
+    bool IsInside(Vector2 position) => Vector2.Clamp(position, Vector2.Zero, stage.Screen.Size) == position;
 
     static bool IsNear(Vector2 one, Vector2 other) => Vector2.Distance(one, other) < 2;
 

@@ -133,6 +133,6 @@ public sealed class Newcomer(Stage stage, Mouse mouse)
 
     /// <summary>The uppermost button that can be pressed now.</summary>
     /// <param name="kind">The button's panel style, which identifies its purpose.</param>
-    static Node? FindButton(Node place, PanelStyle? kind = null) =>
-        place.AllBelow<Button>().LastOrDefault(button => button.IsReady && (kind is null || button.Node.Get<Panel>()?.Style == kind))?.Node;
+    static Node? FindButton(Node root, PanelStyle? kind = null) =>
+        root.AllBelow<Button>().LastOrDefault(button => button.IsReady && (kind is null || button.Node.Get<Panel>()?.Style == kind))?.Node;
 }

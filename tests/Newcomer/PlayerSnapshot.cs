@@ -18,8 +18,8 @@ static class PlayerSnapshot
         $"Experience {ProfileStorage.numExp} on player level {CurrencyManager.instance.expSystem.level}",
         .. scene.goalsController.CurrentGoals.Select(static order => $"Order {order.id}: {(order.Completed ? "served" : string.Join(", ", order.goalTarget.Select(static wish => $"{wish.currentAmount}/{wish.targetAmount} {wish.item!.GetItemCode()}")))}").Order(),
         .. scene.gameState.fieldItems.Select(static item => $"On {item.coordinates}: {item.GetItemCode()}{(item.isLocked ? ", locked" : "")}").Order(),
-        .. scene.inventorySmall.Items.Select(static (tile, place) => $"Place {place} of the inventory: {tile.InventoryItem.ItemData?.itemCode}"),
-        .. scene.rewardsBox.currentFieldRewards.items.Select(static (item, place) => $"Place {place} of the rewards box: {item.chainName} {item.order}"),
+        .. scene.inventorySmall.Items.Select(static (tile, index) => $"Place {index} of the inventory: {tile.InventoryItem.ItemData?.itemCode}"),
+        .. scene.rewardsBox.currentFieldRewards.items.Select(static (item, index) => $"Place {index} of the rewards box: {item.chainName} {item.order}"),
     ];
 
     /// <summary>Returns the differences. Only energy may increase while the game is not played.</summary>

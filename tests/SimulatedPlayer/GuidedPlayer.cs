@@ -13,7 +13,7 @@ namespace Kestova.SimulatedPlayer;
 public sealed class GuidedPlayer
 {
     /// <summary>So many turns in one level mean that the player is stuck.</summary>
-    const int MostTurns = 4000;
+    const int MaxTurns = 4000;
 
     static readonly TimeSpan pace = TimeSpan.FromSeconds(1 / 3d);
 
@@ -47,7 +47,7 @@ public sealed class GuidedPlayer
         while (!isEnough())
         {
             (level, turns) = (ProfileStorage.numLevels, level == ProfileStorage.numLevels ? turns + 1 : 0);
-            if (turns > MostTurns) throw new StuckException($"Level {level} doesn't end. {Describe()}");
+            if (turns > MaxTurns) throw new StuckException($"Level {level} doesn't end. {Describe()}");
             TakeTurn();
         }
     }

@@ -6,7 +6,7 @@ namespace Kestova.SimulatedPlayer;
 /// <summary>Plays from the first level up to that of the treasure hunt, and goes on with its orders through one hunt, without gems.</summary>
 public sealed class HuntPlayer : IDisposable
 {
-    const int MostMoves = 5000, EnergyPerVisit = 100;
+    const int MaxMoves = 5000, EnergyPerVisit = 100;
 
     readonly Faults faults = new();
     readonly HeadlessGame game = new();
@@ -55,7 +55,7 @@ public sealed class HuntPlayer : IDisposable
     {
         for (var moves = 0; !isDone(); moves++)
         {
-            if (moves == MostMoves) throw new StuckException($"{MostMoves} moves were not enough");
+            if (moves == MaxMoves) throw new StuckException($"{MaxMoves} moves were not enough");
 
             if (actions.Scene.gameState.selectedSeason != GameState.currentSeason) actions.Travel();
             else if (strategy.IsLevelDone) actions.Finish(GameState.CurrentLevel!);

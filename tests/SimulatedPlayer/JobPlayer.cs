@@ -6,7 +6,7 @@ namespace Kestova.SimulatedPlayer;
 /// <summary>Plays each built-in side job on a day of its own, without gems and from an empty store of energy.</summary>
 public sealed class JobPlayer : IDisposable
 {
-    const int MostMoves = 2000;
+    const int MaxMoves = 2000;
 
     readonly Faults faults = new();
     readonly HeadlessGame game = new();
@@ -67,7 +67,7 @@ public sealed class JobPlayer : IDisposable
         Reports.Add(actions.Report);
         for (var moves = 0; !actions.Scene.goalsController.AllGoalsReady; moves++)
         {
-            if (moves == MostMoves) throw new StuckException($"{MostMoves} moves were not enough");
+            if (moves == MaxMoves) throw new StuckException($"{MaxMoves} moves were not enough");
             if (Host.Stage.Clock.UtcNow >= job.InProgressTime) throw new StuckException("Its time is up");
 
             if (strategy.Next() is { } move) actions.Do(move);

@@ -30,7 +30,7 @@ public abstract record Move
     public sealed record Fetch(UIInventoryItem Item) : Move;
 
     /// <summary>Buys another inventory slot.</summary>
-    public sealed record BuyPlace : Move;
+    public sealed record BuySlot : Move;
 
     /// <summary>Takes the next item out of the box beside the board.</summary>
     public sealed record TakeReward : Move;

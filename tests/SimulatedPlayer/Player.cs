@@ -7,10 +7,10 @@ namespace Kestova.SimulatedPlayer;
 public sealed class Player : IDisposable
 {
     /// <summary>After this many returns without a possible move, the player counts as stuck.</summary>
-    const int MostReturns = 100;
+    const int MaxReturns = 100;
 
     /// <summary>A level that takes more moves than this is assumed to need an unobtainable item.</summary>
-    const int MostMoves = 5000;
+    const int MaxMoves = 5000;
 
     readonly Faults faults = new();
     readonly HeadlessGame game;
@@ -88,8 +88,8 @@ public sealed class Player : IDisposable
         Levels.Add(actions.Report);
         for (int moves = 0, returns = 0; !strategy.IsLevelDone;)
         {
-            if (moves == MostMoves) throw new StuckException($"{MostMoves} moves were not enough");
-            if (returns == MostReturns) throw new StuckException("There is nothing left to do");
+            if (moves == MaxMoves) throw new StuckException($"{MaxMoves} moves were not enough");
+            if (returns == MaxReturns) throw new StuckException("There is nothing left to do");
             if (strategy.Next() is { } move)
             {
                 actions.Do(move);

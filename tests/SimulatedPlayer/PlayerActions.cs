@@ -62,7 +62,7 @@ sealed class PlayerActions
             case Move.Sell(var item): Sell(item); break;
             case Move.Store(var item): Store(item); break;
             case Move.Fetch(var item): Fetch(item); break;
-            case Move.BuyPlace: BuyPlace(); break;
+            case Move.BuySlot: BuySlot(); break;
             case Move.TakeReward: Do(Scene.rewardsBox.Node.Get<Button>()!.Click); break;
             case Move.Recharge(var container): Do(() => container.Recharge(null)); break;
             case Move.HandOver(var order): HandOver(order); break;
@@ -143,7 +143,7 @@ sealed class PlayerActions
         if (Scene.inventoryPopup.Node.AllBelow<InventoryTile>().FirstOrDefault(tile => tile.InventoryItem == item) is { } tile) game.Host.Tap(tile.Node);
     });
 
-    void BuyPlace()
+    void BuySlot()
     {
         var price = Scene.inventoryPopup.slots.SlotPrice;
         Do(() => Scene.inventoryPopup.slots.TryBuySlot());
@@ -201,8 +201,8 @@ sealed class PlayerActions
     /// <summary>The box stands beside the board, and drops onto it what was won.</summary>
     void Drag(Item from, Item into)
     {
-        var (place, isDone) = (into.Cell, false);
-        Do(() => isDone = Rules.TryMerge(place, from));
+        var (cell, isDone) = (into.Cell, false);
+        Do(() => isDone = Rules.TryMerge(cell, from));
         if (!isDone) throw new StuckException($"{from} can't be dropped onto {into}.");
         Report.Merges++;
     }
@@ -254,10 +254,10 @@ sealed class PlayerActions
     /// <summary>The drop is random, but must be exactly one item that the container can give.</summary>
     void BookDrop(IEnumerable<ItemObject?> possible)
     {
-        var place = arrived.FindIndex(item => possible.Any(drop => drop?.GetItemCode() == item.Code));
-        if (place < 0) return;
-        Ledger.Earn(arrived[place].Code);
-        arrived.RemoveAt(place);
+        var index = arrived.FindIndex(item => possible.Any(drop => drop?.GetItemCode() == item.Code));
+        if (index < 0) return;
+        Ledger.Earn(arrived[index].Code);
+        arrived.RemoveAt(index);
     }
 
     void EarnRewards(RewardedStep step)

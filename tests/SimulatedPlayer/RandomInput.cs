@@ -10,7 +10,7 @@ namespace Kestova.SimulatedPlayer;
 public sealed class RandomInput(HeadlessHost host, ulong seed)
 {
     /// <summary>Longer than any chain of popups, tutorial or test ad takes, in steps of a third of a second.</summary>
-    const int MostEscapeSteps = 600;
+    const int MaxEscapeSteps = 600;
 
     static readonly TimeSpan step = TimeSpan.FromSeconds(1 / 3d);
 
@@ -107,7 +107,7 @@ public sealed class RandomInput(HeadlessHost host, ulong seed)
     {
         for (var steps = 0; Scene is null || FTUEManager.hasActiveFtue || OpenedPopupTracker.anyPopupsOpened || InterruptiveOverlay.isActive || !hasArrived(); steps++)
         {
-            if (steps == MostEscapeSteps)
+            if (steps == MaxEscapeSteps)
             {
                 throw new StuckException(
                     $"The game is locked on {GameScreensTranslator.CurrentGameScreen}. Tutorial: {FTUEManager.instance?.activeFtue}; "
@@ -132,8 +132,8 @@ public sealed class RandomInput(HeadlessHost host, ulong seed)
     void LeavePopup(int attempt)
     {
         var root = host.Stage.Root;
-        Button[] ways = [.. root.ReadyButtons(ButtonRole.Dismiss).Concat(root.ReadyButtons(ButtonRole.Continue)).Where(button => IsOnScreen(button.Node))];
-        if (attempt % 3 == 2 && ways.Length > 0) host.Tap(ways[chance.Range(0, ways.Length)].Node);
+        Button[] exits = [.. root.ReadyButtons(ButtonRole.Dismiss).Concat(root.ReadyButtons(ButtonRole.Continue)).Where(button => IsOnScreen(button.Node))];
+        if (attempt % 3 == 2 && exits.Length > 0) host.Tap(exits[chance.Range(0, exits.Length)].Node);
         else host.PressKey(Key.Escape);
     }
 

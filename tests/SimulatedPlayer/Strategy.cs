@@ -51,9 +51,9 @@ public sealed class Strategy(GameplayScene scene)
     IEnumerable<UIInventoryItem> Stored => scene.inventorySmall.Items.Select(static tile => tile.InventoryItem)
         .Where(static item => item.ItemData!.fieldGroup is var group && (group.Type == FieldGroup.FIELD_TYPE_COMMON || group == GameplayInterfaceManager.currentFieldGroup));
 
-    bool HasPlace => Rules.gameStateSave.Inventory.Count < InventorySlots.Capacity;
+    bool HasRoom => Rules.gameStateSave.Inventory.Count < InventorySlots.Capacity;
 
-    bool CanBuyPlace => scene.inventoryPopup.slots is { IsSlotForSale: true } slots && slots.SlotPrice <= ProfileStorage.numCoins;
+    bool CanBuySlot => scene.inventoryPopup.slots is { IsSlotForSale: true } slots && slots.SlotPrice <= ProfileStorage.numCoins;
 
     int FreeCells => Rules.cells.Cast<Cell?>().Count(static cell => cell is { isEmpty: true });
 
@@ -154,10 +154,10 @@ public sealed class Strategy(GameplayScene scene)
     /// <summary>Stores the item that isn't needed yet and would take longest to remake. Buys more slots with coins.</summary>
     Move? Store()
     {
-        if (FreeCells >= Comfort || (!HasPlace && !CanBuyPlace)) return null;
+        if (FreeCells >= Comfort || (!HasRoom && !CanBuySlot)) return null;
         var item = free.Where(item => item.itemData.Order >= WorthKeeping && item is not ItemFiniteContainer { openInProgress: true } && CanWait(item.itemData)).MaxBy(static item => item.itemData.Order);
         if (item is null) return null;
-        return HasPlace ? new Move.Store(item) : new Move.BuyPlace();
+        return HasRoom ? new Move.Store(item) : new Move.BuySlot();
     }
 
     Move.OpenChest? OpenChest() =>
@@ -217,7 +217,7 @@ public sealed class Strategy(GameplayScene scene)
         _ => false,
     };
 
-    int CountBoxes(Int2 place) => new Int2[] { new(-1, 0), new(0, -1), new(0, 1), new(1, 0) }.Count(side => Rules.HasBoxedItemByCoordinates(place + side) is not null);
+    int CountBoxes(Int2 coordinates) => new Int2[] { new(-1, 0), new(0, -1), new(0, 1), new(1, 0) }.Count(side => Rules.HasBoxedItemByCoordinates(coordinates + side) is not null);
 
     /// <summary>How many of an item no order wants.</summary>
     int CountSpare(ItemData item) => Owned.Count(item.CompareChainAndOrder)

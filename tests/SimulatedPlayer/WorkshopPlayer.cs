@@ -6,7 +6,7 @@ namespace Kestova.SimulatedPlayer;
 /// <summary>Plays one workshop from an empty store of energy and without gems, coming by each morning and evening.</summary>
 public sealed class WorkshopPlayer : IDisposable
 {
-    const int MostMovesPerVisit = 1000;
+    const int MaxMovesPerVisit = 1000;
 
     static readonly TimeSpan betweenVisits = TimeSpan.FromHours(12);
 
@@ -39,7 +39,7 @@ public sealed class WorkshopPlayer : IDisposable
         }
 
         var result = Host.Leaderboards().Results.Single();
-        return new(WorkshopsManager.GetWSMilestone(workshop.instanceID), result.currentScore, result.PlayerPlace, faults.Check());
+        return new(WorkshopsManager.GetWSMilestone(workshop.instanceID), result.currentScore, result.PlayerRank, faults.Check());
     }
 
     public void Dispose()
@@ -51,7 +51,7 @@ public sealed class WorkshopPlayer : IDisposable
     void Visit(int energy)
     {
         var limit = actions.Report.Energy + energy;
-        for (var moves = 0; moves < MostMovesPerVisit; moves++)
+        for (var moves = 0; moves < MaxMovesPerVisit; moves++)
         {
             var move = strategy.Next();
             if (actions.Report.Energy >= limit && move is null or Move.TakeOut) return;
@@ -63,5 +63,5 @@ public sealed class WorkshopPlayer : IDisposable
     }
 
     /// <param name="Faults">What went wrong on the way.</param>
-    public sealed record Outcome(int Levels, int Points, int Place, string[] Faults);
+    public sealed record Outcome(int Levels, int Points, int Rank, string[] Faults);
 }

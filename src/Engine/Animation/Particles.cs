@@ -22,7 +22,7 @@ public sealed class Particles : Graphic
 
     // One entry per particle, in the arrays that DrawAtlas takes.
     SKRect[] areas = [];
-    SKRotationScaleMatrix[] places = [];
+    SKRotationScaleMatrix[] transforms = [];
     SKColor[] colors = [];
 
     public Particles(ParticleStyle style)
@@ -77,16 +77,16 @@ public sealed class Particles : Graphic
         for (var i = 0; i < count; i++)
         {
             ref var particle = ref particles[i];
-            var way = particle.Age / particle.Life;
+            var progress = particle.Age / particle.Life;
             var side = style.Flutters ? MathF.Cos(particle.Angle * 2.3f) : 1;
-            var color = particle.Color * Sample(style.Fading, way, Color.Lerp) * tint;
+            var color = particle.Color * Sample(style.Fading, progress, Color.Lerp) * tint;
             areas[i] = SKRect.Create(cell.Left + sheet.ColumnOf(Math.Abs(side)) * cell.Width, cell.Top + particle.Picture * cell.Height, cell.Width, cell.Height);
-            places[i] = SKRotationScaleMatrix.Create(particle.Size * Sample(style.Growth, way, float.Lerp) / cell.Width, -particle.Angle, particle.Place.X, painter.Size.Y - particle.Place.Y, cell.Width / 2, cell.Height / 2);
+            transforms[i] = SKRotationScaleMatrix.Create(particle.Size * Sample(style.Growth, progress, float.Lerp) / cell.Width, -particle.Angle, particle.Position.X, painter.Size.Y - particle.Position.Y, cell.Width / 2, cell.Height / 2);
             colors[i] = Shade(color, 0.93f + 0.07f * side).ToSkia();
         }
 
-        places.AsSpan(count).Clear();
-        painter.Canvas.DrawAtlas(image, areas, places, colors, SKBlendMode.Modulate, smooth, paint);
+        transforms.AsSpan(count).Clear();
+        painter.Canvas.DrawAtlas(image, areas, transforms, colors, SKBlendMode.Modulate, smooth, paint);
     }
 
     void Move(float seconds)
@@ -100,7 +100,7 @@ public sealed class Particles : Graphic
             if (particle.Age >= particle.Life) continue;
             particle.Velocity.Y -= style.Gravity * seconds;
             particle.Velocity *= slowed;
-            particle.Place += particle.Velocity * seconds;
+            particle.Position += particle.Velocity * seconds;
             particle.Angle += particle.Turn * seconds;
             particles[kept++] = particle;
         }
@@ -118,12 +118,12 @@ public sealed class Particles : Graphic
 
     Particle Make()
     {
-        var way = float.DegreesToRadians(style.Direction + style.Spread * chance.Range(-0.5f, 0.5f));
+        var angle = float.DegreesToRadians(style.Direction + style.Spread * chance.Range(-0.5f, 0.5f));
         var turn = float.DegreesToRadians(Pick(style.Turn));
         return new()
         {
-            Place = Node.Size * new Vector2(chance.Value, chance.Value),
-            Velocity = new Vector2(MathF.Cos(way), MathF.Sin(way)) * Pick(style.Speed),
+            Position = Node.Size * new Vector2(chance.Value, chance.Value),
+            Velocity = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * Pick(style.Speed),
             Life = Pick(style.Life),
             Size = Pick(style.Size),
             Turn = turn,
@@ -140,24 +140,24 @@ public sealed class Particles : Graphic
         var size = Math.Max(needed, 2 * particles.Length);
         Array.Resize(ref particles, size);
         Array.Resize(ref areas, size);
-        Array.Resize(ref places, size);
+        Array.Resize(ref transforms, size);
         Array.Resize(ref colors, size);
     }
 
     static Color Shade(Color color, float light) => new(color.R * light, color.G * light, color.B * light, color.A);
 
     /// <summary>Interpolates between evenly spaced keys.</summary>
-    static T Sample<T>(T[] steps, float way, Func<T, T, float, T> mix)
+    static T Sample<T>(T[] steps, float progress, Func<T, T, float, T> mix)
     {
         if (steps.Length == 1) return steps[0];
-        var place = way * (steps.Length - 1);
-        var index = Math.Min((int)place, steps.Length - 2);
-        return mix(steps[index], steps[index + 1], place - index);
+        var step = progress * (steps.Length - 1);
+        var index = Math.Min((int)step, steps.Length - 2);
+        return mix(steps[index], steps[index + 1], step - index);
     }
 
     struct Particle
     {
-        public Vector2 Place;
+        public Vector2 Position;
         public Vector2 Velocity;
         public float Age;
         public float Life;

@@ -10,18 +10,18 @@ namespace Kestova.Engine;
 public sealed class Backdrop : Component
 {
     Rendering? picture;
-    (SKSizeI Screen, Matrix3x2 Place) pictureFor;
+    (SKSizeI Screen, Matrix3x2 Transform) pictureFor;
 
     protected internal override void Disabled() => Forget();
 
     /// <summary>Returns the cached rendering if it matches this transform and screen size.</summary>
-    internal Rendering? Recall(SKSizeI screen, in Matrix3x2 place) => picture is { IsGone: false } && pictureFor == (screen, place) ? picture : null;
+    internal Rendering? Recall(SKSizeI screen, in Matrix3x2 transform) => picture is { IsGone: false } && pictureFor == (screen, transform) ? picture : null;
 
-    internal Rendering Remember(SKSurface drawn, in Matrix3x2 place)
+    internal Rendering Remember(SKSurface drawn, in Matrix3x2 transform)
     {
         Forget();
         var image = drawn.Snapshot();
-        pictureFor = (image.Info.Size, place);
+        pictureFor = (image.Info.Size, transform);
         return picture = new(image, 1);
     }
 

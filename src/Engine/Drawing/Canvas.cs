@@ -42,7 +42,7 @@ public sealed class Canvas(Vector2 reference, float? match = null) : Component
 
     internal Vector2 Size => Stage.Screen.Size / Factor;
 
-    internal Place Place => new(Size, new(0.5f), Matrix3x2.CreateScale(Factor * Screen.WorldHeight / Stage.Screen.Size.Y));
+    internal NodeTransform Transform => new(Size, new(0.5f), Matrix3x2.CreateScale(Factor * Screen.WorldHeight / Stage.Screen.Size.Y));
 
     protected internal override void Enabled()
     {

@@ -72,7 +72,7 @@ public abstract class Drawing : Graphic
         var isResting = IsSame(scale, lastScale);
         lastScale = scale;
         if (rendering is not { IsGone: false } || (isResting && !IsSame(scale, rendering.Scale))) Render(scale);
-        else if (scale > rendering.Scale * Renderings.MostStretched) Render(fullScale);
+        else if (scale > rendering.Scale * Renderings.MaxStretched) Render(fullScale);
         if (!IsSame(scale, rendering!.Scale)) Stage.Redraw();
     }
 

@@ -61,22 +61,22 @@ public sealed class Painter
     bool IsUpright => toScreen is { M12: 0, M21: 0 };
 
     /// <summary>Draws a sprite into a rectangle of the node.</summary>
-    public void Draw(Sprite sprite, SKRect place, SKPaint? paint = null)
+    public void Draw(Sprite sprite, SKRect bounds, SKPaint? paint = null)
     {
-        if (!IsVisible(place)) return;
-        if (Find(sprite, Math.Max(place.Width / sprite.Size.X, place.Height / sprite.Size.Y)) is not var (image, area)) return;
-        Canvas.DrawImage(image, area, place, smooth, paint ?? plain);
+        if (!IsVisible(bounds)) return;
+        if (Find(sprite, Math.Max(bounds.Width / sprite.Size.X, bounds.Height / sprite.Size.Y)) is not var (image, area)) return;
+        Canvas.DrawImage(image, area, bounds, smooth, paint ?? plain);
     }
 
     /// <summary>Draws a nine-slice sprite: its corners keep their size, its sides and centre stretch.</summary>
-    public void DrawStretched(Sprite sprite, SKRect place, SKPaint? paint = null)
+    public void DrawStretched(Sprite sprite, SKRect bounds, SKPaint? paint = null)
     {
-        if (!IsVisible(place) || Find(sprite) is not var (image, area)) return;
+        if (!IsVisible(bounds) || Find(sprite) is not var (image, area)) return;
         var (border, scale) = (sprite.Border, area.Width / sprite.Size.X);
         for (var part = 0; part < 9; part++)
         {
             var (row, column) = Math.DivRem(part, 3);
-            Canvas.DrawImage(image, NineSlice(area, border, scale, column, row), NineSlice(place, border, 1, column, row), smooth, paint ?? plain);
+            Canvas.DrawImage(image, NineSlice(area, border, scale, column, row), NineSlice(bounds, border, 1, column, row), smooth, paint ?? plain);
         }
     }
 
@@ -84,20 +84,20 @@ public sealed class Painter
     /// <param name="pixels">Its bounds, relative to the node's corner.</param>
     internal void Draw(Rendering rendering, SKRectI pixels, SKPaint? paint)
     {
-        var place = new SKRect(pixels.Left / rendering.Scale, pixels.Top / rendering.Scale, pixels.Right / rendering.Scale, pixels.Bottom / rendering.Scale);
+        var bounds = new SKRect(pixels.Left / rendering.Scale, pixels.Top / rendering.Scale, pixels.Right / rendering.Scale, pixels.Bottom / rendering.Scale);
         if (IsUpright && Math.Abs(Scale / rendering.Scale - 1) < SubpixelTolerance)
         {
-            place.Offset((MathF.Round(toScreen.M31) - toScreen.M31) / toScreen.M11, (MathF.Round(toScreen.M32) - toScreen.M32) / toScreen.M22);
+            bounds.Offset((MathF.Round(toScreen.M31) - toScreen.M31) / toScreen.M11, (MathF.Round(toScreen.M32) - toScreen.M32) / toScreen.M22);
         }
 
-        Draw(renderings.Use(rendering), place, paint);
+        Draw(renderings.Use(rendering), bounds, paint);
     }
 
     /// <summary>Draws an image of the graphic's own.</summary>
-    internal void Draw(SKImage image, SKRect place, SKPaint? paint)
+    internal void Draw(SKImage image, SKRect bounds, SKPaint? paint)
     {
         shown.Add(current);
-        Canvas.DrawImage(image, place, smooth, paint ?? plain);
+        Canvas.DrawImage(image, bounds, smooth, paint ?? plain);
     }
 
     /// <summary>
@@ -163,7 +163,7 @@ public sealed class Painter
     }
 
     /// <summary>What lies outside the window or its mask isn't rendered, so a long list costs only the rows that show.</summary>
-    bool IsVisible(SKRect place) => place is { Width: > 0, Height: > 0 } && !Canvas.QuickReject(place);
+    bool IsVisible(SKRect bounds) => bounds is { Width: > 0, Height: > 0 } && !Canvas.QuickReject(bounds);
 
     void DrawAll(List<Canvas> layers)
     {
@@ -173,11 +173,11 @@ public sealed class Painter
         {
             layer = next;
             layerPixelsPerUnit = layer.Factor;
-            Draw(layer.Node, layer.Place, 1);
+            Draw(layer.Node, layer.Transform, 1);
         }
     }
 
-    void Draw(Node node, in Place place, float opacity)
+    void Draw(Node node, in NodeTransform transform, float opacity)
     {
         if (node.Group is { IsRunning: true } group) opacity *= group.Opacity;
         if (opacity <= 0) return;
@@ -187,7 +187,7 @@ public sealed class Painter
         foreach (var component in node.ComponentList)
         {
             if (component is not Graphic { IsRunning: true } graphic || graphic.Alpha <= 0) continue;
-            if (!isPlaced) SetTransform(node, place, opacity);
+            if (!isPlaced) SetTransform(node, transform, opacity);
             isPlaced = true;
             Draw(graphic);
         }
@@ -198,20 +198,20 @@ public sealed class Painter
         if (node.Mask is { IsRunning: true } mask)
         {
             Canvas.Save();
-            SetTransform(node, place, opacity);
+            SetTransform(node, transform, opacity);
             Clip(new(-Bleed, 0, Size.X + Bleed, Size.Y), mask.Corner);
-            DrawChildren(node, place, opacity);
+            DrawChildren(node, transform, opacity);
             Canvas.Restore();
         }
-        else if (opacity == 1 && node.Backdrop is { IsRunning: true } backdrop && IsCentred(place))
+        else if (opacity == 1 && node.Backdrop is { IsRunning: true } backdrop && IsCentred(transform))
         {
-            if ((backdrop.Recall(WholeScreen.Size, place.ToWorld) ?? DrawOffscreen(backdrop, place)) is not { } picture) return;
+            if ((backdrop.Recall(WholeScreen.Size, transform.ToWorld) ?? DrawOffscreen(backdrop, transform)) is not { } picture) return;
             Canvas.ResetMatrix();
             Canvas.DrawImage(renderings.Use(picture), 0, 0, SKSamplingOptions.Default, covering);
         }
         else
         {
-            DrawChildren(node, place, opacity);
+            DrawChildren(node, transform, opacity);
         }
     }
 
@@ -239,30 +239,30 @@ public sealed class Painter
     }
 
     /// <summary>A backdrop's picture replaces the whole screen, so one that slides aside is drawn piece by piece beside its neighbour.</summary>
-    bool IsCentred(in Place place)
+    bool IsCentred(in NodeTransform transform)
     {
-        var middle = Vector2.Transform((new Vector2(0.5f) - place.Pivot) * place.Size, place.ToWorld * projection);
+        var middle = Vector2.Transform((new Vector2(0.5f) - transform.Pivot) * transform.Size, transform.ToWorld * projection);
         return Math.Abs(middle.X - window.Width / 2f) <= 1;
     }
 
     /// <summary>Returns null while sprites are still rendering; the whole frame is redrawn afterwards.</summary>
-    Rendering? DrawOffscreen(Backdrop backdrop, in Place place)
+    Rendering? DrawOffscreen(Backdrop backdrop, in NodeTransform transform)
     {
         var screen = Canvas;
         screen.Finish();
         using var aside = screen.Context is { } card ? SKSurface.Create(card, false, WholeScreen) : SKSurface.Create(WholeScreen);
         (Canvas, isForBackdrop) = (aside.Canvas, true);
-        DrawChildren(backdrop.Node, place, 1);
+        DrawChildren(backdrop.Node, transform, 1);
         (Canvas, isForBackdrop) = (screen, false);
         screen.Finish();
-        return awaited.Count > 0 ? null : backdrop.Remember(aside, place.ToWorld);
+        return awaited.Count > 0 ? null : backdrop.Remember(aside, transform.ToWorld);
     }
 
-    void DrawChildren(Node node, in Place place, float opacity)
+    void DrawChildren(Node node, in NodeTransform transform, float opacity)
     {
         foreach (var child in node.ChildList)
         {
-            if (child is { IsLive: true, IsLayer: false }) Draw(child, child.DrawnIn(place), opacity);
+            if (child is { IsLive: true, IsLayer: false }) Draw(child, child.DrawnIn(transform), opacity);
         }
     }
 
@@ -284,13 +284,13 @@ public sealed class Painter
     }
 
     /// <summary>Sets the canvas to the node's local space: origin at its top left corner, y down.</summary>
-    void SetTransform(Node node, in Place place, float opacity)
+    void SetTransform(Node node, in NodeTransform transform, float opacity)
     {
-        Size = place.Size;
+        Size = transform.Size;
         Bleed = layer.BleedOf(node, Size.X);
         Opacity = opacity;
-        var corner = new Vector2(-place.Pivot.X, 1 - place.Pivot.Y) * place.Size;
-        toScreen = new Matrix3x2(1, 0, 0, -1, corner.X, corner.Y) * place.ToWorld * projection;
+        var corner = new Vector2(-transform.Pivot.X, 1 - transform.Pivot.Y) * transform.Size;
+        toScreen = new Matrix3x2(1, 0, 0, -1, corner.X, corner.Y) * transform.ToWorld * projection;
         Scale = MathF.Sqrt(MathF.Abs(toScreen.GetDeterminant()));
         Canvas.SetMatrix(new SKMatrix(toScreen.M11, toScreen.M21, toScreen.M31, toScreen.M12, toScreen.M22, toScreen.M32, 0, 0, 1));
     }

@@ -13,7 +13,7 @@ public sealed class Panel(PanelStyle style) : Graphic
     /// <summary>Panels up to this size share one sprite per style and size, such as board cells and list buttons.</summary>
     const float LargestShared = 400;
 
-    const int MostShared = 200;
+    const int MaxShared = 200;
 
     static readonly ConcurrentDictionary<(PanelStyle Style, Vector2 Size), Sprite> shared = new();
 
@@ -66,7 +66,7 @@ public sealed class Panel(PanelStyle style) : Graphic
 
     static Sprite Share(PanelStyle style, Vector2 size)
     {
-        if (shared.Count >= MostShared) shared.Clear();
+        if (shared.Count >= MaxShared) shared.Clear();
         return shared.GetOrAdd((style, size), static key => Make(key.Style, key.Size));
     }
 

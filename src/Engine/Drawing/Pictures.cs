@@ -45,8 +45,8 @@ public sealed record Recipe
     /// <summary>Left, top, right, bottom: the margins that don't stretch.</summary>
     public float[]? Border { get; init; }
 
-    /// <inheritdoc cref="Sprite.MostPixels"/>
-    public float MostPixels { get; init; } = Sprite.LargestSide;
+    /// <inheritdoc cref="Sprite.MaxPixels"/>
+    public float MaxPixels { get; init; } = Sprite.LargestSide;
 
     public required Layer[] Layers { get; init; }
 }
@@ -58,7 +58,7 @@ public sealed record Recipe
 public sealed class Pictures
 {
     /// <summary>Deeper nesting of recipes is treated as a cycle.</summary>
-    const int MostLevels = 8;
+    const int MaxLevels = 8;
 
     const string Drawing = ".skp";
 
@@ -105,7 +105,7 @@ public sealed class Pictures
         try
         {
             var recipe = text.Deserialize<Recipe>(format) ?? throw new JsonException("It is empty.");
-            if (recipe.Width <= 0 || recipe.Height <= 0 || recipe.MostPixels < 1) throw new JsonException("It has no size.");
+            if (recipe.Width <= 0 || recipe.Height <= 0 || recipe.MaxPixels < 1) throw new JsonException("It has no size.");
             if (recipe.Border is not (null or [_, _, _, _])) throw new JsonException("A border has four sides.");
             if (!read.TryAdd(name, recipe)) Log.Warning($"The picture '{name}' in {Path.GetFileName(file)} exists already; the first one stays.");
         }
@@ -128,14 +128,14 @@ public sealed class Pictures
         return new(name, size, canvas => PaintLayers(canvas, recipe, size, 0))
         {
             InStrips = true,
-            MostPixels = recipe.MostPixels,
+            MaxPixels = recipe.MaxPixels,
             Border = recipe.Border is [var left, var top, var right, var bottom] ? new(left, top, right, bottom) : default,
         };
     }
 
     void PaintLayers(SKCanvas canvas, Recipe recipe, Vector2 size, int level)
     {
-        if (level == MostLevels) throw new InvalidDataException("Its recipe contains itself.");
+        if (level == MaxLevels) throw new InvalidDataException("Its recipe contains itself.");
         foreach (var layer in recipe.Layers)
         {
             canvas.Save();

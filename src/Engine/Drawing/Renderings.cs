@@ -9,10 +9,10 @@ namespace Kestova.Engine;
 sealed class Renderings(Clock clock) : IDisposable
 {
     /// <summary>Lifted items grow by a tenth, which isn't worth rendering again.</summary>
-    public const float MostStretched = 1.1f;
+    public const float MaxStretched = 1.1f;
 
     /// <summary>Downscaling by more than this causes visible aliasing.</summary>
-    const float MostShrunk = 1.6f;
+    const float MaxShrunk = 1.6f;
 
     /// <summary>A growing sprite is rendered larger than needed, since it will probably keep growing.</summary>
     const float Headroom = 1.5f;
@@ -24,7 +24,7 @@ sealed class Renderings(Clock clock) : IDisposable
     const int Large = 100_000, Much = 1_000_000;
 
     /// <summary>How many pixels a frame may upload after its first new image. More would hold the frame up.</summary>
-    const int MostUploaded = 300_000;
+    const int MaxUploaded = 300_000;
 
     readonly Dictionary<Sprite, List<Rendering>> ofSprites = [];
     readonly HashSet<Rendering> all = [];
@@ -42,9 +42,9 @@ sealed class Renderings(Clock clock) : IDisposable
         var isGrowing = false;
         foreach (var rendering in known)
         {
-            if (rendering.IsGone || rendering.Scale > wanted * MostShrunk) continue;
-            if (rendering.Scale * MostStretched >= wanted) return rendering;
-            isGrowing |= rendering.Scale * MostStretched * MostStretched >= wanted;
+            if (rendering.IsGone || rendering.Scale > wanted * MaxShrunk) continue;
+            if (rendering.Scale * MaxStretched >= wanted) return rendering;
+            isGrowing |= rendering.Scale * MaxStretched * MaxStretched >= wanted;
         }
 
         return Start(sprite, isGrowing ? Math.Min(wanted * Headroom, sprite.LargestScale) : wanted, known);
@@ -56,7 +56,7 @@ sealed class Renderings(Clock clock) : IDisposable
         if (card is null) return false;
         if (!rendering.Pixels.IsCompleted) return true;
         var image = rendering.Pixels.Result;
-        return uploadedPixels > 0 && !image.IsTextureBacked && !Atlas.Takes(image) && uploadedPixels + image.Width * image.Height > MostUploaded;
+        return uploadedPixels > 0 && !image.IsTextureBacked && !Atlas.Takes(image) && uploadedPixels + image.Width * image.Height > MaxUploaded;
     }
 
     /// <summary>A rendering of the sprite in whatever size is ready to be shown.</summary>

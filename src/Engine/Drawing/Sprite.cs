@@ -31,7 +31,7 @@ public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint)
     public Edges Border { get; init; }
 
     /// <summary>The maximum resolution of its longer side. Blurry pictures such as glows need little.</summary>
-    public float MostPixels { get; init; } = LargestSide;
+    public float MaxPixels { get; init; } = LargestSide;
 
     /// <summary>Whether a large image may be rendered in parallel strips. That pays off when clipped content is cheap to skip.</summary>
     internal bool InStrips { get; init; }
@@ -40,7 +40,7 @@ public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint)
     internal bool IsBrief { get; init; }
 
     /// <summary>The largest scale at which the sprite is rendered, in pixels per unit.</summary>
-    internal float LargestScale => Math.Min(MostPixels, LargestSide) / Math.Max(Size.X, Size.Y);
+    internal float LargestScale => Math.Min(MaxPixels, LargestSide) / Math.Max(Size.X, Size.Y);
 
     /// <summary>Starts rendering it now, so that it is ready when it becomes visible.</summary>
     /// <param name="width">How many pixels wide it will be drawn.</param>

@@ -9,7 +9,7 @@ namespace Kestova.Engine;
 public sealed class Texture
 {
     /// <summary>A small file can claim any size, and decoding takes four bytes a pixel.</summary>
-    const long MostPixels = 4096 * 4096;
+    const long MaxPixels = 4096 * 4096;
 
     readonly Func<SKImageInfo, SKImage?> decode;
 
@@ -52,7 +52,7 @@ public sealed class Texture
     });
 
     static Texture? Create(int width, int height, Func<SKImageInfo, SKImage?> decode) =>
-        width > 0 && height > 0 && (long)width * height <= MostPixels ? new(width, height, decode) : null;
+        width > 0 && height > 0 && (long)width * height <= MaxPixels ? new(width, height, decode) : null;
 
     static SKImage? DecodeImage(byte[] file, SKImageInfo info)
     {

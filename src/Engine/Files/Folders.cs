@@ -37,7 +37,7 @@ public sealed class Folders : IDisposable
 
     /// <summary>The operating system's standard folders for this program.</summary>
     public static Folders Of(string program, string? content = null) =>
-        new(content, Path.Combine(DataPlace(), program), Path.Combine(CachePlace(), program), Place(Environment.SpecialFolder.MyPictures), areKept: true);
+        new(content, Path.Combine(DataFolder(), program), Path.Combine(CacheFolder(), program), SystemFolder(Environment.SpecialFolder.MyPictures), areKept: true);
 
     /// <summary>Keeps everything inside one folder, so that it shares nothing with the player's usual game.</summary>
     public static Folders Inside(string folder, string? content = null)
@@ -104,16 +104,16 @@ public sealed class Folders : IDisposable
         }
     }
 
-    static string DataPlace() => Place(Environment.SpecialFolder.LocalApplicationData);
+    static string DataFolder() => SystemFolder(Environment.SpecialFolder.LocalApplicationData);
 
-    static string CachePlace()
+    static string CacheFolder()
     {
         if (OperatingSystem.IsWindows()) return Path.GetTempPath();
-        if (OperatingSystem.IsMacOS()) return Place(Environment.SpecialFolder.InternetCache);
+        if (OperatingSystem.IsMacOS()) return SystemFolder(Environment.SpecialFolder.InternetCache);
         return Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } chosen && Path.IsPathRooted(chosen)
             ? chosen
-            : Path.Combine(Place(Environment.SpecialFolder.UserProfile), ".cache");
+            : Path.Combine(SystemFolder(Environment.SpecialFolder.UserProfile), ".cache");
     }
 
-    static string Place(Environment.SpecialFolder kind) => Environment.GetFolderPath(kind, Environment.SpecialFolderOption.DoNotVerify);
+    static string SystemFolder(Environment.SpecialFolder kind) => Environment.GetFolderPath(kind, Environment.SpecialFolderOption.DoNotVerify);
 }

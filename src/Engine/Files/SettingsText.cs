@@ -43,9 +43,9 @@ static class SettingsText
         var settings = new Dictionary<string, object>();
         var text = Encoding.ASCII.GetString(lines).AsSpan();
         Span<Range> parts = stackalloc Range[3];
-        foreach (var place in text.Split('\n'))
+        foreach (var range in text.Split('\n'))
         {
-            var line = text[place];
+            var line = text[range];
             if (line.IsEmpty) continue;
             line.Split(parts, '\t');
             var value = line[parts[2]];

@@ -11,21 +11,21 @@ public sealed class HitTester(Screen screen, List<Canvas> layers)
         var world = screen.ToWorld(point);
         for (var i = layers.Count - 1; i >= 0; i--)
         {
-            if (Find(layers[i], layers[i].Node, layers[i].Place, world) is { } found) return found;
+            if (Find(layers[i], layers[i].Node, layers[i].Transform, world) is { } found) return found;
         }
 
         return null;
     }
 
-    static Node? Find(Canvas layer, Node node, in Place place, Vector2 world)
+    static Node? Find(Canvas layer, Node node, in NodeTransform transform, Vector2 world)
     {
         if (node.Group is { IsRunning: true, BlocksInput: false }) return null;
-        var isInside = Contains(place, layer.BleedOf(node, place.Size.X), world);
+        var isInside = Contains(transform, layer.BleedOf(node, transform.Size.X), world);
         if (!isInside && node.Mask is { IsRunning: true }) return null;
 
         for (var i = node.ChildList.Count - 1; i >= 0; i--)
         {
-            if (node.ChildList[i] is { IsLive: true, IsLayer: false } child && Find(layer, child, child.PlaceIn(place), world) is { } found) return found;
+            if (node.ChildList[i] is { IsLive: true, IsLayer: false } child && Find(layer, child, child.TransformIn(transform), world) is { } found) return found;
         }
 
         return isInside && TakesTouches(node) ? node : null;
@@ -42,11 +42,11 @@ public sealed class HitTester(Screen screen, List<Canvas> layers)
         return false;
     }
 
-    static bool Contains(in Place place, float bleed, Vector2 world)
+    static bool Contains(in NodeTransform transform, float bleed, Vector2 world)
     {
-        if (!Matrix3x2.Invert(place.ToWorld, out var back)) return false;
-        var share = Vector2.Transform(world, back) / place.Size + place.Pivot;
-        var beyond = bleed / place.Size.X;
+        if (!Matrix3x2.Invert(transform.ToWorld, out var back)) return false;
+        var share = Vector2.Transform(world, back) / transform.Size + transform.Pivot;
+        var beyond = bleed / transform.Size.X;
         return share.X >= -beyond && share.X <= 1 + beyond && share.Y is >= 0 and <= 1;
     }
 }

@@ -17,7 +17,7 @@ public enum InputKind
 }
 
 /// <summary>An input event from the window or from a test.</summary>
-public readonly record struct InputEvent(InputKind Kind, Vector2 Place = default, Key Key = default, string Text = "");
+public readonly record struct InputEvent(InputKind Kind, Vector2 Position = default, Key Key = default, string Text = "");
 
 /// <summary>Queues input events and dispatches them in order at the start of the next frame.</summary>
 public sealed class Input(Pointer pointer, Keyboard keyboard)
@@ -47,10 +47,10 @@ public sealed class Input(Pointer pointer, Keyboard keyboard)
     {
         switch (input.Kind)
         {
-            case InputKind.Move: pointer.Move(input.Place); break;
+            case InputKind.Move: pointer.Move(input.Position); break;
             case InputKind.Press: pointer.Press(); break;
             case InputKind.Release: pointer.Release(); break;
-            case InputKind.Scroll: pointer.Scroll(input.Place); break;
+            case InputKind.Scroll: pointer.Scroll(input.Position); break;
             case InputKind.KeyDown: keyboard.Press(input.Key); break;
             case InputKind.KeyUp: keyboard.Release(input.Key); break;
             case InputKind.Type: keyboard.Type(input.Text); break;

@@ -51,8 +51,8 @@ public abstract class Arrangement : Component
     {
         var (layout, size, room) = (child.Layout, child.Size, Node.Size);
         var pivot = new Vector2(right, room.Y - down - size.Y) + layout.Pivot * size;
-        var place = pivot - Vector2.Lerp(layout.AnchorMin, layout.AnchorMax, layout.Pivot) * room;
-        child.Position = new(child.FollowsWidth ? child.X : place.X, child.FollowsHeight ? child.Y : place.Y);
+        var offset = pivot - Vector2.Lerp(layout.AnchorMin, layout.AnchorMax, layout.Pivot) * room;
+        child.Position = new(child.FollowsWidth ? child.X : offset.X, child.FollowsHeight ? child.Y : offset.Y);
     }
 
     private protected void Set<T>(ref T field, T value)

@@ -4,7 +4,7 @@ namespace Kestova.Engine;
 sealed class LayoutQueue
 {
     /// <summary>Each pass propagates a change by one level, so only a cyclic layout reaches this limit.</summary>
-    const int MostRounds = 100;
+    const int MaxRounds = 100;
 
     List<Node> changed = [];
     List<Node> flushing = [];
@@ -13,7 +13,7 @@ sealed class LayoutQueue
 
     public void Flush()
     {
-        for (var round = 0; changed.Count > 0 && round < MostRounds; round++)
+        for (var round = 0; changed.Count > 0 && round < MaxRounds; round++)
         {
             (flushing, changed) = (changed, flushing);
 

@@ -60,10 +60,10 @@ sealed class ScrollAxis
     float Clamped => Math.Clamp(Offset, low, high);
 
     /// <summary>Updates the offset and sizes. Content smaller than the viewport is aligned by its pivot.</summary>
-    public void Measure(float place, float content, float viewport, float pivot)
+    public void Measure(float position, float content, float viewport, float pivot)
     {
         var spare = viewport - content;
-        (Offset, this.content, this.viewport) = (place, content, Math.Max(1, viewport));
+        (Offset, this.content, this.viewport) = (position, content, Math.Max(1, viewport));
         (low, high) = spare < 0 ? (spare, 0) : (spare * pivot, spare * pivot);
     }
 

@@ -28,9 +28,9 @@ public sealed class ScrollBar(Node handle) : Component, IDragged
 
     void IDragged.Drag(PointerEvent pointer)
     {
-        var (way, length) = IsSideways ? (pointer.Delta.X, Node.Width) : (pointer.Delta.Y, Node.Height);
+        var (distance, length) = IsSideways ? (pointer.Delta.X, Node.Width) : (pointer.Delta.Y, Node.Height);
         if (length <= HandleLength) return;
-        Show(Size, Value + way / (length - HandleLength));
+        Show(Size, Value + distance / (length - HandleLength));
         Moved?.Invoke(Value);
     }
 

@@ -58,9 +58,9 @@ sealed class TextEdit
     /// <summary>The previous grapheme boundary.</summary>
     public int Before(int index)
     {
-        var place = 0;
-        for (var next = After(0); next < index && next < Text.Length; next = After(next)) place = next;
-        return place;
+        var boundary = 0;
+        for (var next = After(0); next < index && next < Text.Length; next = After(next)) boundary = next;
+        return boundary;
     }
 
     string Clean(string text)

@@ -255,9 +255,9 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
     /// <summary>Finds the caret index first, since the text may scroll when editing begins.</summary>
     void WriteAt(Vector2 point)
     {
-        var place = IndexAt(point);
+        var index = IndexAt(point);
         Write();
-        if (IsEditing) MoveTo(place);
+        if (IsEditing) MoveTo(index);
     }
 
     void Leave(EditEndReason how)
@@ -272,9 +272,9 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
         if (edit.HasSelection) Stage.Application.Device.Clipboard = edit.Selected;
     }
 
-    void MoveTo(int place, bool selects = false)
+    void MoveTo(int index, bool selects = false)
     {
-        edit.MoveTo(place, selects);
+        edit.MoveTo(index, selects);
         Follow(Text);
     }
 
@@ -320,11 +320,11 @@ public sealed class TextField(TextFieldStyle style, string placeholder = "") : D
         if (Composition != "") return edit.Caret;
 
         var size = Node.Size;
-        var place = Node.FromWorld(Stage.Screen.ToWorld(point)) + Node.Layout.Pivot * size;
+        var local = Node.FromWorld(Stage.Screen.ToWorld(point)) + Node.Layout.Pivot * size;
         var room = size - Style.Padding.Total;
         var text = Lay(room);
         Reveal(text, room);
-        return text.IndexAt(new Vector2(place.X - Style.Padding.Left, size.Y - place.Y - Style.Padding.Top) + scrolled);
+        return text.IndexAt(new Vector2(local.X - Style.Padding.Left, size.Y - local.Y - Style.Padding.Top) + scrolled);
     }
 
     int PlaceAfter(Key key)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kestova.Engine;
 
 /// <summary>A node's local size and pivot with its local-to-world matrix. A mirrored one swaps its children's left and right.</summary>
-readonly record struct Place(Vector2 Size, Vector2 Pivot, Matrix3x2 ToWorld, bool IsMirrored = false)
+readonly record struct NodeTransform(Vector2 Size, Vector2 Pivot, Matrix3x2 ToWorld, bool IsMirrored = false)
 {
     public Vector2 Middle => (new Vector2(0.5f) - Pivot) * Size;
 }
@@ -96,12 +96,12 @@ public sealed partial class Node
         set
         {
             if (Parent is null) throw new InvalidOperationException($"'{Name}' has no place in the world before it has a parent.");
-            MoveIn(Parent.Place, Parent.FromWorld(value));
+            MoveIn(Parent.Transform, Parent.FromWorld(value));
         }
     }
 
     /// <summary>The transform from local units, relative to the pivot, to world units.</summary>
-    public Matrix3x2 ToWorld => Place.ToWorld;
+    public Matrix3x2 ToWorld => Transform.ToWorld;
 
     /// <summary>Converts a world point to this node's local units, relative to its pivot.</summary>
     public Vector2 FromWorld(Vector2 point) =>
@@ -112,21 +112,21 @@ public sealed partial class Node
     {
         get
         {
-            var place = Place;
-            return Vector2.Transform(place.Middle, place.ToWorld);
+            var transform = Transform;
+            return Vector2.Transform(transform.Middle, transform.ToWorld);
         }
     }
 
     /// <summary>The corners in the world: lower left, upper left, upper right, lower right.</summary>
     public void GetWorldCorners(Span<Vector2> corners)
     {
-        var place = Place;
-        var low = -place.Pivot * place.Size;
-        var high = low + place.Size;
-        corners[0] = Vector2.Transform(low, place.ToWorld);
-        corners[1] = Vector2.Transform(new(low.X, high.Y), place.ToWorld);
-        corners[2] = Vector2.Transform(high, place.ToWorld);
-        corners[3] = Vector2.Transform(new(high.X, low.Y), place.ToWorld);
+        var transform = Transform;
+        var low = -transform.Pivot * transform.Size;
+        var high = low + transform.Size;
+        corners[0] = Vector2.Transform(low, transform.ToWorld);
+        corners[1] = Vector2.Transform(new(low.X, high.Y), transform.ToWorld);
+        corners[2] = Vector2.Transform(high, transform.ToWorld);
+        corners[3] = Vector2.Transform(new(high.X, low.Y), transform.ToWorld);
     }
 
     /// <summary>
@@ -144,54 +144,54 @@ public sealed partial class Node
         }
     } = 1;
 
-    internal Place Place => canvas?.Place ?? (Parent is null ? new(Size, layout.Pivot, Matrix3x2.Identity) : PlaceIn(Parent.Place));
+    internal NodeTransform Transform => canvas?.Transform ?? (Parent is null ? new(Size, layout.Pivot, Matrix3x2.Identity) : TransformIn(Parent.Transform));
 
-    internal Place PlaceIn(in Place parent)
+    internal NodeTransform TransformIn(in NodeTransform parent)
     {
-        if (canvas is not null) return canvas.Place;
+        if (canvas is not null) return canvas.Transform;
         var size = layout.SizeDelta + (layout.AnchorMax - layout.AnchorMin) * parent.Size;
         return new(size, layout.Pivot, ToParent(parent) * parent.ToWorld, parent.IsMirrored || (readingOrder is not null && Stage.Current.IsRightToLeft));
     }
 
     /// <summary>Whether an ancestor's <see cref="ReadingOrder"/> mirrors this node's layout.</summary>
-    public bool IsMirrored => Place.IsMirrored;
+    public bool IsMirrored => Transform.IsMirrored;
 
-    internal Place DrawnIn(in Place parent)
+    internal NodeTransform DrawnIn(in NodeTransform parent)
     {
-        var place = PlaceIn(parent);
-        return Squeeze == 1 ? place : place with { ToWorld = Matrix3x2.CreateScale(Squeeze, place.Middle) * place.ToWorld };
+        var transform = TransformIn(parent);
+        return Squeeze == 1 ? transform : transform with { ToWorld = Matrix3x2.CreateScale(Squeeze, transform.Middle) * transform.ToWorld };
     }
 
     /// <summary>The part of the size that comes from stretching between the anchors.</summary>
     Vector2 Stretch => Parent is null || layout.AnchorMin == layout.AnchorMax ? Vector2.Zero : (layout.AnchorMax - layout.AnchorMin) * Parent.Size;
 
-    Matrix3x2 ToParent(in Place parent)
+    Matrix3x2 ToParent(in NodeTransform parent)
     {
         var anchor = (Vector2.Lerp(layout.AnchorMin, layout.AnchorMax, layout.Pivot) - parent.Pivot) * parent.Size;
-        var place = rotation == 0 ? Matrix3x2.CreateScale(scale) : Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(float.DegreesToRadians(rotation));
-        place.Translation = anchor + layout.Position;
-        if (parent.IsMirrored) place.Translation = Mirror(place.Translation, parent);
-        return place;
+        var matrix = rotation == 0 ? Matrix3x2.CreateScale(scale) : Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(float.DegreesToRadians(rotation));
+        matrix.Translation = anchor + layout.Position;
+        if (parent.IsMirrored) matrix.Translation = Mirror(matrix.Translation, parent);
+        return matrix;
     }
 
     /// <summary>Mirrors the pivot's position, so that the node is equally far from the opposite side of its parent.</summary>
-    Vector2 Mirror(Vector2 pivot, in Place parent)
+    Vector2 Mirror(Vector2 pivot, in NodeTransform parent)
     {
         var width = layout.SizeDelta.X + (layout.AnchorMax.X - layout.AnchorMin.X) * parent.Size.X;
         return pivot with { X = 2 * parent.Middle.X - pivot.X - (1 - 2 * layout.Pivot.X) * width * scale.X };
     }
 
     /// <summary>Moves the pivot to a point in the parent's space.</summary>
-    void MoveIn(in Place parent, Vector2 point)
+    void MoveIn(in NodeTransform parent, Vector2 point)
     {
-        var way = point - ToParent(parent).Translation;
-        Position += parent.IsMirrored ? way with { X = -way.X } : way;
+        var offset = point - ToParent(parent).Translation;
+        Position += parent.IsMirrored ? offset with { X = -offset.X } : offset;
     }
 
     /// <summary>Sets the local position, scale and rotation that result in the given world transform.</summary>
     void SetWorldTransform(in Matrix3x2 world)
     {
-        var parent = Parent!.Place;
+        var parent = Parent!.Transform;
         if (!Matrix3x2.Invert(parent.ToWorld, out var back)) return;
         var local = world * back;
 

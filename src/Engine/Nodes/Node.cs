@@ -69,10 +69,10 @@ public sealed partial class Node : IEnumerable<Node>, IDestroyable
     /// <summary>Reparents a node to this one, keeping its position on the screen.</summary>
     public void Adopt(Node child)
     {
-        var (place, size) = (child.ToWorld, child.Size);
+        var (toWorld, size) = (child.ToWorld, child.Size);
         Add(child);
         child.Size = size;
-        child.SetWorldTransform(place);
+        child.SetWorldTransform(toWorld);
     }
 
     public void Add(Component component)

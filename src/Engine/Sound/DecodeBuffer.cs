@@ -95,8 +95,8 @@ sealed class DecodeBuffer(string file, VorbisHeader header, int length) : IThrea
         var count = (int)Math.Min(Math.Min(Block, End - decoded), Math.Min(length - inBuffer, header.Length - inRecording));
         Span<float> block = stackalloc float[count * header.Channels];
         if (!isBroken) Read(block, isStart: inRecording == 0);
-        var place = inBuffer * header.Channels;
-        foreach (var sample in block) samples[place++] = (short)(Math.Clamp(sample, -1, 1) * short.MaxValue);
+        var index = inBuffer * header.Channels;
+        foreach (var sample in block) samples[index++] = (short)(Math.Clamp(sample, -1, 1) * short.MaxValue);
         Volatile.Write(ref decoded, decoded + count);
     }
 

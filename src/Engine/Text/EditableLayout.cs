@@ -41,9 +41,9 @@ sealed class EditableLayout
     /// <summary>The upper end of the caret, from the upper left corner of the text.</summary>
     public Vector2 CaretAt(int index)
     {
-        var place = ToCodePoint(index);
-        var run = RunAt(place);
-        return new(run.GetXCoordOfCodePointIndex(place), LineOf(run) * LineHeight);
+        var codePoint = ToCodePoint(index);
+        var run = RunAt(codePoint);
+        return new(run.GetXCoordOfCodePointIndex(codePoint), LineOf(run) * LineHeight);
     }
 
     /// <summary>The caret index nearest to a point.</summary>
@@ -66,10 +66,10 @@ sealed class EditableLayout
     /// <summary>Whether the character at an index is in a right-to-left run.</summary>
     public bool IsBackwardAt(int index)
     {
-        var place = Math.Min(ToCodePoint(index), Math.Max(0, ToCodePoint(text.Length) - 1));
+        var codePoint = Math.Min(ToCodePoint(index), Math.Max(0, ToCodePoint(text.Length) - 1));
         foreach (var run in layout.Block.FontRuns)
         {
-            if (place >= run.Start && place < run.End) return run.Direction == TextDirection.RTL;
+            if (codePoint >= run.Start && codePoint < run.End) return run.Direction == TextDirection.RTL;
         }
 
         return false;
@@ -114,13 +114,13 @@ sealed class EditableLayout
     int LineOf(FontRun run) => layout.Lines.IndexOf(run.Line);
 
     /// <summary>The run that a caret stands in. Between two directions, it stays with right-to-left letters that it follows.</summary>
-    FontRun RunAt(int place)
+    FontRun RunAt(int codePoint)
     {
         var runs = layout.Block.FontRuns;
         var number = runs.Count - 1;
-        while (number > 0 && runs[number].Start > place) number--;
+        while (number > 0 && runs[number].Start > codePoint) number--;
         var run = runs[number];
-        var isAfterLetters = number > 0 && run.Start == place && runs[number - 1] is { Direction: TextDirection.RTL, RunKind: not FontRunKind.TrailingWhitespace };
+        var isAfterLetters = number > 0 && run.Start == codePoint && runs[number - 1] is { Direction: TextDirection.RTL, RunKind: not FontRunKind.TrailingWhitespace };
         return isAfterLetters && runs[number - 1].Line == run.Line ? runs[number - 1] : run;
     }
 

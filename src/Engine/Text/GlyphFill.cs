@@ -17,9 +17,9 @@ static class GlyphFill
         if (look.Texture is null) return colors;
 
         using var image = look.Texture.Render(1);
-        var place = SKMatrix.CreateScaleTranslation(height / image.Height, height / image.Height, 0, head);
+        var matrix = SKMatrix.CreateScaleTranslation(height / image.Height, height / image.Height, 0, head);
         using (colors)
-        using (var picture = image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Mirror, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), place))
+        using (var picture = image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Mirror, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), matrix))
         {
             return SKShader.CreateCompose(colors, picture, SKBlendMode.Modulate);
         }

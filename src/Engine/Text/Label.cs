@@ -58,7 +58,7 @@ public sealed class Label(TextStyle style, LocalizedText words = default) : Draw
     public Vector2 Measure(float width = float.PositiveInfinity) => LayOut(width).Size;
 
     /// <summary>The text's bounds in the node (from the top left, y down) and the scale that makes it fit.</summary>
-    public (SKRect Place, float Scale) Fit()
+    public (SKRect Area, float Scale) Fit()
     {
         var size = Node.Size;
         var (layout, scale) = FitInto(size);

@@ -8,8 +8,8 @@ public static class Motions
     public static Tween MoveTo(this Node node, Vector2 position, float seconds) =>
         Animate(node, static n => n.Position, static (n, v) => n.Position = v, position, seconds);
 
-    public static Tween MoveBy(this Node node, Vector2 way, float seconds) =>
-        Animate(node, static n => n.Position, static (n, v) => n.Position = v, way, seconds, static (from, by, share) => from + by * share);
+    public static Tween MoveBy(this Node node, Vector2 offset, float seconds) =>
+        Animate(node, static n => n.Position, static (n, v) => n.Position = v, offset, seconds, static (from, by, share) => from + by * share);
 
     public static Tween MoveXTo(this Node node, float x, float seconds) =>
         Animate(node, static n => n.X, static (n, v) => n.X = v, x, seconds);
@@ -90,14 +90,14 @@ public static class Motions
 
     /// <summary>Oscillates a value around its start value and ends there.</summary>
     static Tween Oscillate(Node node, Func<Node, Vector2> read, Action<Node, Vector2> write, float seconds, Func<float, Vector2> away) =>
-        Animate(node, read, write, default, seconds, (start, _, way) => start + away(way)).Ease(Ease.Linear);
+        Animate(node, read, write, default, seconds, (start, _, progress) => start + away(progress)).Ease(Ease.Linear);
 
     static Func<float, Vector2> PunchCurve(Vector2 strength, float seconds, int vibrato, float elasticity)
     {
         var swings = CountOf(seconds, vibrato);
-        return way =>
+        return progress =>
         {
-            var height = MathF.Sin(way * swings * MathF.PI) * (1 - way);
+            var height = MathF.Sin(progress * swings * MathF.PI) * (1 - progress);
             return strength * (height < 0 ? height * elasticity : height);
         };
     }
@@ -114,11 +114,11 @@ public static class Motions
             points[i] = Vector2.Transform(i % 2 == 1 ? strength : -strength, Matrix3x2.CreateRotation(turn)) * size;
         }
 
-        return way =>
+        return progress =>
         {
-            var place = Math.Clamp(way, 0, 1) * count;
-            var last = Math.Min((int)place, count - 1);
-            return Vector2.Lerp(points[last], points[last + 1], place - last);
+            var step = Math.Clamp(progress, 0, 1) * count;
+            var last = Math.Min((int)step, count - 1);
+            return Vector2.Lerp(points[last], points[last + 1], step - last);
         };
     }
 

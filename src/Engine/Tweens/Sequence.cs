@@ -24,8 +24,8 @@ public sealed class Sequence : Tween
         if (tween.IsPart) throw new ArgumentException("The tween is part of a sequence already.");
         tween.IsPart = true;
         tween.Renew();
-        var place = parts.FindIndex(other => other.Start > at);
-        parts.Insert(place < 0 ? parts.Count : place, new(at, tween));
+        var index = parts.FindIndex(other => other.Start > at);
+        parts.Insert(index < 0 ? parts.Count : index, new(at, tween));
         lastStart = at;
         Duration = Math.Max(Duration, at + tween.Length);
         return this;

@@ -3,7 +3,7 @@ namespace Kestova.Game.Config;
 /// <summary>The remote contents of the episodes' chest.</summary>
 public static class StimulusChestRemoteConfig
 {
-    const int MostMinutes = 60 * 24 * 366;
+    const int MaxMinutes = 60 * 24 * 366;
 
     static readonly RemoteDocument<RemoteStimulusConfig> document = new("stimulus_chest_remote_config");
 
@@ -18,7 +18,7 @@ public static class StimulusChestRemoteConfig
         public int charges;
         public List<RemoteStimulusEpisode>? episodes;
 
-        public string? FindFault() => capacity < 1 || charges < 1 ? "needs charges and a capacity" : timeToUnlockMinutes is < 0 or > MostMinutes ? "never opens" : null;
+        public string? FindFault() => capacity < 1 || charges < 1 ? "needs charges and a capacity" : timeToUnlockMinutes is < 0 or > MaxMinutes ? "never opens" : null;
     }
 
     public sealed class RemoteStimulusEpisode

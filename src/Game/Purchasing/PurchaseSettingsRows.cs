@@ -40,7 +40,7 @@ sealed class PurchaseSettingsRows : Component
 
     static void Restore()
     {
-        var place = Stage.Pointer.Position;
+        var position = Stage.Pointer.Position;
         SoundController.PlaySound(Tracks.Confirm);
         IAPNoAdsManager.SetRestoreFlag();
         Purchaser.RestorePurchases((success, hadItemsToRestore, _) =>
@@ -52,7 +52,7 @@ sealed class PurchaseSettingsRows : Component
                 _ => ("error", AlertType.restorePurchasesError),
             };
             EventRestorePurchasesTapped.Send(result);
-            UIPoppingAlert.ShowMessage(place, alert);
+            UIPoppingAlert.ShowMessage(position, alert);
             IAPNoAdsManager.ClearRestoreFlag();
         });
     }

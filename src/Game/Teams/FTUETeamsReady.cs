@@ -14,7 +14,7 @@ public sealed class FTUETeamsReady(SocialController teams) : ScriptedTutorial(En
     protected override IEnumerator<Wait> Script()
     {
         yield return OpenTab(TabIds.Teams, "ftue_text_teams_ready_0");
-        yield return Until(() => Scene.Menu.Tabs.Place == TabIds.Teams);
+        yield return Until(() => Scene.Menu.Tabs.Position == TabIds.Teams);
         yield return Press(teams.lockedState.joinReady, "ftue_text_teams_ready_1", LockUIFlags.MainMenuScreens, () => teams.isUnlocked);
     }
 

@@ -13,7 +13,7 @@ namespace Kestova.Game.Teams;
 public sealed partial class SocialController
 {
     const string ENERGY_REQUESTS = "SocialController.ENERGY_REQUESTS", UnpaidHelpsKey = "SocialController.unpaidHelps";
-    const int MostUnpaidHelps = 20;
+    const int MaxUnpaidHelps = 20;
 
     /// <summary>Raised when somebody has come, gone, asked to join or changed rank in the team that the player is linked to.</summary>
     internal event Action? MembersChanged;
@@ -113,7 +113,7 @@ public sealed partial class SocialController
     internal void SendEnergy(EnergyRequestData request, ISocialMessage message, Action<int, Result> complete)
     {
         var unpaid = StoredList.Read<string>(UnpaidHelpsKey);
-        StoredList.Write(UnpaidHelpsKey, [.. unpaid.Where(id => id != message.id).Append(message.id).TakeLast(MostUnpaidHelps)]);
+        StoredList.Write(UnpaidHelpsKey, [.. unpaid.Where(id => id != message.id).Append(message.id).TakeLast(MaxUnpaidHelps)]);
         DataStorage.WhenSaved(() => socialClient.SendEnergy(request, message, config.EnergyPerHelp, End), () => End(new(ResultCode.Unknown)));
 
         void End(Result result)

@@ -25,7 +25,7 @@ public abstract class FTUEController
     {
     }
 
-    protected Cell? At(Int2 place) => Scene.GameState.GetCellByPos(place);
+    protected Cell? At(Int2 coordinates) => Scene.GameState.GetCellByPos(coordinates);
 
     protected static void SendStepComplete(string prefix, int stepId) =>
         AnalyticsHub.SendEvent("ftue_step_complete", new Dictionary<string, object> { ["step_id"] = $"{prefix}{stepId}" });

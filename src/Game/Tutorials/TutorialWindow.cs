@@ -80,11 +80,11 @@ public abstract class TutorialWindow : FTUEController, IPriorityWindow
     }
 
     /// <summary>Restricts input to dragging an item to a target beside the board.</summary>
-    protected void GuideDragTo(Cell from, Node place)
+    protected void GuideDragTo(Cell from, Node target)
     {
         LeaveCells(from.coordinates);
-        Manager.Light.Show(from.Node, place);
-        Manager.Hand.Drag(from.Node, place);
+        Manager.Light.Show(from.Node, target);
+        Manager.Hand.Drag(from.Node, target);
     }
 
     /// <summary>Restricts input to tapping an item.</summary>
@@ -95,19 +95,19 @@ public abstract class TutorialWindow : FTUEController, IPriorityWindow
     }
 
     /// <summary>Restricts input to tapping a target beside the board.</summary>
-    protected void GuideTap(Node place)
+    protected void GuideTap(Node target)
     {
         LeaveCells();
-        Manager.Light.Show(place);
-        Manager.Hand.Tap(place);
+        Manager.Light.Show(target);
+        Manager.Hand.Tap(target);
     }
 
     /// <summary>Blocks all input on the board.</summary>
-    protected void BlockBoard(Node place)
+    protected void BlockBoard(Node target)
     {
         LeaveCells();
-        Manager.Light.Show(place);
-        Manager.Hand.Point(place);
+        Manager.Light.Show(target);
+        Manager.Hand.Point(target);
     }
 
     protected void LockUI(LockUIFlags flags)
@@ -116,7 +116,7 @@ public abstract class TutorialWindow : FTUEController, IPriorityWindow
         Scene.Locks.LockUI(flags);
     }
 
-    protected static void Fade(Node place, float opacity) => place.GetOrAdd<Group>().FadeTo(opacity, 0.6f);
+    protected static void Fade(Node target, float opacity) => target.GetOrAdd<Group>().FadeTo(opacity, 0.6f);
 
     /// <summary>Lets only these cells take input.</summary>
     protected void LeaveCells(params Int2[] cells)

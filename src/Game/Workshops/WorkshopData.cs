@@ -8,7 +8,7 @@ namespace Kestova.Game.Workshops;
 /// <summary>One variant of a workshop: its board, its levels and its face.</summary>
 public sealed class WorkshopData : ICheckedRecord
 {
-    const int MostPercent = 1000;
+    const int MaxPercent = 1000;
 
     public string variantID = "";
 
@@ -55,7 +55,7 @@ public sealed class WorkshopData : ICheckedRecord
     public string? FindFault()
     {
         if (!HasAllScores || scores.Exists(static score => score < 1)) return $"{variantID} needs a score above 0 for each level";
-        return Array.Exists(percentByEpisode, static percent => percent is < 1 or > MostPercent) ? $"{variantID} needs percentages from 1 to {MostPercent}" : null;
+        return Array.Exists(percentByEpisode, static percent => percent is < 1 or > MaxPercent) ? $"{variantID} needs percentages from 1 to {MaxPercent}" : null;
     }
 
     /// <param name="level">From 1; one that doesn't exist pays nothing.</param>

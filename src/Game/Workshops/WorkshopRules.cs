@@ -27,7 +27,7 @@ public static class WorkshopRules
         if (!CanEarnExperience(variant.field, pack)) yield return "has nothing on its field that leads to experience";
 
         foreach (var fault in FieldRules.FaultsOf(variant.field, pack)) yield return fault;
-        foreach (var fault in variant.rewards.SelectMany(static level => FaultsOf(level.items, WorkshopRewardElement.MostRewards))) yield return fault;
+        foreach (var fault in variant.rewards.SelectMany(static level => FaultsOf(level.items, WorkshopRewardElement.MaxRewards))) yield return fault;
         foreach (var name in variant.SpriteNames.Where(static name => !Stage.Current.Pictures.Has(name))) yield return $"lacks the picture '{name}'";
 
         string[] keys = [variant.nameTitle, variant.tabDescription, variant.welcomeScreenDes, variant.welcomeScreenTip];
@@ -59,8 +59,8 @@ public static class WorkshopRules
         {
             if (!tunings.Any(tuning => tuning.id == record.botId && tuning.IsUsable())) yield return $"{record.id} has no usable opponents";
 
-            var places = WorkshopLeaderboardConfig.ParseRewards(record);
-            foreach (var fault in places.SelectMany(static place => FaultsOf(place.itemPacks, WorkshopLeaderboardInProgressParticipantElement.MostRewards)))
+            var ranks = WorkshopLeaderboardConfig.ParseRewards(record);
+            foreach (var fault in ranks.SelectMany(static rank => FaultsOf(rank.itemPacks, WorkshopLeaderboardInProgressParticipantElement.MaxRewards)))
             {
                 yield return $"{record.id} {fault}";
             }

@@ -6,7 +6,7 @@ static class ChatFunctions
     const int LongestText = 500, StillCoolingDown = 302;
 
     /// <summary>The game's own values come from its configuration, and a changed client could send any.</summary>
-    const int MostHelps = 10, MostEnergyPerHelp = 20, ShortestCooldownSeconds = 3600, LongestCooldownSeconds = 30 * 24 * 3600;
+    const int MaxHelps = 10, MaxEnergyPerHelp = 20, ShortestCooldownSeconds = 3600, LongestCooldownSeconds = 30 * 24 * 3600;
 
     /// <summary>Only the text is taken from the content: the author's name and the kind are the server's to say.</summary>
     public static Reply Send(FunctionCall call)
@@ -32,7 +32,7 @@ static class ChatFunctions
         var team = RequireChannel(call, "user_id");
         if (player.EnergyRequest?.IsCoolingDown(world.Now) is true) return Reply.Of(StillCoolingDown, WireFormat.EnergyRequest(player)).Unchanged;
 
-        var (helps, cooldown) = (payload.Int("max_helps", 1, MostHelps), payload.Int("cooldown_sec", 0, LongestCooldownSeconds));
+        var (helps, cooldown) = (payload.Int("max_helps", 1, MaxHelps), payload.Int("cooldown_sec", 0, LongestCooldownSeconds));
         player.EnergyRequest = new(World.NewId(), world.Now, helps, Math.Max(cooldown, ShortestCooldownSeconds));
         world.Post(team, MessageOf(player, player.EnergyRequest));
         return Reply.Of(200, WireFormat.EnergyRequest(player));
@@ -42,7 +42,7 @@ static class ChatFunctions
     {
         var (world, helper, payload) = call;
         var team = RequireChannel(call, "user_id_from");
-        var (asker, amount) = (world.RequirePlayer(payload.Text("user_id_to")), payload.Int("amount", 1, MostEnergyPerHelp));
+        var (asker, amount) = (world.RequirePlayer(payload.Text("user_id_to")), payload.Int("amount", 1, MaxEnergyPerHelp));
         if (asker == helper || !team.HasMember(asker.Id)) throw Refusal.Forbidden("Energy goes to team mates only.");
         if (asker.EnergyRequest is not { } request || request.MessageId != payload.Text("message_id")) throw Refusal.NotFound("request");
         if (request.IsComplete || request.Helpers.Contains(helper.Id)) throw Refusal.Conflict("The request takes no more help from the player.");

@@ -6,9 +6,9 @@ namespace Kestova.LocalServer;
 static class MailFunctions
 {
     /// <summary>The most items of one letter. A workshop's unclaimed rewards may be many.</summary>
-    const int MostItems = 200;
+    const int MaxItems = 200;
 
-    const int LongestItemCode = 40, MostRewardRecords = 200;
+    const int LongestItemCode = 40, MaxRewardRecords = 200;
     const double LongestLifeSeconds = 10 * 365 * 24 * 3600.0;
     const string RewardRecord = "rewards/";
 
@@ -38,13 +38,13 @@ static class MailFunctions
     {
         var (world, player, payload) = call;
         var (kind, id) = (payload.Text("activity_kind"), payload.Text("activity_id"));
-        var items = payload.List("items", MostItems)
+        var items = payload.List("items", MaxItems)
             .ConvertAll(static item => new LetterItem(item.Text("s", longest: LongestItemCode), item.Int("x", 0, int.MaxValue)));
         var key = $"{RewardRecord}{kind}/{id}";
         if (player.Records.ContainsKey(key)) throw Refusal.Conflict("These rewards were sent already.");
         world.RequireRoomForLetter(player);
 
-        player.MakeRoom(RewardRecord, MostRewardRecords, TimeOf);
+        player.MakeRoom(RewardRecord, MaxRewardRecords, TimeOf);
         player.Records[key] = world.Now.ToString("O", CultureInfo.InvariantCulture);
         world.SendLetter(player, new(LetterKind.Rewards) { From = kind, Items = items });
         return Reply.Done;

@@ -6,7 +6,7 @@ namespace Kestova.LocalServer;
 /// </summary>
 static class MemberFunctions
 {
-    const int MostEnrollees = 50;
+    const int MaxEnrollees = 50;
 
     public static Reply UpdateUser(FunctionCall call)
     {
@@ -29,7 +29,7 @@ static class MemberFunctions
         // A client whose answer got lost asks again.
         if (team.Find(player.Id) is not null) return Reply.Done.Unchanged;
         if (world.TeamOf(player) is not null) throw Refusal.Conflict("The player is in a team already.");
-        if (team.IsFull || team.Enrollees.Count() >= MostEnrollees) throw Refusal.Conflict("The team is full.");
+        if (team.IsFull || team.Enrollees.Count() >= MaxEnrollees) throw Refusal.Conflict("The team is full.");
         if (level < team.Level) throw Refusal.Conflict($"The team takes players from level {team.Level} on.");
 
         world.CountJoin(player);

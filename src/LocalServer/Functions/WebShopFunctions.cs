@@ -9,7 +9,7 @@ public sealed record Checkout(string ProductSku, int PriceInCents, string Curren
 public static class WebShopFunctions
 {
     const string KeyPrefix = "checkout:";
-    const int MostOpenCheckouts = 20;
+    const int MaxOpenCheckouts = 20;
 
     public static Checkout? Find(World world, string purchaseId) =>
         OwnerOf(world, purchaseId) is { } player ? Read(player.Records[KeyPrefix + purchaseId]) : null;
@@ -29,7 +29,7 @@ public static class WebShopFunctions
         var (payload, player) = (call.Payload, call.Player);
         var checkout = new Checkout(
             payload.Text("productSku"), payload.Int("priceInCents", 1, int.MaxValue), payload.Text("currency", 3, 3), call.World.Now);
-        player.MakeRoom(KeyPrefix, MostOpenCheckouts, static record => Read(record).Time);
+        player.MakeRoom(KeyPrefix, MaxOpenCheckouts, static record => Read(record).Time);
         var purchaseId = World.NewId();
         player.Records[KeyPrefix + purchaseId] = JsonSerializer.Serialize(checkout);
         return Reply.Bare(new { purchaseId, parsedUrl = $"http://localhost/checkout/{purchaseId}" });

@@ -6,7 +6,7 @@ namespace Kestova.LocalServer;
 /// <summary>JSON from a client. Every read checks type and bounds, and throws a <see cref="Refusal"/> that names the member.</summary>
 public readonly struct Payload(JsonElement element)
 {
-    const int LongestId = 128, MostLines = 10;
+    const int LongestId = 128, MaxLines = 10;
 
     public static Payload Parse(ReadOnlyMemory<byte> json)
     {
@@ -37,7 +37,7 @@ public readonly struct Payload(JsonElement element)
             : throw Refusal.Invalid($"\"{name}\" must be a text of {shortest} to {longest} characters.");
 
     /// <summary>A text that other players will see. It may have a few line breaks, but no other control characters.</summary>
-    public string PublicText(string name, int shortest, int longest, int mostLines = MostLines)
+    public string PublicText(string name, int shortest, int longest, int mostLines = MaxLines)
     {
         var text = Text(name, shortest, longest);
         return text.AsSpan().Count('\n') < mostLines && text.All(static letter => letter == '\n' || !IsControl(letter))

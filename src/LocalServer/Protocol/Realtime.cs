@@ -19,7 +19,7 @@ public sealed class Connection
 sealed class Realtime
 {
     /// <summary>The game uses two, and a lost one stays open until it is noticed.</summary>
-    const int MostConnectionsOfPlayer = 16;
+    const int MaxConnectionsOfPlayer = 16;
 
     readonly List<Connection> connections = [];
     readonly List<(Connection To, string Text)> outbox = [];
@@ -29,7 +29,7 @@ sealed class Realtime
 
     public Connection? Open(string playerId, bool isOnline, Action<string> send)
     {
-        if (connections.Count(connection => connection.PlayerId == playerId) >= MostConnectionsOfPlayer) return null;
+        if (connections.Count(connection => connection.PlayerId == playerId) >= MaxConnectionsOfPlayer) return null;
 
         var connection = new Connection(playerId, isOnline, send);
         connections.Add(connection);

@@ -84,7 +84,7 @@ static class WireFormat
         userId = player.Id,
         date = request.Time.ToUnixTimeMilliseconds(),
         responses = request.Helpers,
-        maxResponses = request.MostHelps,
+        maxResponses = request.MaxHelps,
         cooldownSeconds = request.CooldownSeconds,
     });
 

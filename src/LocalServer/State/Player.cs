@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Kestova.LocalServer;
 
 public sealed class Player
@@ -38,11 +40,11 @@ public sealed class Player
     }
 }
 
-public sealed record EnergyRequest(string MessageId, DateTimeOffset Time, int MostHelps, int CooldownSeconds)
+public sealed record EnergyRequest(string MessageId, DateTimeOffset Time, [property: JsonPropertyName("MostHelps")] int MaxHelps, int CooldownSeconds)
 {
     public List<string> Helpers { get; init; } = [];
 
-    public bool IsComplete => Helpers.Count >= MostHelps;
+    public bool IsComplete => Helpers.Count >= MaxHelps;
 
     /// <summary>Whether the player has to wait with the next one. A time ahead of now was stored while the clock was wrong, and doesn't count.</summary>
     public bool IsCoolingDown(DateTimeOffset now) => Time <= now && now < Time.AddSeconds(CooldownSeconds);

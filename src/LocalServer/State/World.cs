@@ -11,7 +11,7 @@ public sealed class ServerState
 /// <summary>What server functions work on: the state, the clock, and the ways to reach players.</summary>
 public sealed class World
 {
-    const int KeptMessages = 100, MostLetters = 100, MostItemsInLetters = 500;
+    const int KeptMessages = 100, MaxLetters = 100, MaxItemsInLetters = 500;
 
     static readonly TimeSpan letterLife = TimeSpan.FromDays(14);
 
@@ -73,7 +73,7 @@ public sealed class World
     public void Update(Team team, ChatMessage message)
     {
         var updated = message with { Code = MessageCode.Update };
-        if (team.Chat.FindIndex(old => old.Id == message.Id) is >= 0 and var place) team.Chat[place] = updated;
+        if (team.Chat.FindIndex(old => old.Id == message.Id) is >= 0 and var index) team.Chat[index] = updated;
         realtime.Post(team, updated);
     }
 
@@ -89,7 +89,7 @@ public sealed class World
     public void RequireRoomForLetter(Player to)
     {
         to.Letters.RemoveAll(letter => letter.Expiry <= Now);
-        var isFull = to.Letters.Count >= MostLetters || to.Letters.Sum(static letter => letter.Items.Count) >= MostItemsInLetters;
+        var isFull = to.Letters.Count >= MaxLetters || to.Letters.Sum(static letter => letter.Items.Count) >= MaxItemsInLetters;
         if (isFull) throw new Refusal(429, "The mailbox is full.");
     }
 

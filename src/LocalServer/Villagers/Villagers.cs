@@ -40,7 +40,7 @@ sealed class Villagers
                 Description = content.Descriptions[seed.Description],
                 DescriptionKey = seed.Description,
                 Score = members.Sum(static member => member.Level),
-                Roster = [.. members.Select((member, place) => new Membership(member.Id, utcNow) { Rank = RankAt(place) })],
+                Roster = [.. members.Select((member, index) => new Membership(member.Id, utcNow) { Rank = RankAt(index) })],
             };
             state.Teams.Add(team.Id, team);
             foreach (var member in members) state.Players.Add(member.Id, member);
@@ -131,7 +131,7 @@ sealed class Villagers
     /// <summary>A moment within the span of minutes, always the same for the same start.</summary>
     static DateTimeOffset After(DateTimeOffset start, float[] minutes) => start.AddMinutes(ChanceAt(start).Range(minutes[0], minutes[1]));
 
-    static Rank RankAt(int place) => (Rank)Math.Min(place, (int)Rank.Member);
+    static Rank RankAt(int index) => (Rank)Math.Min(index, (int)Rank.Member);
 
     static RandomSource ChanceAt(DateTimeOffset time) => new((ulong)time.Ticks);
 

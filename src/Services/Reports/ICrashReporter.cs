@@ -19,7 +19,7 @@ public interface ICrashReporter
 /// <summary>Writes errors to "reports/crashes.jsonl".</summary>
 public sealed class LocalCrashReporter : ICrashReporter
 {
-    const int MostBreadcrumbs = 10;
+    const int MaxBreadcrumbs = 10;
 
     readonly ConcurrentQueue<string> breadcrumbs = [];
     string? last;
@@ -42,6 +42,6 @@ public sealed class LocalCrashReporter : ICrashReporter
     public void AddBreadcrumb(string text)
     {
         breadcrumbs.Enqueue(text);
-        if (breadcrumbs.Count > MostBreadcrumbs) breadcrumbs.TryDequeue(out _);
+        if (breadcrumbs.Count > MaxBreadcrumbs) breadcrumbs.TryDequeue(out _);
     }
 }

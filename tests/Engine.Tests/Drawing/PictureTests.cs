@@ -21,9 +21,9 @@ public class PictureTests
     [InlineData(FillDirection.Around, 0.25f, 200, 100, 300, 200)]
     [InlineData(FillDirection.Around, 0.5f, 200, 100, 300, 300)]
     [InlineData(FillDirection.Around, 1, 100, 100, 300, 300)]
-    public void ShowsTheShareThatIsFilled(FillDirection way, float fill, int left, int top, int right, int bottom)
+    public void ShowsTheShareThatIsFilled(FillDirection direction, float fill, int left, int top, int right, int bottom)
     {
-        using var host = Screenshots.Show(new Node("Square", Layout.Size(200, 200)) { new Picture(Flag()) { FitMode = FitMode.Stretch, Fill = fill, FillDirection = way } });
+        using var host = Screenshots.Show(new Node("Square", Layout.Size(200, 200)) { new Picture(Flag()) { FitMode = FitMode.Stretch, Fill = fill, FillDirection = direction } });
         Assert.Equal(new SKRectI(left, top, right, bottom), host.TakeScreenshot().DrawnArea());
     }
 

@@ -46,7 +46,7 @@ public sealed class FoldersTests : IDisposable
         Directory.Delete(cache);
 
         Assert.NotEqual(data, cache);
-        Assert.All([data, cache, folders.Pictures], place => Assert.True(Path.IsPathFullyQualified(place)));
+        Assert.All([data, cache, folders.Pictures], folder => Assert.True(Path.IsPathFullyQualified(folder)));
     }
 
     [Fact]

@@ -17,8 +17,8 @@ public class ReadingOrderTests
         host.Tap(button);
         Assert.Equal(1, taps);
 
-        var place = row.WorldCenter;
-        button.WorldPosition = place;
-        Assert.Equal(place.X, button.WorldPosition.X, 4);
+        var center = row.WorldCenter;
+        button.WorldPosition = center;
+        Assert.Equal(center.X, button.WorldPosition.X, 4);
     }
 }

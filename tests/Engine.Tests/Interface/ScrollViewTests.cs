@@ -64,10 +64,10 @@ public sealed class ScrollViewTests : IDisposable
 
         host.Press(new(200, 400));
         host.Frames();
-        var place = list.Content.Y;
+        var position = list.Content.Y;
         host.Frames(20);
 
-        Assert.Equal(place, list.Content.Y);
+        Assert.Equal(position, list.Content.Y);
     }
 
     [Fact]
@@ -93,9 +93,9 @@ public sealed class ScrollViewTests : IDisposable
 
         // When the inner view is disabled, the outer one gets drags in both directions.
         inner.On = false;
-        var place = inner.Content.Y;
+        var position = inner.Content.Y;
         Drag(new(300, 400), new(0, 150));
-        Assert.Equal(place, inner.Content.Y);
+        Assert.Equal(position, inner.Content.Y);
     }
 
     [Fact]
@@ -156,13 +156,13 @@ public sealed class ScrollViewTests : IDisposable
         var list = List(rows: 60);
         list.Velocity = new(0, 3000);
         host.Frames(5);
-        var (old, place) = (list.Content, list.Content.Y);
+        var (old, position) = (list.Content, list.Content.Y);
         var next = new Node("Next", Layout.Bottom(2000));
         old.Parent!.Add(next);
         list.Content = next;
         host.Frames(5);
 
-        Assert.Equal(place, old.Y);
+        Assert.Equal(position, old.Y);
         Assert.Equal(default, list.Position);
         Drag(new(200, 400), new(0, -100));
         Assert.True(next.Y < -50);
@@ -206,13 +206,13 @@ public sealed class ScrollViewTests : IDisposable
         return view;
     }
 
-    void Drag(Vector2 from, Vector2 way, bool letsGo = true)
+    void Drag(Vector2 from, Vector2 offset, bool letsGo = true)
     {
         host.Press(from);
         for (var step = 1; step <= 10; step++)
         {
             host.Frames();
-            host.Move(from + way * step / 10);
+            host.Move(from + offset * step / 10);
         }
 
         host.Frames();

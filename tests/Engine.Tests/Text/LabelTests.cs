@@ -33,7 +33,7 @@ public class LabelTests
         using var host = Screenshots.Show(new Node("Text", Layout.Size(240, 400)) { label });
         label.Node.Layout = Layout.Size(240, label.Measure(240).Y);
         Assert.Equal(1, label.Fit().Scale);
-        Assert.InRange(label.Fit().Place.Width, 200, 240);
+        Assert.InRange(label.Fit().Area.Width, 200, 240);
     }
 
     /// <summary>A stretched or shifted picture would be blurred, so the label must request the frame that sharpens it.</summary>

@@ -19,5 +19,5 @@ public sealed class EaseTests
     [InlineData(Ease.InOutBack, 0.25f, -0.0996818f)]
     [InlineData(Ease.OutElastic, 0.5f, 1.015625f)]
     [InlineData(Ease.OutBounce, 0.5f, 0.765625f)]
-    public void AnEaseFollowsItsCurve(Ease ease, float time, float way) => Assert.Equal(way, ease.At(time), 1e-5f);
+    public void AnEaseFollowsItsCurve(Ease ease, float time, float progress) => Assert.Equal(progress, ease.At(time), 1e-5f);
 }

@@ -14,9 +14,9 @@ static class BoardEffectsScene
 
     public static Node Build()
     {
-        var places = new Node("Places", Layout.Fill());
-        var scene = new Node("Board effects", Layout.Fill()) { Village.BuildHazy(), new FXManager(), places };
-        var place = 0;
+        var cells = new Node("Places", Layout.Fill());
+        var scene = new Node("Board effects", Layout.Fill()) { Village.BuildHazy(), new FXManager(), cells };
+        var index = 0;
         foreach (var share in new[] { 0.25f, 0.6f, 0.9f }) Add("🧺", (_, item) => ShowClock(item, share));
         foreach (var type in Enum.GetValues<FXType>()[..^1]) Add("🍯", (cell, _) => Repeat(cell, () => FXManager.Spawn(type, cell.WorldPosition, cell)));
         Add("⚡", static (_, item) => Repeat(item, Explode(item)));
@@ -36,10 +36,10 @@ static class BoardEffectsScene
 
         void Add(string picture, Action<Node, Node> play)
         {
-            var (row, column) = Math.DivRem(place++, 3);
+            var (row, column) = Math.DivRem(index++, 3);
             var item = Items.Free(picture, Layout.Size(0.8f * Cell, 0.8f * Cell));
             var cell = new Node("Cell", Layout.Size(Cell, Cell).Move((column - 1) * 2.2f * Cell, (1.7f - row) * 2.2f * Cell)) { new Panel(Surfaces.LightCell), item };
-            places.Add(cell);
+            cells.Add(cell);
             Motions.After(0, () => play(cell, item));
         }
     }

@@ -70,10 +70,10 @@ public static class BoardScene
         {
             var (row, column) = Math.DivRem(i, Columns);
             var thing = isFull && things[i] == "" ? "🥕" : things[i];
-            var place = Layout.At(0, 1, Cell, Cell).Move(26 + column * (Cell + Gap), -26 - row * (Cell + Gap));
-            cells.Add(new Node("Cell", place) { new Panel((row + column) % 2 == 0 ? Surfaces.LightCell : Surfaces.DarkCell) });
-            if (thing.EndsWith('+')) items.Add(new Node("Chosen", place) { new Node("Frame", Layout.Fill(-30)) { new Picture("chosen") { Touchable = false } } });
-            if (thing != "") items.Add(new Node("Place", place) { Thing(thing) });
+            var layout = Layout.At(0, 1, Cell, Cell).Move(26 + column * (Cell + Gap), -26 - row * (Cell + Gap));
+            cells.Add(new Node("Cell", layout) { new Panel((row + column) % 2 == 0 ? Surfaces.LightCell : Surfaces.DarkCell) });
+            if (thing.EndsWith('+')) items.Add(new Node("Chosen", layout) { new Node("Frame", Layout.Fill(-30)) { new Picture("chosen") { Touchable = false } } });
+            if (thing != "") items.Add(new Node("Place", layout) { Thing(thing) });
         }
 
         return new("Field", Layout.At(0.5f, 1, width, height).Move(0, -436)) { new Panel(Surfaces.Board), cells, items };

@@ -29,8 +29,8 @@ static class ChainsScene
         scene.Add(new Node("Name", Layout.At(0, 1, 1180, Caption).Move(Edge, top)) { new Label(Theme.Small, MergeLocalization.GetLocalization(chain.title)) { Align = new(0, 0.5f) } });
         for (var column = 0; column < chain.currentItems.Length; column++)
         {
-            var place = Layout.At(0, 1, Cell, Cell).Move(Edge + column * (Cell + Gap), top - Caption);
-            var cell = new Node("Cell", place) { new Panel((row + column) % 2 == 0 ? Surfaces.LightCell : Surfaces.DarkCell) };
+            var layout = Layout.At(0, 1, Cell, Cell).Move(Edge + column * (Cell + Gap), top - Caption);
+            var cell = new Node("Cell", layout) { new Panel((row + column) % 2 == 0 ? Surfaces.LightCell : Surfaces.DarkCell) };
             chain.GetItemAt(column)?.currentItemData.GetSprite(sprite => cell.Add(Items.Free(sprite!.Name, Layout.Fill(10))));
             scene.Add(cell);
         }

@@ -23,7 +23,7 @@ static class ChestsScene
     {
         var pack = ResourcesPack.instance;
         var scene = new Node("Chests", Layout.Fill()) { new Panel(new() { Top = "#F9D9A6", Bottom = "#EFC283" }) };
-        var place = 0;
+        var index = 0;
 
         Show("Closed", "cc1", static item => ((ItemFiniteContainer)item).TryReminderAnimation());
         Show("Just opening", "cc2", static item => ((ItemFiniteContainer)item).TryOpenChest());
@@ -58,7 +58,7 @@ static class ChestsScene
 
         void Show(string title, string code, Action<Item>? act = null, Action<ItemData>? change = null)
         {
-            var (row, column) = Math.DivRem(place++, Columns);
+            var (row, column) = Math.DivRem(index++, Columns);
             var (cell, layer) = (Cell.Build(Side), new Node("Items", Layout.Size(Side, Side)));
             var holder = new Node(title, Layout.At(0, 1, Side, Side).WithPivot(0.5f, 0.5f).Move(106 + column * Column, -110 - row * Line))
             {
@@ -75,7 +75,7 @@ static class ChestsScene
             var item = Item.Build(data.itemType);
             layer.Add(item.Node);
             item.SetCell(cell, false);
-            item.SetId(place);
+            item.SetId(index);
             item.SetItemData(data);
             cell.SetItem(item);
             ((ItemMerging)item).Show();

@@ -25,7 +25,7 @@ static class InformationScene
         var game = new Game.Progress.GameState { bubblesConfig = pack.bubblesConfig, itemsPool = new() };
         var popup = new InfoPopupInit();
         scene.Add(new Node("Game", Layout.Fill()) { game, popup });
-        var place = 0;
+        var index = 0;
 
         Show(null);
         Show("dr3");
@@ -42,8 +42,8 @@ static class InformationScene
         void Show(string? code, Action<Item>? act = null, Action<InfoWindow>? play = null)
         {
             var panel = new InfoWindow();
-            scene.Add(new Node("Panel", Layout.At(0.5f, 1, 1162, 190).Move(0, -8 - place++ * (Line - 4))) { panel });
-            var item = code is null ? null : Put(pack, code, scene, place);
+            scene.Add(new Node("Panel", Layout.At(0.5f, 1, 1162, 190).Move(0, -8 - index++ * (Line - 4))) { panel });
+            var item = code is null ? null : Put(pack, code, scene, index);
             Motions.After(0.05f, () =>
             {
                 panel.Init(static () => { }, static _ => true, game, static _ => { }, panel.SetItem, static _ => { }, static _ => { }, static (_, _) => { }, popup);

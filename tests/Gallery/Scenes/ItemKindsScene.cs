@@ -17,7 +17,7 @@ static class ItemKindsScene
     {
         var pack = ResourcesPack.instance;
         var scene = new Node("Item kinds", Layout.Fill()) { new Panel(new() { Top = "#F9D9A6", Bottom = "#EFC283" }) };
-        var place = 0;
+        var index = 0;
 
         Show("Free", "vg3");
         Show("Lifted", "vg4", static item => item.Pop(true));
@@ -54,7 +54,7 @@ static class ItemKindsScene
 
         void Show(string title, string? code, Action<Item>? act = null, bool isBoxed = false, ItemType? kind = null)
         {
-            var (row, column) = Math.DivRem(place++, Columns);
+            var (row, column) = Math.DivRem(index++, Columns);
             var cell = Cell.Build(Side);
             var layer = new Node("Items", Layout.Size(Side, Side));
             var holder = new Node(title, Layout.At(0, 1, Side, Side).WithPivot(0.5f, 0.5f).Move(76 + column * Column, -60 - row * Line))
@@ -70,7 +70,7 @@ static class ItemKindsScene
             var data = isBoxed ? found.currentItemData.CloneAsBoxed(found) : found.currentItemData.Clone();
             data.itemType = kind ?? data.itemType;
             cell.SetupFields(layer, layer);
-            var item = Put(data, cell, place);
+            var item = Put(data, cell, index);
             Motions.After(0.1f, () => act?.Invoke(item));
         }
     }

@@ -91,11 +91,11 @@ static class LongListsScene
         readonly Label score = new(Theme.Number) { Align = new(1, 0.5f) };
         readonly Picture face = new((Sprite?)null);
 
-        public void Show(int place, string player, Sprite? picture, bool isFriend)
+        public void Show(int position, string player, Sprite? picture, bool isFriend)
         {
-            rank.Text = place.ToString(CultureInfo.InvariantCulture);
+            rank.Text = position.ToString(CultureInfo.InvariantCulture);
             name.Text = player;
-            score.Text = $"{(Players - place + 1) * 3} 🏆";
+            score.Text = $"{(Players - position + 1) * 3} 🏆";
             face.Sprite = picture;
             plate.Style = isFriend ? Surfaces.ReadyCard : Surfaces.Card;
         }
@@ -129,7 +129,7 @@ static class LongListsScene
 
         readonly Panel bubble = new(Surfaces.Bubble);
         readonly Label text = new(Theme.Body) { Lines = 0, Align = new(0, 0.5f) };
-        readonly Node place = new("Bubble", Layout.Fill());
+        readonly Node holder = new("Bubble", Layout.Fill());
 
         public static float GetHeight(string text, float width) => new Label(Theme.Body, text) { Lines = 0 }.Measure(width - Indent - (2 * Border)).Y + (2 * Border);
 
@@ -137,14 +137,14 @@ static class LongListsScene
         {
             text.Text = words;
             bubble.Style = isOwn ? Surfaces.ReadyCard : Surfaces.Bubble;
-            place.Layout = isOwn ? Layout.Fill(Indent, 0, 0, 0) : Layout.Fill(0, 0, Indent, 0);
+            holder.Layout = isOwn ? Layout.Fill(Indent, 0, 0, 0) : Layout.Fill(0, 0, Indent, 0);
         }
 
         protected override void Created()
         {
-            place.Add(bubble);
-            place.Add(new Node("Text", Layout.Fill(Border)) { text });
-            Node.Add(place);
+            holder.Add(bubble);
+            holder.Add(new Node("Text", Layout.Fill(Border)) { text });
+            Node.Add(holder);
         }
     }
 }

@@ -65,13 +65,13 @@ static class SeasonsScene
         var pack = ResourcesPack.instance;
         pack.FillSeasonsConfigFromRemote(new()
         {
-            seasons = [.. laterSeasons.Select(static (art, place) => new SeasonsConfigEntry
+            seasons = [.. laterSeasons.Select(static (art, index) => new SeasonsConfigEntry
             {
-                order = place + 2,
+                order = index + 2,
                 title = "season_walled_garden",
                 carouselArtSprite = art,
-                episodes = [new() { title = $"{place}", levels = [new() { id = $"sample {place}", goals = [] }] }],
-                field = new() { fieldGroup = FieldGroup.CreateSeasons(place + 1) },
+                episodes = [new() { title = $"{index}", levels = [new() { id = $"sample {index}", goals = [] }] }],
+                field = new() { fieldGroup = FieldGroup.CreateSeasons(index + 1) },
                 challenges = new(),
             })],
         });

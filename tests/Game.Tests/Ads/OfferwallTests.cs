@@ -72,10 +72,10 @@ public sealed class OfferwallTests() : GameFixture(keepsData: true)
             Host.Wait(1);
         }
 
-        foreach (var place in (string[])["shop_gems", "shop_offers"])
+        foreach (var placement in (string[])["shop_gems", "shop_offers"])
         {
-            Assert.Single(Stage.Events("offerwall_seen"), line => line.ToString().Contains(place));
-            Assert.Single(Stage.Events("offerwall_use"), line => line.ToString().Contains(place));
+            Assert.Single(Stage.Events("offerwall_seen"), line => line.ToString().Contains(placement));
+            Assert.Single(Stage.Events("offerwall_use"), line => line.ToString().Contains(placement));
         }
     }
 

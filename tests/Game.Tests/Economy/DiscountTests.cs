@@ -4,7 +4,7 @@ namespace Kestova.Game.Tests;
 
 public sealed class DiscountTests() : ContentFixture(keepsData: true)
 {
-    const string Place = "buy_energy";
+    const string Placement = "buy_energy";
 
     [Fact]
     public void FollowEachOtherAndComeBackAfterAPauseAlsoOverARestart()
@@ -28,19 +28,19 @@ public sealed class DiscountTests() : ContentFixture(keepsData: true)
     }
 
     [Theory]
-    [InlineData(Place, 3, "0.25", 25, 0.75f)]
-    [InlineData(Place, 5, "0.25", 25, 0.75f)]
-    [InlineData(Place, 2, "0.25", 0, 0)]
-    [InlineData(Place, 6, "0.25", 0, 0)]
+    [InlineData(Placement, 3, "0.25", 25, 0.75f)]
+    [InlineData(Placement, 5, "0.25", 25, 0.75f)]
+    [InlineData(Placement, 2, "0.25", 0, 0)]
+    [InlineData(Placement, 6, "0.25", 0, 0)]
     [InlineData("unbubble_item", 3, "0.25", 0, 0)]
     [InlineData("somewhere", 3, "0.25", 0, 0)]
-    [InlineData(Place, 3, "0", 0, 0)]
-    [InlineData(Place, 3, "", 0, 0)]
-    [InlineData(Place, 3, "many", 0, 0)]
-    public void HoldAtTheirPlacesAndLevelsOnly(string place, int level, string values, int percent, float multiplier)
+    [InlineData(Placement, 3, "0", 0, 0)]
+    [InlineData(Placement, 3, "", 0, 0)]
+    [InlineData(Placement, 3, "many", 0, 0)]
+    public void HoldAtTheirPlacesAndLevelsOnly(string placement, int level, string values, int percent, float multiplier)
     {
         Begin(level, values, lastLevel: 5);
-        Assert.Equal(new(percent > 0, percent, multiplier), DiscountManager.GetDiscountForPlace(place));
+        Assert.Equal(new(percent > 0, percent, multiplier), DiscountManager.GetDiscountForPlace(placement));
         Assert.Equal(values == "many", Errors.Any(static error => error.Contains("gems_discounts_values_config", StringComparison.Ordinal)));
     }
 
@@ -56,7 +56,7 @@ public sealed class DiscountTests() : ContentFixture(keepsData: true)
     /// <summary>Makes a purchase and returns the discount that was applied.</summary>
     static int Use()
     {
-        var discount = DiscountManager.GetDiscountForPlace(Place);
+        var discount = DiscountManager.GetDiscountForPlace(Placement);
         CurrencyManager.instance.gemsSystem.SpendGems(new DiscountCost(discount.hasDiscount, 1), null, "", default);
         return discount.discountTitle;
     }

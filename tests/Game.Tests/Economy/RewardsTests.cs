@@ -52,7 +52,7 @@ public sealed class RewardsTests : ContentFixture
         var given = 0;
         RewardDistributor.Register(RewardType.AlbumChest, (pack, _) => (given = pack.x) > 0);
         RewardDistributor.GrantSilently([new("album_chest_basic", int.MaxValue)], source);
-        Assert.Equal(Amounts.MostItems, given);
+        Assert.Equal(Amounts.MaxItems, given);
     }
 
     (string Name, int Amount)[] Count() =>

@@ -21,7 +21,7 @@ public sealed class FieldRulesTests : BoardFixture
         var found = Game.FindNearestFreeCell(new Vector2(x, y), Game.cells[column, row]);
 
         var text = string.Join(" / ", Enumerable.Range(0, Game.cells.GetLength(1)).Select(line =>
-            string.Join(' ', Enumerable.Range(0, Game.cells.GetLength(0)).Select(place => Game.cells[place, line] is not { } cell ? "#" : cell == found ? "x" : "."))));
+            string.Join(' ', Enumerable.Range(0, Game.cells.GetLength(0)).Select(x => Game.cells[x, line] is not { } cell ? "#" : cell == found ? "x" : "."))));
         Assert.Equal(expected, text);
     }
 

@@ -65,7 +65,7 @@ public sealed class OrdersTests : BoardFixture
         var reports = new AnalyticsReader();
         AnalyticsHub.Connect(reports);
         Begin("L:vg2 vg2 vg2 vg2 vg2 vg1 dr1");
-        for (var place = 0; place < 3; place++) Game.ItemToInventory(At(place + 2), place);
+        for (var index = 0; index < 3; index++) Game.ItemToInventory(At(index + 2), index);
         var order = Order("1/1/9", ("vg2", 3), ("dr1", 1));
         (order.rewardsExp, order.rewardsItems) = (4, [new("coins", 7), new("vg1", 1)]);
         Goals.SetCurrentGoals([order]);

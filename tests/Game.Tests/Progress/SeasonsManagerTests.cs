@@ -143,5 +143,5 @@ public sealed class SeasonsManagerTests : BoardFixture
     }
 
     /// <summary>Selects the season of a card.</summary>
-    void Play(int place) => Tap(screen.AllBelow<SeasonCarouselItem>()[place].Node.Find("Button")!);
+    void Play(int index) => Tap(screen.AllBelow<SeasonCarouselItem>()[index].Node.Find("Button")!);
 }

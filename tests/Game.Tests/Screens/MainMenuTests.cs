@@ -36,7 +36,7 @@ public sealed class MainMenuTests : ContentFixture
         Host.Wait(1);
         Swipe(new(speed, speed / 4f), frames, rest);
         Host.Wait(1);
-        Assert.Equal((expected, (float)expected), (menu.Tabs.currentTabID, menu.Tabs.Place));
+        Assert.Equal((expected, (float)expected), (menu.Tabs.currentTabID, menu.Tabs.Position));
         Assert.Equal([expected], Running);
     }
 
@@ -62,7 +62,7 @@ public sealed class MainMenuTests : ContentFixture
         menu.Tabs.scrollEnabled = isEnabled;
         Swipe(new(x, y), 20, 0);
         Host.Wait(1);
-        Assert.Equal(0, menu.Tabs.Place);
+        Assert.Equal(0, menu.Tabs.Position);
         Assert.Empty(heard);
     }
 

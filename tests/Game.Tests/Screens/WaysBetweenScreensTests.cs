@@ -56,7 +56,7 @@ public sealed class WaysBetweenScreensTests : GameFixture
         StartGame(new() { Level = 4, OnBoard = true });
         Scene.Navigation.OpenTab(TabIds.Collections);
         Host.WaitUntil(static () => GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu);
-        Assert.Equal(TabIds.Collections, Scene.Menu.Tabs.Place);
+        Assert.Equal(TabIds.Collections, Scene.Menu.Tabs.Position);
     }
 
     [Fact]

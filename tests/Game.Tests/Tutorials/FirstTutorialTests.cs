@@ -112,9 +112,9 @@ public sealed class FirstTutorialTests : TutorialFixture
         Assert.False(FTUEManager.hasActiveFtue || InventorySmallWindow.block);
         Assert.Null(Hand.Start);
         Host.Wait(1);
-        foreach (var place in (Node[])[Scene.orders.Bar, Scene.Information, Scene.bottomRow.Node, Scene.inventorySmall.Node])
+        foreach (var node in (Node[])[Scene.orders.Bar, Scene.Information, Scene.bottomRow.Node, Scene.inventorySmall.Node])
         {
-            Assert.True(place.Get<Group>() is null or { Opacity: 1, Interactable: true }, place.Path);
+            Assert.True(node.Get<Group>() is null or { Opacity: 1, Interactable: true }, node.Path);
         }
     }
 
@@ -123,9 +123,9 @@ public sealed class FirstTutorialTests : TutorialFixture
     {
         if (Orders.IsShown) return;
         var before = (Items, Hand.Start, Hand.End);
-        foreach (var place in (Node?[])[.. Scene.board.GetCells().Cast<Cell?>().Select(static cell => cell?.Node), Scene.rewardsBox.Node, Scene.inventorySmall.Node])
+        foreach (var node in (Node?[])[.. Scene.board.GetCells().Cast<Cell?>().Select(static cell => cell?.Node), Scene.rewardsBox.Node, Scene.inventorySmall.Node])
         {
-            if (place is not null && place != Hand.Start) Host.Tap(place);
+            if (node is not null && node != Hand.Start) Host.Tap(node);
         }
 
         if (Hand.End is { } end && end.Get<Cell>() is not { isSelectable: true }) Host.Drag(end, Hand.Start!);

@@ -121,11 +121,11 @@ public sealed class ScriptedTutorialTests : TutorialFixture
     {
         var occasion = Begin(tutorial);
         Host.FollowTutorial(moves);
-        var place = Host.PointOf(Hand.Start!);
+        var position = Host.PointOf(Hand.Start!);
         for (var swipes = 0; swipes < 12; swipes++)
         {
-            Host.Press(place);
-            Host.Move(place + new System.Numerics.Vector2(20, 0));
+            Host.Press(position);
+            Host.Move(position + new System.Numerics.Vector2(20, 0));
             Host.Frames(2);
             Host.Release();
             Host.Wait(0.2);

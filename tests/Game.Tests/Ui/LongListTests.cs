@@ -37,7 +37,7 @@ public sealed class LongListTests : GameFixture
         var list = Build(isInverted, count: 100);
         list.ScrollTo(list.Elements[50], 0);
         Host.Wait(0.5);
-        var (seen, place) = (Seen(list), PlaceOf(50));
+        var (seen, y) = (Seen(list), PositionOf(50));
 
         list.Elements.InsertRange(10, [new Line(this, "a"), new Line(this, "b") { Height = 350 }]);
         list.Elements.RemoveAt(3);
@@ -46,16 +46,16 @@ public sealed class LongListTests : GameFixture
         list.UpdateLayout();
         Host.Frames();
         Assert.Equal(seen, Seen(list));
-        Assert.Equal(place, PlaceOf(50), 0.01f);
+        Assert.Equal(y, PositionOf(50), 0.01f);
 
         // A row that moves to the start doesn't drag the viewport along; the others close the gap.
-        place = PlaceOf(53);
+        y = PositionOf(53);
         var row = list.Elements.Find(static element => element is Line { Text: "52" })!;
         list.Elements.Remove(row);
         list.Elements.Insert(0, row);
         list.UpdateLayout();
         Host.Wait(1);
-        Assert.Equal(place, PlaceOf(53), 0.01f);
+        Assert.Equal(y, PositionOf(53), 0.01f);
         Assert.Contains("50 51 53 54", Seen(list));
     }
 
@@ -63,14 +63,14 @@ public sealed class LongListTests : GameFixture
     public void AtTheBeginningWhatIsNewComesIntoSight()
     {
         var list = Build(isInverted: true, count: 3);
-        var place = PlaceOf(0);
+        var y = PositionOf(0);
         list.Elements.Insert(0, new Line(this, "new"));
         list.Elements.RemoveAt(2);
         list.UpdateLayout();
-        Assert.Equal(place, PlaceOf(0), 0.01f);
+        Assert.Equal(y, PositionOf(0), 0.01f);
         Host.Wait(1);
         Assert.Equal("new 0 2", Seen(list));
-        Assert.True(PlaceOf(0) > place);
+        Assert.True(PositionOf(0) > y);
 
         list.SetElements([]);
         Host.Frames();
@@ -111,7 +111,7 @@ public sealed class LongListTests : GameFixture
         var list = Build(isInverted: false, count: 300);
         var arrows = new UINavigationArrows();
         Stage.Root.Find("List")!.Add(new Node("Arrows", Layout.Fill()) { arrows });
-        foreach (var place in (int[])[3, 100, 200]) ((Line)list.Elements[place]).IsWaiting = true;
+        foreach (var index in (int[])[3, 100, 200]) ((Line)list.Elements[index]).IsWaiting = true;
         arrows.SetScroll(list);
         var (up, down) = (arrows.Node.Children[0], arrows.Node.Children[1]);
         foreach (var (arrow, next) in ((Node, int)[])[(up, 0), (down, 100), (down, 200), (down, 200), (up, 100), (up, 3), (up, 3)])
@@ -141,15 +141,15 @@ public sealed class LongListTests : GameFixture
         return list;
     }
 
-    float PlaceOf(int row) => Stage.Root.Find("List")!.AllBelow<Label>().First(line => line.IsRunning && line.Text == $"{row}").Node.WorldCenter.Y;
+    float PositionOf(int row) => Stage.Root.Find("List")!.AllBelow<Label>().First(line => line.IsRunning && line.Text == $"{row}").Node.WorldCenter.Y;
 
     /// <summary>Returns the visible rows, in list order.</summary>
     static string Seen(ScrollableDynamicList list)
     {
-        var way = list.Node.Children[0].Layout.Pivot.Y > 0.5f ? -1 : 1;
+        var direction = list.Node.Children[0].Layout.Pivot.Y > 0.5f ? -1 : 1;
         return string.Join(' ', list.Node.AllBelow<Label>()
             .Where(line => line.IsRunning && MathF.Abs(list.Node.FromWorld(line.Node.WorldPosition).Y) < (Window + Height) / 2)
-            .OrderBy(line => line.Node.WorldCenter.Y * way)
+            .OrderBy(line => line.Node.WorldCenter.Y * direction)
             .Select(static line => line.Text));
     }
 

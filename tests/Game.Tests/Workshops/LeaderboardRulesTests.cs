@@ -77,11 +77,11 @@ public sealed class LeaderboardRulesTests : GameFixture
     [InlineData("3-1", "")]
     [InlineData("29-40", "29 30")]
     [InlineData("first-2", "")]
-    public void RewardsGoToThePlacesThatExist(string positions, string places)
+    public void RewardsGoToThePlacesThatExist(string positions, string ranks)
     {
         var table = WorkshopLeaderboardConfig.ParseRewards(new() { lRewards = [new() { positions = positions, rewards = [new("coins", 1)] }] });
 
-        Assert.Equal(places, string.Join(' ', Enumerable.Range(1, 30).Where(place => table[place - 1].itemPacks.Count > 0)));
+        Assert.Equal(ranks, string.Join(' ', Enumerable.Range(1, 30).Where(rank => table[rank - 1].itemPacks.Count > 0)));
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class WorkshopPlayerTests
         var outcome = player.Play(energyPerVisit: 75);
 
         Assert.Empty(outcome.Faults);
-        Assert.True(outcome is { Levels: 10, Place: <= 3 }, $"{outcome}");
+        Assert.True(outcome is { Levels: 10, Rank: <= 3 }, $"{outcome}");
     }
 
     [Fact]
@@ -23,6 +23,6 @@ public sealed class WorkshopPlayerTests
 
         var outcome = player.Play(energyPerVisit: 8);
 
-        Assert.True(outcome is { Levels: < 6, Place: > 3, Faults: [] }, $"{outcome}");
+        Assert.True(outcome is { Levels: < 6, Rank: > 3, Faults: [] }, $"{outcome}");
     }
 }

@@ -50,10 +50,10 @@ public static class Playing
     /// <summary>Strikes the back key until no popup is open, also those that were waiting for their turn.</summary>
     public static void ClosePopups(this HeadlessHost host)
     {
-        const int MostTries = 90;
+        const int MaxTries = 90;
         for (var tries = 0; OpenedPopupTracker.anyPopupsOpened; tries++)
         {
-            if (tries == MostTries) throw new StuckException($"The back key doesn't close the popup {OpenedPopupTracker.lastOpenedPopup?.Path}");
+            if (tries == MaxTries) throw new StuckException($"The back key doesn't close the popup {OpenedPopupTracker.lastOpenedPopup?.Path}");
             host.PressKey(Key.Escape);
 
             // A few popups ignore the back key and have only their cross.
@@ -66,7 +66,7 @@ public static class Playing
     public static void GoToBoard(this HeadlessHost host) => host.GoTo(GameScreen.gameplay, root =>
     {
         if (!GameScreensTranslator.IsMainTab) host.PressKey(Key.Escape);
-        host.WaitUntil(() => host.Stage.Root.GetBelow<MainScene>()!.parts.Menu.Tabs.Place == TabIds.Home);
+        host.WaitUntil(() => host.Stage.Root.GetBelow<MainScene>()!.parts.Menu.Tabs.Position == TabIds.Home);
         return root.Find("Play")!;
     });
 

@@ -12,6 +12,6 @@ public static class TreasureHunts
     public static MergeTreasuresOperator Hunt(this HeadlessHost host) => host.Stage.Root.GetBelow<MergeTreasuresFeature>()!.Operator;
 
     /// <summary>Reports the gems that earn so many tickets at the built-in rate.</summary>
-    public static void EarnTickets(this HeadlessHost host, int tickets, MTPlayerActionType way = MTPlayerActionType.SpeedUp) =>
-        MergeTreasuresPlayerActionsManager.ReportPlayerAction(new(way, 0, 2 * tickets, 0, host.Stage.Screen.Size / 2, 0));
+    public static void EarnTickets(this HeadlessHost host, int tickets, MTPlayerActionType action = MTPlayerActionType.SpeedUp) =>
+        MergeTreasuresPlayerActionsManager.ReportPlayerAction(new(action, 0, 2 * tickets, 0, host.Stage.Screen.Size / 2, 0));
 }

@@ -12,7 +12,7 @@ namespace Kestova.SimulatedPlayer;
 public sealed class MonthPlayer(MonthPlan plan) : IDisposable
 {
     /// <summary>What a kind of key may gain in the last week, when all levels are done: letters and shop shelves come and go.</summary>
-    const int MostGrowthBytes = 1500;
+    const int MaxGrowthBytes = 1500;
 
     /// <summary>The rewards box holds what the player owns, and this player stops emptying it after the last level.</summary>
     const string RewardsBoxKey = "ProfileStorage_rewards_items";
@@ -201,7 +201,7 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
         if (Days is not [.., { Save: { } then } weekAgo, _, _, _, _, _, _, { Save: { } now }] || !(LastOrderDay < weekAgo.Number)) return;
         foreach (var (kind, bytes) in now.GrowthSince(then))
         {
-            if (bytes > MostGrowthBytes && kind != RewardsBoxKey) Complain($"The save's {kind} has grown by {bytes} bytes in the last week.");
+            if (bytes > MaxGrowthBytes && kind != RewardsBoxKey) Complain($"The save's {kind} has grown by {bytes} bytes in the last week.");
         }
     }
 
@@ -215,7 +215,7 @@ public sealed class MonthPlayer(MonthPlan plan) : IDisposable
 
     void TakePicture(string name)
     {
-        if (plan.Pictures is { } place) Host.SavePicture(Path.Combine(Directory.CreateDirectory(place).FullName, $"{Today.Number:00}-{name}.png"));
+        if (plan.Pictures is { } folder) Host.SavePicture(Path.Combine(Directory.CreateDirectory(folder).FullName, $"{Today.Number:00}-{name}.png"));
     }
 
     void Complain(string problem) => problems.Add($"Day {Today.Number}: {problem}");

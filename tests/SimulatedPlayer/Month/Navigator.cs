@@ -16,13 +16,13 @@ namespace Kestova.SimulatedPlayer;
 sealed class Navigator(HeadlessHost host, RandomSource chance, bool pays)
 {
     /// <summary>Longer than any chain of windows takes, a tutorial and a wheel's spins included.</summary>
-    const int MostSteps = 3000;
+    const int MaxSteps = 3000;
 
     /// <summary>So many steps without a button to press show that a window has nothing more to give.</summary>
     const int Hesitation = 4;
 
     /// <summary>A button that is still there after so many presses leads nowhere.</summary>
-    const int MostPresses = 6;
+    const int MaxPresses = 6;
 
     static readonly TimeSpan step = TimeSpan.FromSeconds(1 / 3d);
 
@@ -52,7 +52,7 @@ sealed class Navigator(HeadlessHost host, RandomSource chance, bool pays)
         presses.Clear();
         for (int steps = 0, quiet = 0; quiet < quietSteps; steps++)
         {
-            if (steps == MostSteps) throw Stuck("There is no way out");
+            if (steps == MaxSteps) throw Stuck("There is no way out");
             if (IsBusy) Act();
             else front = null;
             host.Frame(step);
@@ -107,12 +107,12 @@ sealed class Navigator(HeadlessHost host, RandomSource chance, bool pays)
 
     bool IsOn(int tab) => !IsAtBoard && Scene.Tabs.CheckCurrentTabID(tab);
 
-    void GoTo(string place, Func<bool> hasArrived, Func<Node> wayInVillage)
+    void GoTo(string target, Func<bool> hasArrived, Func<Node> wayInVillage)
     {
-        const int MostTries = 12;
+        const int MaxTries = 12;
         for (var tries = 0; IsBusy || !hasArrived(); tries++)
         {
-            if (tries == MostTries) throw Stuck($"No way leads to {place}");
+            if (tries == MaxTries) throw Stuck($"No way leads to {target}");
             if (!IsBusy) host.Tap(IsAtBoard ? Scene.Gameplay.backButton.Node : wayInVillage());
             Settle();
         }
@@ -196,15 +196,15 @@ sealed class Navigator(HeadlessHost host, RandomSource chance, bool pays)
     /// <summary>Not every window takes the back key, and one that asks whether to leave takes it for a no.</summary>
     void Leave()
     {
-        Button[] ways = [.. Reachable(host.Stage.Root, ButtonRole.Dismiss)];
-        if (ways.Length > 0 && chance.Value < 0.5f) host.Tap(ways[chance.Range(0, ways.Length)].Node);
+        Button[] exits = [.. Reachable(host.Stage.Root, ButtonRole.Dismiss)];
+        if (exits.Length > 0 && chance.Value < 0.5f) host.Tap(exits[chance.Range(0, exits.Length)].Node);
         else if (idleSteps % 10 == 0) presses.Clear();
         else if (OpenedPopupTracker.anyPopupsOpened) host.PressKey(Key.Escape);
     }
 
     bool IsListed(Button button) => IsWorthPressing(button) && button.Node.GetAbove<ScrollView>() is not null;
 
-    bool IsWorthPressing(Button button) => presses.GetValueOrDefault(button) < MostPresses;
+    bool IsWorthPressing(Button button) => presses.GetValueOrDefault(button) < MaxPresses;
 
     IEnumerable<Button> Reachable(Node view, ButtonRole role) => view.ReadyButtons(role).Where(button => CanReach(button.Node));
 }

@@ -16,7 +16,7 @@ sealed class Visit(HeadlessHost host, PlayerActions actions, Navigator navigator
     const int EnergyPerActivity = 40;
 
     /// <summary>So often the player waits for a container, with energy left, before they leave.</summary>
-    const int MostWaits = 3;
+    const int MaxWaits = 3;
 
     readonly Strategy forOrders = new(actions.Scene);
     readonly Strategy forActivities = new(actions.Scene) { Knows = static move => move is Move.Merge or Move.TakeOut or Move.Sell or Move.Collect };
@@ -101,7 +101,7 @@ sealed class Visit(HeadlessHost host, PlayerActions actions, Navigator navigator
             navigator.GoToMainField();
             if (forOrders.IsLevelDone) FinishLevel();
             else if (TryMove(forOrders)) continue;
-            else if (ProfileStorage.numEnergy > 0 && waits++ < MostWaits) actions.Wait(forOrders.Patience);
+            else if (ProfileStorage.numEnergy > 0 && waits++ < MaxWaits) actions.Wait(forOrders.Patience);
             else break;
         }
 

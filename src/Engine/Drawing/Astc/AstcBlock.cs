@@ -7,7 +7,7 @@ namespace Kestova.Engine;
 readonly struct AstcBlock(UInt128 bits, int width, int height)
 {
     const uint ErrorColor = 0xFFFF00FF;
-    const int MostColorValues = 18;
+    const int MaxColorValues = 18;
     const int NoChannel = -1;
 
     public void Decode(Span<uint> texels)
@@ -73,7 +73,7 @@ readonly struct AstcBlock(UInt128 bits, int width, int height)
         var count = 0;
         foreach (var mode in modes) count += AstcEndpoints.ValueCount(mode);
         var start = modes.Length == 1 ? 17 : 29;
-        if (count > MostColorValues || AstcRange.LargestForColors(count, colorsEnd - start) is not { } range) return false;
+        if (count > MaxColorValues || AstcRange.LargestForColors(count, colorsEnd - start) is not { } range) return false;
 
         Span<int> values = stackalloc int[count];
         range.Read(bits >> start, values);

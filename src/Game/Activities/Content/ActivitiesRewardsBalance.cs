@@ -154,9 +154,9 @@ public sealed class ActivitiesRewardsBalance
 
     static bool Replace(List<ActivitiesRewardsContainer> containers, ActivitiesRewardsContainer container)
     {
-        var place = containers.FindIndex(known => known.rewardsID == container.rewardsID);
-        if (place < 0) return false;
-        containers[place] = container;
+        var index = containers.FindIndex(known => known.rewardsID == container.rewardsID);
+        if (index < 0) return false;
+        containers[index] = container;
         return true;
     }
 

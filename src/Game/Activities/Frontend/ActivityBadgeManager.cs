@@ -47,7 +47,7 @@ public sealed class ActivityBadgeManager(AvailableActivitiesOperator activities,
     void Sort()
     {
         ActivityBadge[] sorted = [.. badges.OrderBy(static badge => badge.activity.status)];
-        foreach (var (place, badge) in sorted.Index()) badge.Node.Index = place;
+        foreach (var (index, badge) in sorted.Index()) badge.Node.Index = index;
 
         mainMenuBadges.UpdateBadgesVisibility(sorted);
     }

@@ -131,12 +131,12 @@ public sealed class AvailableActivitiesOperator : Component
             return;
         }
 
-        var place = activities.FindIndex(shown => shown.instanceID == activity.instanceID);
-        if (place < 0) activities.Add(activity);
-        else activities[place] = activity;
+        var index = activities.FindIndex(shown => shown.instanceID == activity.instanceID);
+        if (index < 0) activities.Add(activity);
+        else activities[index] = activity;
 
         if (background is null) activityChangedState.Raise(activity);
-        else if (place < 0) background.Create(activity);
+        else if (index < 0) background.Create(activity);
         else background.Update(activity);
     }
 

@@ -48,9 +48,9 @@ public sealed class MergeTreasuresFeature : Feature
     {
         if (!Operator.AddTickets(amount, action.type) || action.type is MTPlayerActionType.ShopPurchase) return;
 
-        var place = Stage.Screen.ToWorld(action.itemPosition);
-        if (action.type is MTPlayerActionType.Merge) ShowInPlace(place, amount);
-        else FlyToWidget(place, amount, action.delay);
+        var position = Stage.Screen.ToWorld(action.itemPosition);
+        if (action.type is MTPlayerActionType.Merge) ShowAtItem(position, amount);
+        else FlyToWidget(position, amount, action.delay);
     }
 
     void GiveShopEarnedTickets()
@@ -60,17 +60,17 @@ public sealed class MergeTreasuresFeature : Feature
         FlyToWidget(button.IsLive ? button.WorldCenter : default, amount, ShopTicketsDelay);
     }
 
-    void ShowInPlace(Vector2 place, int amount)
+    void ShowAtItem(Vector2 position, int amount)
     {
-        tickets.ShowMergeVFX(place, amount);
+        tickets.ShowMergeVFX(position, amount);
         Operator.CompleteTasks();
     }
 
     /// <summary>The fields of jobs and workshops have no widget to fly to.</summary>
-    void FlyToWidget(Vector2 place, int amount, float delay)
+    void FlyToWidget(Vector2 position, int amount, float delay)
     {
-        if (widget is { isDisplayed: true }) tickets.ShowFlyVFX(place, widget.FlyInPoint, amount, Operator.CompleteTasks, delay);
-        else ShowInPlace(place, amount);
+        if (widget is { isDisplayed: true }) tickets.ShowFlyVFX(position, widget.FlyInPoint, amount, Operator.CompleteTasks, delay);
+        else ShowAtItem(position, amount);
     }
 
     void UpdateViews()

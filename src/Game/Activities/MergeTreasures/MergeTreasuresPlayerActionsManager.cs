@@ -26,14 +26,14 @@ public static class MergeTreasuresPlayerActionsManager
 /// <summary>What each action is worth. Without a table for merges, spending earns nothing either.</summary>
 public sealed class MTTicketsPerActionConfig : ICheckedRecord
 {
-    const int MostTickets = 1000;
+    const int MaxTickets = 1000;
 
     /// <summary>By the order of the merged items in their chain.</summary>
     public int[]? perMergeLevel;
     public float perGem, perCoin, perEnergy;
 
-    public string? FindFault() => Array.Exists([.. (perMergeLevel ?? []).Select(static count => (float)count), perGem, perCoin, perEnergy], static rate => rate is not (>= 0 and <= MostTickets))
-        ? $"gives less than no tickets, or more than {MostTickets} at once"
+    public string? FindFault() => Array.Exists([.. (perMergeLevel ?? []).Select(static count => (float)count), perGem, perCoin, perEnergy], static rate => rate is not (>= 0 and <= MaxTickets))
+        ? $"gives less than no tickets, or more than {MaxTickets} at once"
         : null;
 
     public int GetTicketsCount(MTPlayerAction action)

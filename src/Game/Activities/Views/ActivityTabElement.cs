@@ -9,7 +9,7 @@ public class ActivityTabElement : Component
 {
     const float Width = 1120, CardHeight = 540, TeaserHeight = 380, Left = 370, Right = 40;
 
-    const int MostRewards = 6;
+    const int MaxRewards = 6;
 
     readonly Group group = new();
 
@@ -61,9 +61,9 @@ public class ActivityTabElement : Component
 
     void AddOffer(List<ItemPack> rewards, bool isMissed)
     {
-        var (size, left) = rewards.Count < MostRewards ? (Layout.Size(84, 126), Left - 10) : (Layout.Size(72, 112), Left - 34);
+        var (size, left) = rewards.Count < MaxRewards ? (Layout.Size(84, 126), Left - 10) : (Layout.Size(72, 112), Left - 34);
         var tray = new Node("Rewards", Layout.At(0, 0, 440, 170).Move(left, 60)) { new Row { Spacing = 1, Align = new(0, 0.5f) } };
-        Node.Add(QuestsRewardElement.Fill(tray, rewards.Take(MostRewards), size));
+        Node.Add(QuestsRewardElement.Fill(tray, rewards.Take(MaxRewards), size));
         if (!isMissed) Node.Add(Timer("ui_jobs_tab_job_duration_left", Layout.At(0, 0, Left - 70, 76).Move(30, 50)));
 
         var (words, surface) = activity.status switch
@@ -72,20 +72,20 @@ public class ActivityTabElement : Component
             Activity.Status.InProgress => ("ui_continue", Surfaces.Other),
             _ => (isMissed ? "ui_social_popup_error_button" : "ui_jobs_main_menu_badge_claim", Surfaces.Go),
         };
-        var place = Layout.At(1, 0, 290, 130).Move(-Right, 76);
-        Node.Add(FTUEPointer = Buttons.Text(MergeLocalization.Localized(words), surface, place, () => Clicked.Raise(activity), ButtonRole.Continue));
+        var layout = Layout.At(1, 0, 290, 130).Move(-Right, 76);
+        Node.Add(FTUEPointer = Buttons.Text(MergeLocalization.Localized(words), surface, layout, () => Clicked.Raise(activity), ButtonRole.Continue));
     }
 
     void AddAnnouncement()
     {
-        var place = Layout.At(1, 0, Width - Left - Right, 76).Move(-Right, 38);
+        var layout = Layout.At(1, 0, Width - Left - Right, 76).Move(-Right, 38);
         if (activity.status is Activity.Status.StartsSoon)
         {
-            Node.Add(Timer("ui_activity_start_timer", place));
+            Node.Add(Timer("ui_activity_start_timer", layout));
             return;
         }
 
-        var locked = Pill(new(Theme.Small, MergeLocalization.Localized("ui_jobs_tab_locked_description", activity.LevelFrom)), place);
+        var locked = Pill(new(Theme.Small, MergeLocalization.Localized("ui_jobs_tab_locked_description", activity.LevelFrom)), layout);
         locked.Add(new Node("Lock", Layout.At(0, 0.5f, 70, 70).Move(10, 4)) { new Picture("lock") { Touchable = false } });
         Node.Add(locked);
     }

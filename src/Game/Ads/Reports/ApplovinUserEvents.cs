@@ -8,7 +8,7 @@ public static class ApplovinUserEvents
     const string RESOURCE_COINS = "COINS", RESOURCE_GEMS = "GEMS", KEY_VALUE = "value", KEY_RESOURCE_TYPE = "resource_type";
 
     /// <summary>A mediation that never starts must not make the queue grow for the whole run.</summary>
-    const int MostQueued = 1000;
+    const int MaxQueued = 1000;
 
     static readonly Queue<(string Name, Dictionary<string, string>? Data)> queue = [];
 
@@ -60,7 +60,7 @@ public static class ApplovinUserEvents
 
     static void Track(string name, Dictionary<string, string>? data = null)
     {
-        if (queue.Count < MostQueued) queue.Enqueue((name, data));
+        if (queue.Count < MaxQueued) queue.Enqueue((name, data));
         if (ApplovinHelper.Sdk.IsInitialized) Flush();
     }
 }

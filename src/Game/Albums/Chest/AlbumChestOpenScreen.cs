@@ -77,18 +77,18 @@ public sealed class AlbumChestOpenScreen : ChestClaimPopupBase
     protected override void OnChestOpened()
     {
         var room = PhotoCard.Size(PhotoWidth).SizeDelta + new Vector2(60, 90);
-        var places = LootPlaces.Find(data.PhotoIDs.Count, LootContainer.Size, room, out var scale);
-        var pause = Math.Min(0.5f / places.Count, 0.05f);
+        var positions = LootPlaces.Find(data.PhotoIDs.Count, LootContainer.Size, room, out var scale);
+        var pause = Math.Min(0.5f / positions.Count, 0.05f);
         var unseen = data.NewPhotoIDs.ToHashSet();
         foreach (var (i, id) in data.PhotoIDs.Index())
         {
             var element = new AlbumChestRewardElement(PhotoWidth, data.Album?.GetResourcesByID(id), isNew: unseen.Remove(id));
             activeRewards.Add(element);
             LootContainer.Add(element.Node);
-            element.Fly(Mouth, places[i], scale, turn: i % 2 == 0 ? 3 : -3, RewardFlyAnimationTime, i * pause);
+            element.Fly(Mouth, positions[i], scale, turn: i % 2 == 0 ? 3 : -3, RewardFlyAnimationTime, i * pause);
         }
 
-        new Sequence(Node).Wait(FlashAt + places.Count * pause).Call(Flash).Wait(DevelopSeconds).Call(ShowFooter);
+        new Sequence(Node).Wait(FlashAt + positions.Count * pause).Call(Flash).Wait(DevelopSeconds).Call(ShowFooter);
     }
 
     void Flash()

@@ -31,11 +31,11 @@ sealed class AlbumChestRewardElement
     public Node Node => card.Node;
 
     /// <summary>Flies in an arc from a point of the world to its place.</summary>
-    public void Fly(Vector2 from, Vector2 place, float scale, float turn, float seconds, float delay)
+    public void Fly(Vector2 from, Vector2 position, float scale, float turn, float seconds, float delay)
     {
         (Node.WorldPosition, Node.Scale, Node.Rotation) = (from, default, -10 * turn);
-        Node.MoveXTo(place.X, seconds).Ease(Ease.InOutSine).Delay(delay);
-        Node.MoveYTo(place.Y, seconds).Ease(Ease.OutBack).Delay(delay);
+        Node.MoveXTo(position.X, seconds).Ease(Ease.InOutSine).Delay(delay);
+        Node.MoveYTo(position.Y, seconds).Ease(Ease.OutBack).Delay(delay);
         Node.ScaleTo(scale, seconds).Ease(Ease.OutBack).Delay(delay);
         Node.RotateTo(turn, seconds).Ease(Ease.OutBack).Delay(delay);
     }

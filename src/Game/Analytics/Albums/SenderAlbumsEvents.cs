@@ -83,7 +83,7 @@ public static class SenderAlbumsEvents
         Analytics.SendEvent(new AnalyticsEvent("album_start") { data = { ["album_id"] = id.ToString() } });
     }
 
-    static void SendComplete(AlbumStateContainer album, string photos, string way)
+    static void SendComplete(AlbumStateContainer album, string photos, string reason)
     {
         DataStorage.SetBool(FinishKey + album.albumID, true, false);
         Analytics.SendEvent(new AnalyticsEvent("album_complete")
@@ -92,7 +92,7 @@ public static class SenderAlbumsEvents
             {
                 ["album_id"] = album.albumID.ToString(),
                 ["photo_collected"] = photos,
-                ["completion_way"] = way,
+                ["completion_way"] = reason,
                 ["completion_result"] = album.AmountReadyForClaimAndClaimedPhotos,
             },
         });

@@ -10,7 +10,7 @@ public static class EventCloudAdRevenue
     const string RemainderKey = "EventFirebaseAdRevenue_cumulative_revenue";
 
     /// <summary>The revenue comes from outside, and one ad mustn't flood the service.</summary>
-    const int MostEvents = 1000;
+    const int MaxEvents = 1000;
 
     public static void TrySend(AdImpressionData impression)
     {
@@ -20,7 +20,7 @@ public static class EventCloudAdRevenue
         var stored = DataStorage.GetFloat(RemainderKey, false, 0);
         var (revenue, threshold) = ((float.IsFinite(stored) ? stored : 0) + impression.earned, cents * 0.01f);
         var rest = revenue % threshold;
-        for (var left = Math.Min(MostEvents, ((revenue - rest) / threshold).RoundToInt()); left > 0; left--) Post($"ad_{cents}c_count");
+        for (var left = Math.Min(MaxEvents, ((revenue - rest) / threshold).RoundToInt()); left > 0; left--) Post($"ad_{cents}c_count");
         DataStorage.SetFloat(RemainderKey, rest, false);
         DataStorage.Save(false);
     }

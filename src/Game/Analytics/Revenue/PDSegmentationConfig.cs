@@ -68,7 +68,7 @@ public sealed class PercentileSegmentData : SegmentData
         if (values.Count == 0) return 0;
 
         values.Sort();
-        var place = Math.Clamp(percentile / 100, 0, 1) * (values.Count - 1);
-        return float.Lerp(values[(int)place], values[(int)MathF.Ceiling(place)], place - (int)place);
+        var index = Math.Clamp(percentile / 100, 0, 1) * (values.Count - 1);
+        return float.Lerp(values[(int)index], values[(int)MathF.Ceiling(index)], index - (int)index);
     }
 }

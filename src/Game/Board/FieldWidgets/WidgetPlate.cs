@@ -29,10 +29,10 @@ public sealed class WidgetPlate(string picture) : Component
     readonly Panel plate = new(Waiting);
     readonly Label time = new(TimeStyle) { Touchable = false };
     readonly Label number = new(CountStyle) { Touchable = false };
-    readonly PrizeTile prize = new(PrizePlace, CountStyle);
+    readonly PrizeTile prize = new(PrizeLayout, CountStyle);
     readonly ProgressBar bar = new();
     readonly Node progress = new("Progress", LowerLine(36));
-    readonly Node upper = new("Time", TextPlace), text = new("Text", TextPlace);
+    readonly Node upper = new("Time", TextLayout), text = new("Text", TextLayout);
     readonly Node dot = RedDot.Build(Layout.At(1, 1, 36, 36).Move(14, 14));
 
     /// <summary>Rewards can fly to its node, and a skin can replace its sprite.</summary>
@@ -77,12 +77,12 @@ public sealed class WidgetPlate(string picture) : Component
     }
 
     /// <summary>The place of the picture.</summary>
-    public static Layout IconPlace => Layout.At(0, 0.5f, IconSize, IconSize).Move(-4, 4);
+    public static Layout IconLayout => Layout.At(0, 0.5f, IconSize, IconSize).Move(-4, 4);
 
     /// <summary>The place of the text when it is alone, or of a button instead of it.</summary>
-    public static Layout TextPlace => Layout.At(0, 0.5f, TextWidth, 76).Move(Left, 3);
+    public static Layout TextLayout => Layout.At(0, 0.5f, TextWidth, 76).Move(Left, 3);
 
-    public static Layout PrizePlace => Layout.At(1, 0.5f, PrizeWidth, 78).Move(-10, 4);
+    public static Layout PrizeLayout => Layout.At(1, 0.5f, PrizeWidth, 78).Move(-10, 4);
 
     /// <summary>The place of the time when there is something below it.</summary>
     public static Layout UpperLine => Layout.At(0, 1, TextWidth, 40).Move(Left, -8);
@@ -113,7 +113,7 @@ public sealed class WidgetPlate(string picture) : Component
         var look = new Node("Look", Layout.Fill())
         {
             new Node("Plate", Layout.Fill(14, 0, 0, 0)) { plate },
-            new Node("Icon", IconPlace) { Icon },
+            new Node("Icon", IconLayout) { Icon },
             new Node("Number", Layout.At(0, 0, IconSize, 40).Move(-4, 6)) { number },
             upper,
             progress,
@@ -131,8 +131,8 @@ public sealed class WidgetPlate(string picture) : Component
     {
         progress.Active = Progress is not null;
         Caption.Style = progress.Active ? CountStyle : Theme.Small;
-        upper.Layout = progress.Active || Caption.Text.Length > 0 ? UpperLine : TextPlace;
-        text.Layout = progress.Active || time.Text.Length > 0 ? LowerLine(40) : TextPlace;
+        upper.Layout = progress.Active || Caption.Text.Length > 0 ? UpperLine : TextLayout;
+        text.Layout = progress.Active || time.Text.Length > 0 ? LowerLine(40) : TextLayout;
     }
 
     void FitPrize() => Node.Width = Width + (prize.Node.Active ? PrizeWidth : 0);

@@ -48,7 +48,7 @@ public sealed class BoardInformation(GameplayScene scene) : Component
         item.Select(false, default);
     }
 
-    protected override void Created() => scene.Information.Add(new Node("Panel", InfoWindow.Place) { Panel });
+    protected override void Created() => scene.Information.Add(new Node("Panel", InfoWindow.Layout) { Panel });
 
     /// <summary>Runs once the rest of the scene has been created.</summary>
     protected override void Started()

@@ -47,10 +47,10 @@ public sealed class ChainObject(params ItemObject?[] items)
     {
         if (!IsContainer(itemData)) return -1;
         var containers = Containers();
-        float place = containers.FindIndex(container => container.Order == itemData.Order);
+        float rank = containers.FindIndex(container => container.Order == itemData.Order);
         var share = containers.Count > MAX_CONTAINER_RANK
-            ? place / containers.Count
-            : (place + MAX_CONTAINER_RANK + 1 - containers.Count) / (MAX_CONTAINER_RANK + 1);
+            ? rank / containers.Count
+            : (rank + MAX_CONTAINER_RANK + 1 - containers.Count) / (MAX_CONTAINER_RANK + 1);
         return (int)MathF.Ceiling(share * MAX_CONTAINER_RANK);
     }
 

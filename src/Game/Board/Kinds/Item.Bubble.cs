@@ -91,9 +91,9 @@ public abstract partial class Item
         bubbleTimerRoutine = null;
 
         // Copied first, since a listener may remove the item and clear this data.
-        var (burst, place) = (itemData, Cell);
+        var (burst, cell) = (itemData, Cell);
         createCoin?.Invoke();
-        onBubbleTimerEnd?.Invoke(place);
+        onBubbleTimerEnd?.Invoke(cell);
         MergeAnalytics.BubbleDropDisappear(burst, "ignored");
     }
 

@@ -11,7 +11,7 @@ namespace Kestova.Game.Board;
 /// <summary>Used up by a second tap, for experience, energy, money, or to recharge the containers around it.</summary>
 public sealed class ItemConsumable : ItemMerging
 {
-    const int MostIcons = 10;
+    const int MaxIcons = 10;
 
     FXBoosterExplosion fxBoosterExplosion = null!;
     Tween? delayReturnToPoolTween;
@@ -57,9 +57,9 @@ public sealed class ItemConsumable : ItemMerging
 
         wasConsumed = true;
         if (consumableType is ConsumableType.rechargeBooster) Pop(true);
-        var place = Cell;
+        var cell = Cell;
         onConsumption?.Invoke(this);
-        if (place?.item == this) place.SetItem(null);
+        if (cell?.item == this) cell.SetItem(null);
         Gain();
         Haptic.Play(Haptic.HapticType.Success);
     }
@@ -78,7 +78,7 @@ public sealed class ItemConsumable : ItemMerging
         }
         else
         {
-            CreateFlyingCurrency(Math.Min(consumableValue, MostIcons));
+            CreateFlyingCurrency(Math.Min(consumableValue, MaxIcons));
             Vanish(0.1f);
         }
     }

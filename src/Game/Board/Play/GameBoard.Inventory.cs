@@ -54,7 +54,7 @@ public sealed partial class GameBoard
         FTUEFirstController.TryCallAfterMoveItemToInventory();
     }
 
-    public void MoveItemInsideInventory(int itemID, int place) => gameState.MoveItemInsideInventory(itemID, place);
+    public void MoveItemInsideInventory(int itemID, int index) => gameState.MoveItemInsideInventory(itemID, index);
 
     /// <summary>An item dragged out of the inventory stays saved there until it is dropped, since it has no cell meanwhile.</summary>
     void LeaveInventory(Item item)

@@ -30,7 +30,7 @@ static class ChainRules
 
     /// <summary>Lists the required items that are missing.</summary>
     public static IEnumerable<string> MissingIn(ResourcesPack pack) =>
-        from place in needed
-        where !pack.TryGetChain(place.Chain, out var chain) || chain.GetItemAt(place.Order)?.currentItemData.itemType != place.Kind
-        select $"need a {place.Kind} at place {place.Order} of the chain {place.Chain}";
+        from needed in needed
+        where !pack.TryGetChain(needed.Chain, out var chain) || chain.GetItemAt(needed.Order)?.currentItemData.itemType != needed.Kind
+        select $"need a {needed.Kind} at place {needed.Order} of the chain {needed.Chain}";
 }

@@ -140,8 +140,8 @@ public sealed class ContentReader(string folder)
 
     IEnumerable<string> FilesOf(string kind, string pattern = "*.json")
     {
-        var place = Path.Combine(folder, kind);
-        return Directory.Exists(place) ? Directory.EnumerateFiles(place, pattern).Order(StringComparer.Ordinal) : [];
+        var path = Path.Combine(folder, kind);
+        return Directory.Exists(path) ? Directory.EnumerateFiles(path, pattern).Order(StringComparer.Ordinal) : [];
     }
 
     T? Read<T>(string file)

@@ -10,7 +10,7 @@ static class ItemRules
     const float LeastChance = 0.01f;
 
     /// <summary>The windows that show a container's required items have room for this many.</summary>
-    const int MostFillParameters = 4;
+    const int MaxFillParameters = 4;
 
     /// <summary>Codes that rewards and field files use for other purposes.</summary>
     static readonly string[] reservedCodes =
@@ -34,7 +34,7 @@ static class ItemRules
         (static item => IsCharged(item) && item.chargeData is not { charges: > 0, capacity: > 0 }, "needs chargeData with charges and drops"),
         (static item => Recharges(item) && item.containerCooldown <= 0, "needs a containerCooldown to recharge"),
         (static item => item.itemType is ItemType.stimulusChest && item.stimulusItemsReferences is not { Count: > 0 }, "needs stimulusItemsReferences, a list for each episode"),
-        (static item => IsFilled(item) && item.fillParameters.Count is 0 or > MostFillParameters, "needs 1 to 4 fillParameters"),
+        (static item => IsFilled(item) && item.fillParameters.Count is 0 or > MaxFillParameters, "needs 1 to 4 fillParameters"),
         (static item => IsFilled(item) && item.numberOfFills == 0, "needs numberOfFills, or it breaks when it is full"),
         (static item => IsFilled(item) && item.dropType is DropType.none, "needs a dropType"),
         (static item => item.itemType is ItemType.energyGenerator && item.consumableValue < 1, "needs a consumableValue, the energy that a tap gives"),

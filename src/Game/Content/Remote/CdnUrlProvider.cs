@@ -87,14 +87,14 @@ public static class CdnUrlProvider
     /// <summary>The index of the nth slash, counted from 1; -1 if there are fewer.</summary>
     public static int IndexOfNthSlash(string url, int n)
     {
-        var place = -1;
+        var index = -1;
         while (n-- > 0)
         {
-            place = url.IndexOf('/', place + 1);
-            if (place < 0) break;
+            index = url.IndexOf('/', index + 1);
+            if (index < 0) break;
         }
 
-        return place;
+        return index;
     }
 
     internal static void ResetAll()

@@ -5,8 +5,8 @@ namespace Kestova.Game.Content;
 /// <summary>Writes what servers send. Names and sizes come from outside, so neither is trusted. Any thread may call it.</summary>
 static class DownloadFiles
 {
-    const long MostUnpackedBytes = 256_000_000;
-    const int MostEntries = 10_000;
+    const long MaxUnpackedBytes = 256_000_000;
+    const int MaxEntries = 10_000;
 
     /// <summary>Whether the name is that of a file directly in a folder, on every system.</summary>
     public static bool IsPlainName(string name) =>
@@ -30,19 +30,19 @@ static class DownloadFiles
     {
         using var archive = new ZipArchive(new MemoryStream(zip));
         ZipArchiveEntry[] files = [.. archive.Entries.Where(static entry => !entry.FullName.EndsWith('/'))];
-        if (files.Length is 0 or > MostEntries) throw new InvalidDataException($"The archive has {files.Length} files.");
+        if (files.Length is 0 or > MaxEntries) throw new InvalidDataException($"The archive has {files.Length} files.");
         if (files.FirstOrDefault(static file => !StaysInside(NameOf(file))) is { } stray)
         {
             throw new InvalidDataException($"The archive's file '{stray.FullName}' would lie outside its folder.");
         }
 
-        if (files.Sum(static file => (double)(ulong)file.Length) > MostUnpackedBytes) throw TooLarge();
+        if (files.Sum(static file => (double)(ulong)file.Length) > MaxUnpackedBytes) throw TooLarge();
 
         DeleteFolder(folder);
         try
         {
             // The sizes that the archive states may be lies.
-            var room = MostUnpackedBytes;
+            var room = MaxUnpackedBytes;
             foreach (var file in files) Extract(file, Path.Combine(folder, NameOf(file)), ref room);
             return [.. files.Select(NameOf)];
         }
@@ -74,5 +74,5 @@ static class DownloadFiles
         }
     }
 
-    static InvalidDataException TooLarge() => new($"The archive unpacks to more than {MostUnpackedBytes / 1_000_000} MB.");
+    static InvalidDataException TooLarge() => new($"The archive unpacks to more than {MaxUnpackedBytes / 1_000_000} MB.");
 }

@@ -21,8 +21,8 @@ public static class Dispatcher
         lock (lockObject)
         {
             if (!database.TryGetValue(key, out var listeners)) return;
-            var place = Array.IndexOf(listeners, listener);
-            if (place >= 0) database[key] = [.. listeners[..place], .. listeners[(place + 1)..]];
+            var index = Array.IndexOf(listeners, listener);
+            if (index >= 0) database[key] = [.. listeners[..index], .. listeners[(index + 1)..]];
         }
     }
 

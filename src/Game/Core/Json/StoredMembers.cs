@@ -22,8 +22,8 @@ static class StoredMembers
         var order = Of(record.Type).ToList();
         foreach (var member in record.Properties.ToList())
         {
-            var place = order.FindIndex(stored => member.AttributeProvider is MemberInfo info && info.HasSameMetadataDefinitionAs(stored));
-            member.Order = place < 0 ? order.Count : place;
+            var index = order.FindIndex(stored => member.AttributeProvider is MemberInfo info && info.HasSameMetadataDefinitionAs(stored));
+            member.Order = index < 0 ? order.Count : index;
             if (member.PropertyType == typeof(JsonUtil.SerializerMode)) record.Properties.Remove(member);
         }
     }

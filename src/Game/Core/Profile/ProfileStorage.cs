@@ -6,10 +6,10 @@ namespace Kestova.Game.Core;
 public static partial class ProfileStorage
 {
     /// <summary>More than the game will ever have.</summary>
-    public const int MostLevels = 9999;
+    public const int MaxLevels = 9999;
 
     // Progress
-    [Key("next_level")] public static int numLevels { get => Number(1, MostLevels); set => Store(value); }
+    [Key("next_level")] public static int numLevels { get => Number(1, MaxLevels); set => Store(value); }
     [Key("ProfileStorage_num_energy")] public static int numEnergy { get => Number(100); set => Store(value); }
     [Key("ProfileStorage_num_experience")] public static int numExp { get => Number(0); set => Store(value); }
     [Key("earned_exp")] public static int earnedExp { get => Number(0); set => Store(value); }

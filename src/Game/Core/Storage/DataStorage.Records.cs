@@ -6,10 +6,10 @@ namespace Kestova.Game.Core;
 public static partial class DataStorage
 {
     /// <summary>A record with more damages than this is no longer worth reading.</summary>
-    const int MostDamages = 100;
+    const int MaxDamages = 100;
 
     /// <summary>So many damaged texts of one key are kept. After that, the last one makes room for the newest.</summary>
-    const int MostSpares = 5;
+    const int MaxSpares = 5;
 
     /// <summary>Reads a record; its empty value when there is none, or nothing of it can be read.</summary>
     public static T? GetObject<T>(string key, JsonUtil.SerializerMode mode, bool deviceSpecific)
@@ -28,7 +28,7 @@ public static partial class DataStorage
                     $"{key} is damaged. {string.Join(", ", damages)} can't be read and count as missing. The text is kept under the same key with '{spare}'.");
                 return record;
             }
-            catch (JsonException damage) when (damages.Count < MostDamages && JsonUtil.LeaveOut(damage, text, mode) is { } rest)
+            catch (JsonException damage) when (damages.Count < MaxDamages && JsonUtil.LeaveOut(damage, text, mode) is { } rest)
             {
                 damages.Add(damage.Path ?? "");
                 text = rest;
@@ -82,11 +82,11 @@ public static partial class DataStorage
     /// <returns>The ending of the spare key. The log takes long keys for secrets.</returns>
     static string KeepAside(string key, bool deviceSpecific)
     {
-        var (text, place) = (GetString(key, deviceSpecific, ""), 1);
-        while (place < MostSpares && GetString(key + Ending(place), deviceSpecific: true, "") is { Length: > 0 } other && other != text) place++;
-        SetString(key + Ending(place), text, deviceSpecific: true);
-        return Ending(place);
+        var (text, index) = (GetString(key, deviceSpecific, ""), 1);
+        while (index < MaxSpares && GetString(key + Ending(index), deviceSpecific: true, "") is { Length: > 0 } other && other != text) index++;
+        SetString(key + Ending(index), text, deviceSpecific: true);
+        return Ending(index);
     }
 
-    static string Ending(int place) => $"_unreadable{place}";
+    static string Ending(int index) => $"_unreadable{index}";
 }

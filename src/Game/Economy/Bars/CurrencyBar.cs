@@ -125,7 +125,7 @@ public sealed class CurrencyBar : Component, ITopPanel
         ColorFactor = 1;
     }
 
-    static Layout Third(int place) => new(new(place / 3f, 0.5f), new((place + 1) / 3f, 0.5f), new(0.5f), default, new(-Gap, 90));
+    static Layout Third(int index) => new(new(index / 3f, 0.5f), new((index + 1) / 3f, 0.5f), new(0.5f), default, new(-Gap, 90));
 
     void Dim()
     {

@@ -144,13 +144,13 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
     protected override void OnChestOpened()
     {
         var rewards = shown!.Rewards;
-        var places = LootPlaces.Find(rewards.Count, LootContainer.Size, LootItem.Size.SizeDelta, out var scale);
+        var positions = LootPlaces.Find(rewards.Count, LootContainer.Size, LootItem.Size.SizeDelta, out var scale);
         var pause = Math.Min(LongestPauses / Math.Max(1, rewards.Count), LongestPause);
-        for (var i = 0; i < places.Count; i++)
+        for (var i = 0; i < positions.Count; i++)
         {
             var item = rewards[i].kind is RewardType.RandomChest ? new LootItemRandomChest(rewards[i]) : new LootItem(rewards[i]);
             lootItems.Add(item);
-            LootContainer.Add(new Node("Loot", LootItem.Size.Move(places[i].X, places[i].Y)) { item });
+            LootContainer.Add(new Node("Loot", LootItem.Size.Move(positions[i].X, positions[i].Y)) { item });
             item.Animate(Mouth, scale, i * pause);
         }
 

@@ -37,12 +37,12 @@ public class LootItem(ChestClaimPopupReward reward) : Component
     /// <summary>Flies in an arc from a point of the world to its own place.</summary>
     public void Animate(Vector2 flyFrom, float scale, float delay)
     {
-        var place = Node.Position;
+        var position = Node.Position;
         title.Active = scale >= Readable;
         Node.WorldPosition = flyFrom;
         Node.Scale = default;
-        Node.MoveXTo(place.X, 0.7f).Ease(Ease.InOutSine).Delay(delay);
-        Node.MoveYTo(place.Y, 0.7f).Ease(Ease.OutBack).Delay(delay);
+        Node.MoveXTo(position.X, 0.7f).Ease(Ease.InOutSine).Delay(delay);
+        Node.MoveYTo(position.Y, 0.7f).Ease(Ease.OutBack).Delay(delay);
         Node.ScaleTo(scale, 0.5f).Ease(Ease.OutBack).Delay(delay);
     }
 

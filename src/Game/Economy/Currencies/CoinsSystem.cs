@@ -69,7 +69,7 @@ public sealed class CoinsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENC
     protected override void Created()
     {
         ProfileStorage.getCoins = () => balance;
-        currencyFree = DataStorage.GetCount(CURRENCY, deviceSpecific: false, StartAmount, Amounts.MostOwned);
+        currencyFree = DataStorage.GetCount(CURRENCY, deviceSpecific: false, StartAmount, Amounts.MaxOwned);
         LoadCounters();
     }
 

@@ -44,7 +44,7 @@ public abstract class Wallet : Component, ICurrencySystem
     {
         currencyFreeSpent = DataStorage.GetCount(keys.FreeSpent, deviceSpecific: false);
         currencyFreeEarned = DataStorage.GetCount(keys.FreeEarned, deviceSpecific: false);
-        currencyPaid = DataStorage.GetCount(keys.Paid, deviceSpecific: false, most: Amounts.MostOwned);
+        currencyPaid = DataStorage.GetCount(keys.Paid, deviceSpecific: false, most: Amounts.MaxOwned);
         currencyPaidSpent = DataStorage.GetCount(keys.PaidSpent, deviceSpecific: false);
         currencyPaidEarned = DataStorage.GetCount(keys.PaidEarned, deviceSpecific: false);
     }

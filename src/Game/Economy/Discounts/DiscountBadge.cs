@@ -11,9 +11,9 @@ public sealed class DiscountBadge : Component
     readonly Label valueText = new(Theme.OnColor(Theme.Small.Size, Surfaces.Close)) { Touchable = false, On = false };
 
     /// <summary>Shows the discount of a place, if it has one now.</summary>
-    public void TryToShow(string place)
+    public void TryToShow(string placement)
     {
-        var discount = DiscountManager.GetDiscountForPlace(place);
+        var discount = DiscountManager.GetDiscountForPlace(placement);
         if (discount.hasDiscount) Show(discount.discountTitle);
         else Hide();
     }

@@ -29,9 +29,9 @@ public static class DiscountManager
         UpdateConfig();
     }
 
-    public static DiscountData GetDiscountForPlace(string place)
+    public static DiscountData GetDiscountForPlace(string placement)
     {
-        if (getLevel is null || currentDiscountsCount <= 0 || config.Values.Count == 0 || !config.Covers(place, getLevel())) return default;
+        if (getLevel is null || currentDiscountsCount <= 0 || config.Values.Count == 0 || !config.Covers(placement, getLevel())) return default;
         var share = Math.Min(config.Values[Math.Min(currentDiscountIdx, config.Values.Count - 1)], 1);
         return share > 0 ? new(true, (share * 100).RoundToInt(), 1 - share) : default;
     }

@@ -9,7 +9,7 @@ namespace Kestova.Game.Economy;
 /// <summary>What both styles of the energy popup have: a pack for gems, and at times a smaller one for a video beside it.</summary>
 public abstract class BuyEnergyPopupViewBasic : FramedPopup
 {
-    const int MostIcons = 8;
+    const int MaxIcons = 8;
 
     readonly Label title = new(Theme.Title);
     readonly ButtonFace gemsCost = new("", Surfaces.Paid);
@@ -67,7 +67,7 @@ public abstract class BuyEnergyPopupViewBasic : FramedPopup
     }
 
     public void FlyEnergy(bool isFromAds, Action onLanded, EnumCurrencySourceType source) => FlyingCurrency.CreateAndFlyCanvas(
-        ConsumableType.energy, (isFromAds ? videoPack : gemPack).Icon.WorldCenter, null, 0.1f, MostIcons, onLanded, source);
+        ConsumableType.energy, (isFromAds ? videoPack : gemPack).Icon.WorldCenter, null, 0.1f, MaxIcons, onLanded, source);
 
     protected override void Hidden() => onHide.Raise();
 

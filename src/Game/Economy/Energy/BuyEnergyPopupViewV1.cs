@@ -28,7 +28,7 @@ public sealed class BuyEnergyPopupViewV1 : BuyEnergyPopupViewBasic
     public override void SetOffer(int amount, int gems)
     {
         base.SetOffer(amount, gems);
-        discountBadge.TryToShow(EnergyPrice.Place);
+        discountBadge.TryToShow(EnergyPrice.Placement);
     }
 
     /// <summary>Replaces the offers for money below the packs.</summary>

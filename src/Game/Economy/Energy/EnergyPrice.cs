@@ -7,7 +7,7 @@ namespace Kestova.Game.Economy;
 public static class EnergyPrice
 {
     /// <summary>The discount placement for energy.</summary>
-    internal const string Place = "buy_energy";
+    internal const string Placement = "buy_energy";
 
     const string BOUGHT_PER_DAY = "BuyEnergyPopup.BOUGHT_PER_DAY";
     const string LAST_RESET = "BuyEnergyPopup.LAST_RESET_DAY_INV";
@@ -18,7 +18,7 @@ public static class EnergyPrice
         get
         {
             var price = ParsedPrices is { Length: > 0 } prices ? prices[Math.Min(BoughtPerDay, prices.Length - 1)] : (int)FlexValues.GetLong("energy_cost");
-            var discount = DiscountManager.GetDiscountForPlace(Place);
+            var discount = DiscountManager.GetDiscountForPlace(Placement);
             return discount.hasDiscount ? new(true, Math.Max(1, (price * discount.priceMultiplier).RoundToInt())) : new(false, price);
         }
     }

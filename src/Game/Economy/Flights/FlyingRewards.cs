@@ -6,7 +6,7 @@ namespace Kestova.Game.Economy;
 /// <summary>Flies a set of rewards to their destinations: currencies to their counters, items to the rewards box.</summary>
 public static class FlyingRewards
 {
-    const int MostIcons = 5, MostPaidIcons = 10;
+    const int MaxIcons = 5, MaxPaidIcons = 10;
     const float Delay = 0.1f;
 
     /// <param name="start">The node they start from.</param>
@@ -72,13 +72,13 @@ public static class FlyingRewards
                 Log.Guard(update, reward);
                 landed();
             });
-            FlyingCurrency.CreateAndFlyCanvas(type, start.WorldCenter, null, 0, Math.Clamp(count, 1, MostPaidIcons), land.Execute, source);
+            FlyingCurrency.CreateAndFlyCanvas(type, start.WorldCenter, null, 0, Math.Clamp(count, 1, MaxPaidIcons), land.Execute, source);
         }
     }
 
     static void FlyCurrency(Node start, ConsumableType type, int amount) =>
         FlyingCurrency.CreateAndFlyCanvas(
-            type, start.WorldCenter, null, Delay, Math.Min(amount, MostIcons), null, EnumCurrencySourceType.Unknown);
+            type, start.WorldCenter, null, Delay, Math.Min(amount, MaxIcons), null, EnumCurrencySourceType.Unknown);
 
     static ConsumableType? TypeOf(ItemPack pack) => pack.GetRewardObject().type switch
     {

@@ -45,9 +45,9 @@ public sealed class BoardInventory(GameplayScene scene) : Component
 
     bool Store(Item item)
     {
-        if (Strip.TryAddItem(item, out var place))
+        if (Strip.TryAddItem(item, out var index))
         {
-            Board.PlaceItemToInventory(item, place, alreadyCreated: true);
+            Board.PlaceItemToInventory(item, index, alreadyCreated: true);
             return true;
         }
 

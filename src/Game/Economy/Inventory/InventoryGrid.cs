@@ -21,7 +21,7 @@ public sealed class InventoryGrid : Component, IClicked, IDragged
     public Action<UIInventoryItem, int>? ItemMoved { get; set; }
 
     /// <summary>A slot's layout, counted from the upper left corner, which is also the pivot.</summary>
-    public static Layout Place(int slot) => new(new(0, 1), new(0, 1), new(0.5f), PlaceOf(slot), new(Side));
+    public static Layout LayoutOf(int slot) => new(new(0, 1), new(0, 1), new(0.5f), PositionOf(slot), new(Side));
 
     public void Show(UIInventoryItem[] records)
     {
@@ -29,7 +29,7 @@ public sealed class InventoryGrid : Component, IClicked, IDragged
         foreach (var record in records)
         {
             var tile = InventoryTile.Build(record, Side, new(0, 1));
-            tile.Node.Position = PlaceOf(items.Count);
+            tile.Node.Position = PositionOf(items.Count);
             items.Add(tile);
             Node.Add(tile.Node);
         }
@@ -47,9 +47,9 @@ public sealed class InventoryGrid : Component, IClicked, IDragged
         if (carried is not { } tile) return;
         carried = null;
         var slot = SlotAt(Stage.Pointer.Position) is { } found && found < InventorySlots.Capacity ? found : home;
-        var place = Math.Min(slot, items.Count);
-        items.Insert(place, tile);
-        ItemMoved?.Invoke(tile.InventoryItem, place);
+        var index = Math.Min(slot, items.Count);
+        items.Insert(index, tile);
+        ItemMoved?.Invoke(tile.InventoryItem, index);
         SoundController.PlaySound(Tracks.TileDropped);
         Arrange();
     }
@@ -95,10 +95,10 @@ public sealed class InventoryGrid : Component, IClicked, IDragged
 
     void Arrange()
     {
-        for (var i = 0; i < items.Count; i++) items[i].SlideTo(PlaceOf(i));
+        for (var i = 0; i < items.Count; i++) items[i].SlideTo(PositionOf(i));
     }
 
-    public static Vector2 PlaceOf(int slot)
+    public static Vector2 PositionOf(int slot)
     {
         var (row, column) = Math.DivRem(slot, InventorySlots.Row);
         return new((column + 0.5f) * Step, -(row + 0.5f) * Step);

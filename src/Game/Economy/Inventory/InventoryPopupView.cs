@@ -13,7 +13,7 @@ public sealed class InventoryPopupView : FramedPopup
 
     readonly InventorySlots slots;
     readonly InventoryGrid grid = new();
-    readonly Node places = new("Places", Layout.Fill());
+    readonly Node cells = new("Places", Layout.Fill());
     readonly Label slotPrice = new(Theme.Caption) { Icons = Theme.Icons, Touchable = false };
     readonly PricedButton rowButton = new(Surfaces.Paid) { Caption = $"+{InventorySlots.Row}" };
     readonly Node nextSlot;
@@ -24,7 +24,7 @@ public sealed class InventoryPopupView : FramedPopup
     InventoryPopupView(InventorySlots slots)
     {
         this.slots = slots;
-        nextSlot = new("Next place", InventoryGrid.Place(0))
+        nextSlot = new("Next place", InventoryGrid.LayoutOf(0))
         {
             new Panel(Surfaces.Go),
             new Button(BuySlot) { Role = ButtonRole.Buy },
@@ -32,12 +32,12 @@ public sealed class InventoryPopupView : FramedPopup
             new Node("Price", Layout.Bottom(56).Move(0, 14)) { slotPrice },
         };
         nextRow = new("Next row", Layout.Top(InventoryGrid.Step));
-        for (var slot = 0; slot < InventorySlots.Row; slot++) nextRow.Add(new Node("Place", InventoryGrid.Place(slot)) { new Panel(Surfaces.DarkCell) { Alpha = 0.4f } });
+        for (var slot = 0; slot < InventorySlots.Row; slot++) nextRow.Add(new Node("Place", InventoryGrid.LayoutOf(slot)) { new Panel(Surfaces.DarkCell) { Alpha = 0.4f } });
         nextRow.Add(new Node("Buy", Layout.Size(330, 154)) { rowButton });
         rowButton.OnClick = BuyRow;
         var content = new Node("Content")
         {
-            new Node("Items", new(new(0.5f, 1), new(0.5f, 1), new(0, 1), new(-Width / 2, 0), new(Width, 0))) { places, nextSlot, nextRow, grid },
+            new Node("Items", new(new(0.5f, 1), new(0.5f, 1), new(0, 1), new(-Width / 2, 0), new(Width, 0))) { cells, nextSlot, nextRow, grid },
         };
         Frame = PopupFrame.Build(MergeLocalization.Localized("ui_inventory_header"), new(Width + FrameWidth, 0), () => TryHide(), content);
         plate = content.Parent!;
@@ -95,18 +95,18 @@ public sealed class InventoryPopupView : FramedPopup
     /// <summary>Shows the player's slots and those that can be bought next.</summary>
     void Fit(bool isGrowing)
     {
-        for (var slot = places.Children.Count; slot < InventorySlots.Capacity; slot++)
+        for (var slot = cells.Children.Count; slot < InventorySlots.Capacity; slot++)
         {
-            var place = new Node("Place", InventoryGrid.Place(slot)) { new Panel(Surfaces.DarkCell) };
-            places.Add(place);
-            if (isGrowing) Appear(place);
+            var cell = new Node("Place", InventoryGrid.LayoutOf(slot)) { new Panel(Surfaces.DarkCell) };
+            cells.Add(cell);
+            if (isGrowing) Appear(cell);
         }
 
         var (hasSlot, hasRow) = (slots.IsSlotForSale, slots.IsRowForSale);
         var rows = (InventorySlots.Capacity + (hasSlot ? 1 : 0) + InventorySlots.Row - 1) / InventorySlots.Row;
         nextSlot.Active = hasSlot;
         nextRow.Active = hasRow;
-        Move(nextSlot, InventoryGrid.PlaceOf(InventorySlots.Capacity));
+        Move(nextSlot, InventoryGrid.PositionOf(InventorySlots.Capacity));
         Move(nextRow, new(0, -rows * InventoryGrid.Step));
         slotPrice.Text = string.Create(CultureInfo.InvariantCulture, $"{slots.SlotPrice} <sprite=2>");
         rowButton.Price = string.Create(CultureInfo.InvariantCulture, $"{slots.RowPrice} <sprite=1>");
@@ -114,17 +114,17 @@ public sealed class InventoryPopupView : FramedPopup
         if (isGrowing) plate.SizeTo(new(plate.Width, height), 0.3f);
         else plate.Height = height;
 
-        void Move(Node node, System.Numerics.Vector2 place)
+        void Move(Node node, System.Numerics.Vector2 position)
         {
             Stage.Tweens.StopAll(node);
-            if (isGrowing) node.MoveTo(place, 0.5f).Ease(Ease.OutCirc);
-            else node.Position = place;
+            if (isGrowing) node.MoveTo(position, 0.5f).Ease(Ease.OutCirc);
+            else node.Position = position;
         }
     }
 
-    static void Appear(Node place)
+    static void Appear(Node cell)
     {
-        place.Scale = default;
-        place.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+        cell.Scale = default;
+        cell.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
     }
 }

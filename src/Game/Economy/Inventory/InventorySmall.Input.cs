@@ -73,7 +73,7 @@ public sealed partial class InventorySmall : IClicked, IDragged
         return false;
     }
 
-    InventoryTile? ItemAt(Vector2 point) => PlaceAt(point) is >= 0 and var place ? items.ElementAtOrDefault((int)place) : null;
+    InventoryTile? ItemAt(Vector2 point) => IndexAt(point) is >= 0 and var index ? items.ElementAtOrDefault((int)index) : null;
 
-    static bool IsUpwards(Vector2 way) => way.Y > Pull && way.Y > Steep * way.Length();
+    static bool IsUpwards(Vector2 offset) => offset.Y > Pull && offset.Y > Steep * offset.Length();
 }

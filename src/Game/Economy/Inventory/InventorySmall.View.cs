@@ -13,8 +13,8 @@ public sealed partial class InventorySmall
 
     const float Margin = 14, BagSize = 132;
 
-    readonly Node places = new("Places", Layout.Fill());
-    readonly Node gapPlace = new("Gap", new(new(0, 0.5f), new(0, 0.5f), new(0.5f), default, new(Side))) { new Panel(Surfaces.LitCell) };
+    readonly Node cells = new("Places", Layout.Fill());
+    readonly Node gapCell = new("Gap", new(new(0, 0.5f), new(0, 0.5f), new(0.5f), default, new(Side))) { new Panel(Surfaces.LitCell) };
     readonly Node content;
     readonly Node window;
     readonly ScrollView scroll;
@@ -26,14 +26,14 @@ public sealed partial class InventorySmall
 
     public InventorySmall()
     {
-        content = new("Items", Layout.Left(0)) { places, gapPlace };
+        content = new("Items", Layout.Left(0)) { cells, gapCell };
         window = new("Window", Layout.Fill(Margin + BagSize, 6, Margin, 16)) { new Mask(22), content };
         scroll = new(content) { IsHorizontal = true, IsVertical = false };
     }
 
     public bool IsPointerInside => Node.IsLive && Stage.Pointer.IsOver(Node);
 
-    int PlaceUnderPointer => Math.Clamp((int)MathF.Floor(PlaceAt(Stage.Pointer.Position) + 0.5f), 0, items.Count);
+    int IndexUnderPointer => Math.Clamp((int)MathF.Floor(IndexAt(Stage.Pointer.Position) + 0.5f), 0, items.Count);
 
     public void SetVisible(bool isVisible) => Node.Active = isVisible;
 
@@ -45,9 +45,9 @@ public sealed partial class InventorySmall
     /// <summary>Opens a gap where the dragged item would land, while it is over the strip.</summary>
     public void ShowGap(Item? carried)
     {
-        var place = carried is not null && IsPointerInside && CanTake(carried) ? PlaceUnderPointer : NoSlot;
-        if (place == gap) return;
-        gap = place;
+        var index = carried is not null && IsPointerInside && CanTake(carried) ? IndexUnderPointer : NoSlot;
+        if (index == gap) return;
+        gap = index;
         Arrange();
     }
 
@@ -55,9 +55,9 @@ public sealed partial class InventorySmall
     public void ShowCapacity()
     {
         var capacity = Math.Max(InventorySlots.Capacity, items.Count);
-        for (var place = places.Children.Count; place < capacity; place++)
+        for (var index = cells.Children.Count; index < capacity; index++)
         {
-            places.Add(new Node("Place", Layout.At(0, 0.5f, Side, Side).Move(place * Step + (Step - Side) / 2, 0)) { new Panel(Surfaces.DarkCell) });
+            cells.Add(new Node("Place", Layout.At(0, 0.5f, Side, Side).Move(index * Step + (Step - Side) / 2, 0)) { new Panel(Surfaces.DarkCell) });
         }
 
         content.Width = capacity * Step;
@@ -77,32 +77,32 @@ public sealed partial class InventorySmall
             new Node("Count", Layout.Bottom(44)) { count },
         });
         Node.Add(window);
-        gapPlace.Active = false;
+        gapCell.Active = false;
     }
 
     /// <summary>Slides every item to its slot.</summary>
     void Arrange()
     {
         ShowCapacity();
-        gapPlace.Active = gap != NoSlot;
-        gapPlace.Position = PlaceOf(gap);
-        for (var i = 0; i < items.Count; i++) items[i].SlideTo(PlaceOf(gap != NoSlot && i >= gap ? i + 1 : i));
+        gapCell.Active = gap != NoSlot;
+        gapCell.Position = PositionOf(gap);
+        for (var i = 0; i < items.Count; i++) items[i].SlideTo(PositionOf(gap != NoSlot && i >= gap ? i + 1 : i));
     }
 
     /// <summary>Scrolls until a slot is visible.</summary>
-    void Reveal(int place)
+    void Reveal(int index)
     {
         var hidden = content.Width - window.Width;
         if (hidden <= 0) return;
         var now = scroll.Position.X * hidden;
-        var next = Math.Clamp(now, (place + 1) * Step - window.Width, place * Step);
+        var next = Math.Clamp(now, (index + 1) * Step - window.Width, index * Step);
         if (next != now) scroll.ScrollTo(new(next / hidden, 0), 0.3f);
     }
 
     void OpenAll() => openInventoryPopup?.Invoke([.. items.Select(static tile => tile.InventoryItem)]);
 
     /// <summary>Converts a screen point to a position in slots from the left end.</summary>
-    float PlaceAt(Vector2 point) => content.FromWorld(Stage.Screen.ToWorld(point)).X / Step;
+    float IndexAt(Vector2 point) => content.FromWorld(Stage.Screen.ToWorld(point)).X / Step;
 
-    static Vector2 PlaceOf(int place) => new((place + 0.5f) * Step, 0);
+    static Vector2 PositionOf(int index) => new((index + 0.5f) * Step, 0);
 }

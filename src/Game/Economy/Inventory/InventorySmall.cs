@@ -38,7 +38,7 @@ public sealed partial class InventorySmall : Component
         foreach (var item in stored)
         {
             var tile = Insert(item, items.Count);
-            tile.Node.Position = PlaceOf(items.Count - 1);
+            tile.Node.Position = PositionOf(items.Count - 1);
             item.ReturnToPool();
         }
 
@@ -46,27 +46,27 @@ public sealed partial class InventorySmall : Component
     }
 
     /// <summary>Shows an item that the board has put into the inventory.</summary>
-    public void AddItem(Item item, int place)
+    public void AddItem(Item item, int index)
     {
-        var tile = Insert(item, Math.Clamp(place, 0, items.Count));
+        var tile = Insert(item, Math.Clamp(index, 0, items.Count));
         tile.Node.WorldPosition = item.Node.WorldPosition;
         Arrange();
     }
 
     /// <summary>Stores an item dropped on the strip, if it may be stored and there is room.</summary>
-    /// <param name="place">The item's slot; -1 if it was refused.</param>
-    public bool TryAddItem(Item? releasedItem, out int place)
+    /// <param name="index">The item's slot; -1 if it was refused.</param>
+    public bool TryAddItem(Item? releasedItem, out int index)
     {
-        place = NoSlot;
+        index = NoSlot;
         if (!CanTake(releasedItem)) return false;
-        place = PlaceUnderPointer;
+        index = IndexUnderPointer;
         gap = NoSlot;
-        AddItem(releasedItem, place);
-        Reveal(place);
+        AddItem(releasedItem, index);
+        Reveal(index);
         return true;
     }
 
-    public void MoveItem(UIInventoryItem item, int place)
+    public void MoveItem(UIInventoryItem item, int index)
     {
         if (Find(item.ItemID) is not { } tile)
         {
@@ -75,9 +75,9 @@ public sealed partial class InventorySmall : Component
         }
 
         items.Remove(tile);
-        items.Insert(Math.Min(place, items.Count), tile);
+        items.Insert(Math.Min(index, items.Count), tile);
         Arrange();
-        inventoryMoved.Raise(item.ItemID, place);
+        inventoryMoved.Raise(item.ItemID, index);
     }
 
     public void RemoveItem(int itemId)
@@ -109,10 +109,10 @@ public sealed partial class InventorySmall : Component
         item is { isInited: true, isLocked: false, isItBubble: false, chainName: not nameof(ChainType.rewardsBox) } and not ItemFiniteContainer { openInProgress: true }
         && Node.Active && !InventorySmallWindow.block && items.Count < InventorySlots.Capacity;
 
-    InventoryTile Insert(Item item, int place)
+    InventoryTile Insert(Item item, int index)
     {
         var tile = InventoryTile.Build(new(item), Side, new(0, 0.5f));
-        items.Insert(place, tile);
+        items.Insert(index, tile);
         content.Add(tile.Node);
         return tile;
     }

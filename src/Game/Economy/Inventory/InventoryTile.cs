@@ -29,17 +29,17 @@ public sealed class InventoryTile(UIInventoryItem item) : Component
     public void SetWanted(bool isWanted) => check.On = item.goalsCheckmarkIsActive = isWanted;
 
     /// <summary>Slides the tile to a position.</summary>
-    public void SlideTo(Vector2 place)
+    public void SlideTo(Vector2 position)
     {
         slide?.Stop();
-        slide = Node.MoveTo(place, SlideTime).Ease(Ease.OutBack, 1);
+        slide = Node.MoveTo(position, SlideTime).Ease(Ease.OutBack, 1);
     }
 
     /// <summary>Moves the tile by a drag offset.</summary>
-    public void MoveBy(Vector2 way)
+    public void MoveBy(Vector2 offset)
     {
         slide?.Stop();
-        Node.Position += way;
+        Node.Position += offset;
     }
 
     /// <summary>Plays the refusal animation.</summary>

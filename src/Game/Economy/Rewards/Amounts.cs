@@ -4,20 +4,20 @@ namespace Kestova.Game.Economy;
 public static class Amounts
 {
     /// <summary>A balance grows no further. Two such balances can still be added.</summary>
-    public const int MostOwned = 999_999_999;
+    public const int MaxOwned = 999_999_999;
 
     /// <summary>Of an item at once. The rewards box holds each by itself.</summary>
-    public const int MostItems = 100;
+    public const int MaxItems = 100;
 
     /// <summary>In one reward or price. Endless energy is counted in seconds.</summary>
-    const int MostOfCurrency = 1_000_000;
+    const int MaxOfCurrency = 1_000_000;
 
-    public static int Add(int balance, int amount) => (int)Math.Min((long)balance + amount, MostOwned);
+    public static int Add(int balance, int amount) => (int)Math.Min((long)balance + amount, MaxOwned);
 
     /// <summary>Says what is wrong with an amount in a remote value, if anything is.</summary>
-    public static string? FindFault(string code, int amount) => FindFault(amount, code, new ItemPack(code, 0).IsItCurrency() ? MostOfCurrency : MostItems);
+    public static string? FindFault(string code, int amount) => FindFault(amount, code, new ItemPack(code, 0).IsItCurrency() ? MaxOfCurrency : MaxItems);
 
     /// <inheritdoc cref="FindFault(string, int)"/>
-    public static string? FindFault(int amount, string name = "something", int most = MostOfCurrency) =>
+    public static string? FindFault(int amount, string name = "something", int most = MaxOfCurrency) =>
         amount > most ? $"has {amount} of '{name}', where {most} is the most" : null;
 }

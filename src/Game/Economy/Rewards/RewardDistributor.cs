@@ -83,7 +83,7 @@ public static class RewardDistributor
     }
 
     /// <summary>Items and chests are given one by one, and a letter may name any amount.</summary>
-    static ItemPack Limit(ItemPack pack) => pack.x <= Amounts.MostItems || pack.IsItCurrency() ? pack : new(pack.s, Amounts.MostItems);
+    static ItemPack Limit(ItemPack pack) => pack.x <= Amounts.MaxItems || pack.IsItCurrency() ? pack : new(pack.s, Amounts.MaxItems);
 
     static bool TryPay(ItemPack pack, RewardOrigin origin, bool silent)
     {

@@ -14,9 +14,9 @@ public static class RewardExtensions
         var rows = new List<ChestClaimPopupReward>();
         foreach (var item in items)
         {
-            var place = rows.FindIndex(row => row.referenceItem!.CompareChainAndOrder(item));
-            if (place < 0) rows.Add(new(ItemPack.SpriteOf(item), 1, item.title, item, RewardType.Item));
-            else rows[place] = rows[place] with { amount = rows[place].amount + 1 };
+            var index = rows.FindIndex(row => row.referenceItem!.CompareChainAndOrder(item));
+            if (index < 0) rows.Add(new(ItemPack.SpriteOf(item), 1, item.title, item, RewardType.Item));
+            else rows[index] = rows[index] with { amount = rows[index].amount + 1 };
         }
 
         return rows;

@@ -21,10 +21,10 @@ public sealed partial class RewardsBox
     /// <param name="chainType">The chain's name.</param>
     /// <param name="epIndex">The episode that it was won in; -1 for the current one.</param>
     /// <param name="restoredItem">The player owned it before, so it isn't announced.</param>
-    /// <param name="amount">How many of it, up to <see cref="Amounts.MostItems"/>.</param>
+    /// <param name="amount">How many of it, up to <see cref="Amounts.MaxItems"/>.</param>
     public static void AddRewardItem(string chainType, int order, FieldGroup fieldGroup, int epIndex = -1, bool restoredItem = false, int amount = 1)
     {
-        amount = Math.Min(amount, Amounts.MostItems);
+        amount = Math.Min(amount, Amounts.MaxItems);
         for (var i = 0; i < amount; i++) Queue.Add(Describe(chainType, order, fieldGroup, epIndex));
         Save();
         PaymentLog.Add($"{CodeOf(chainType, order)} +{amount} in the rewards box", RewardOrigin.Unknown with { cause = restoredItem ? "no room on the board" : "" });

@@ -170,9 +170,9 @@ public sealed partial class RewardsBox : Component
 
     RewardItemData PopReward()
     {
-        var place = Queue.FindLastIndex(IsVisible);
-        var item = Queue[place];
-        Queue.RemoveAt(place);
+        var index = Queue.FindLastIndex(IsVisible);
+        var item = Queue[index];
+        Queue.RemoveAt(index);
         Save();
         if (!hasRewardForCurrentField) onRewardBoxStateChanged.Raise(false);
         return item;

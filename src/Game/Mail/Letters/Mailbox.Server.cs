@@ -10,7 +10,7 @@ namespace Kestova.Game.Mail;
 public sealed partial class Mailbox
 {
     const string LettersKey = "Mailbox.letters";
-    const int MostLetters = 100;
+    const int MaxLetters = 100;
 
     readonly HashSet<Letter> beingDeleted = [];
     List<Letter>? serverLetters = ReadServerLetters();
@@ -37,7 +37,7 @@ public sealed partial class Mailbox
         }
 
         var load = ++lastLoad;
-        remote.Load(MostLetters, (result, letters) =>
+        remote.Load(MaxLetters, (result, letters) =>
         {
             // An answer that a later one has overtaken may still list letters that are paid and forgotten.
             if (result.succeed && load > mergedLoad)

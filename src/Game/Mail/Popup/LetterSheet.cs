@@ -11,14 +11,14 @@ sealed class LetterSheet
     const float ButtonHeight = 140, Margin = 36, LargestPicture = 460;
     const float SmallestPicture = 130, TextRoom = 300;
     const float RewardsHeight = 190, TwoRowsHeight = 264;
-    const int MostInRow = 5;
+    const int MaxInRow = 5;
 
     readonly Picture picture = new((Sprite?)null) { Touchable = false };
     readonly Label title = new(Theme.Heading) { Touchable = false };
     readonly Label body = new(Theme.Body) { Lines = 0, Align = new(0.5f, 1), Touchable = false };
     readonly ButtonFace face = new("", Surfaces.Go);
     readonly Node head, text, button;
-    readonly Grid rewardsGrid = new(MostInRow, RewardIcon.Size.SizeDelta) { Spacing = 12 };
+    readonly Grid rewardsGrid = new(MaxInRow, RewardIcon.Size.SizeDelta) { Spacing = 12 };
     readonly Node rewards;
 
     public LetterSheet(Layout layout, Action click)
@@ -57,11 +57,11 @@ sealed class LetterSheet
     /// <summary>More than fit into one row take two, and get smaller.</summary>
     void ShowRewards(List<ItemPack> packs)
     {
-        var rows = packs.Count > MostInRow ? 2 : 1;
+        var rows = packs.Count > MaxInRow ? 2 : 1;
         var columns = Math.Max(1, (packs.Count + rows - 1) / rows);
         rewards.Height = rows == 2 ? TwoRowsHeight : RewardsHeight;
         var cell = RewardIcon.Size.SizeDelta;
-        var scale = Math.Min(1, Math.Min(MostInRow / (float)columns, (rewards.Height / rows - rewardsGrid.Spacing) / cell.Y));
+        var scale = Math.Min(1, Math.Min(MaxInRow / (float)columns, (rewards.Height / rows - rewardsGrid.Spacing) / cell.Y));
         (rewardsGrid.Columns, rewardsGrid.Cell) = (columns, cell * scale);
         CommonRewardConverter.FillRewardElements(rewards, packs, Layout.Size(rewardsGrid.Cell.X, rewardsGrid.Cell.Y));
         rewards.Active = packs.Count > 0;

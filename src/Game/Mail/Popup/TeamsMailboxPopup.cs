@@ -51,13 +51,13 @@ public sealed class TeamsMailboxPopup : FramedPopup, ITimerUpdater
     /// <summary>Lists these letters. When the opened one is gone, the one that takes its place is opened.</summary>
     public void FillLetters(IEnumerable<ILetter> letters)
     {
-        var place = selected is null ? 0 : entries.IndexOf(selected);
+        var index = selected is null ? 0 : entries.IndexOf(selected);
         entries = [.. letters.Select(EntryFor).OfType<MailScrollableListElement>()];
         if (!IsShown) return;
         list.Elements.Clear();
         list.Elements.AddRange(entries);
         list.UpdateLayout();
-        if (selected is null || !entries.Contains(selected)) Select(entries.ElementAtOrDefault(place) ?? entries.FirstOrDefault());
+        if (selected is null || !entries.Contains(selected)) Select(entries.ElementAtOrDefault(index) ?? entries.FirstOrDefault());
     }
 
     protected override void Hidden() => TimerController.RemoveListener(this);

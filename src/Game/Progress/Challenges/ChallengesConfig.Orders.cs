@@ -42,14 +42,14 @@ public sealed partial class ChallengesConfig
         var draw = new SeededDraw(challenge.seed);
         clients = draw.Shuffle(clients);
         List<Goal> orders = [];
-        foreach (var (place, pair) in challenge.values.Index())
+        foreach (var (index, pair) in challenge.values.Index())
         {
             var reward = GetRewardByECost(pair.items.Sum(static item => item.eCost), draw);
             var goal = new Goal
             {
-                id = string.Create(CultureInfo.InvariantCulture, $"{challengeID}{place}"),
+                id = string.Create(CultureInfo.InvariantCulture, $"{challengeID}{index}"),
                 goalTarget = TargetsOf(pair),
-                clientImage = clients[place],
+                clientImage = clients[index],
                 rewardsExp = reward.expValue,
             };
             if (!goal.ImportRewards(reward.rewardsItems.ConvertAll(static item => new ItemPack(item.GetItemCode(), 1)), out var error))

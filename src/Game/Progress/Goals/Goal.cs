@@ -46,11 +46,11 @@ public sealed class Goal : RewardedStep
     {
         var copy = new Goal { id = id, rewardsExp = rewardsExp, rewardsItems = rewardsItems, rewardsAlbums = [.. rewardsAlbums], clientImage = clientImage };
         copy.CopyRewards(this);
-        for (var place = 0; place < goalTarget.Count; place++)
+        for (var index = 0; index < goalTarget.Count; index++)
         {
-            if (goalTarget[place].Clone() is { } target) copy.goalTarget.Add(target);
+            if (goalTarget[index].Clone() is { } target) copy.goalTarget.Add(target);
             // The second place of a season's challenge may be empty.
-            else if (place != 1) Log.Error($"Skipping cloning invalid goal target {id}");
+            else if (index != 1) Log.Error($"Skipping cloning invalid goal target {id}");
         }
 
         return copy;
@@ -60,14 +60,14 @@ public sealed class Goal : RewardedStep
 
     private protected override string NoRewards => "Null or empty rewards";
 
-    private protected override string Place => $"for level {id}";
+    private protected override string Context => $"for level {id}";
 
     private protected override string NotSupported(ItemPack pack) => $"Not supported {pack.s}";
 
-    int NumberAt(int place)
+    int NumberAt(int index)
     {
         numbers ??= Array.ConvertAll(id.Split('/'), static part => int.TryParse(part, CultureInfo.InvariantCulture, out var number) ? number : None);
-        if (place < numbers.Length) return numbers[place];
+        if (index < numbers.Length) return numbers[index];
         Log.Error("Can't get array element");
         return None;
     }

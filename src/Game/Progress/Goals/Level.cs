@@ -59,7 +59,7 @@ public sealed class Level : RewardedStep
 
     private protected override string NoRewards => "Rewards null or empty";
 
-    private protected override string Place => id;
+    private protected override string Context => id;
 
     private protected override string NotSupported(ItemPack pack) => $"Item {pack.s} not supported";
 }

@@ -44,7 +44,7 @@ public abstract class RewardedStep
         if (newRewards is not { Count: > 0 })
         {
             errorMessage = NoRewards;
-            Log.Error($"{NoRewards} {Place}");
+            Log.Error($"{NoRewards} {Context}");
             return false;
         }
 
@@ -81,7 +81,7 @@ public abstract class RewardedStep
     private protected abstract string NoRewards { get; }
 
     /// <summary>The step's name in error messages.</summary>
-    private protected abstract string Place { get; }
+    private protected abstract string Context { get; }
 
     private protected abstract string NotSupported(ItemPack pack);
 }

@@ -28,10 +28,10 @@ sealed class Jigsaw
         using var seams = new SKPathBuilder();
         for (var line = 1; line < Side; line++)
         {
-            for (var place = 0; place < Side; place++)
+            for (var step = 0; step < Side; step++)
             {
-                Draw(seams, across[line, place], isStart: true);
-                Draw(seams, down[line, place], isStart: true);
+                Draw(seams, across[line, step], isStart: true);
+                Draw(seams, down[line, step], isStart: true);
             }
         }
 
@@ -50,15 +50,15 @@ sealed class Jigsaw
 
     /// <summary>The cuts along each line of the grid. Those at the rim are straight.</summary>
     /// <param name="corner">The corner at which a cut begins.</param>
-    Vector2[,][] Cuts(Func<int, int, Vector2> corner, Vector2 way)
+    Vector2[,][] Cuts(Func<int, int, Vector2> corner, Vector2 edge)
     {
         var cuts = new Vector2[Side + 1, Side][];
         for (var line = 0; line <= Side; line++)
         {
-            for (var place = 0; place < Side; place++)
+            for (var step = 0; step < Side; step++)
             {
-                var side = line is 0 or Side ? 0 : (line + place) % 2 == 0 ? 1 : -1;
-                cuts[line, place] = Cut(corner(line, place) * Cell, way * Cell, side);
+                var side = line is 0 or Side ? 0 : (line + step) % 2 == 0 ? 1 : -1;
+                cuts[line, step] = Cut(corner(line, step) * Cell, edge * Cell, side);
             }
         }
 
@@ -67,13 +67,13 @@ sealed class Jigsaw
 
     /// <summary>A start and three curves of three points each. Knobs are equally large on long and short edges.</summary>
     /// <param name="side">To which side the knob goes; 0 for none.</param>
-    Vector2[] Cut(Vector2 start, Vector2 way, int side)
+    Vector2[] Cut(Vector2 start, Vector2 edge, int side)
     {
-        var along = Vector2.Normalize(way);
+        var along = Vector2.Normalize(edge);
         var unit = Math.Min(Cell.X, Cell.Y);
         var outwards = new Vector2(along.Y, -along.X) * side;
-        var middle = start + way / 2;
-        return [start, start + way * 0.2f, .. knob.Select(point => middle + (along * point.X + outwards * point.Y) * unit), start + way * 0.8f, start + way];
+        var middle = start + edge / 2;
+        return [start, start + edge * 0.2f, .. knob.Select(point => middle + (along * point.X + outwards * point.Y) * unit), start + edge * 0.8f, start + edge];
     }
 
     static SKPath Join(params Vector2[][] cuts)

@@ -12,7 +12,7 @@ namespace Kestova.Game.Progress;
 /// </summary>
 public sealed class LevelCompleteCanvas : Component
 {
-    const int MostGuests = 4;
+    const int MaxGuests = 4;
     const float Guest = 184, GuestSpacing = 30;
 
     /// <summary>The room for the customers beside the hedgehog that has stepped aside.</summary>
@@ -138,10 +138,10 @@ public sealed class LevelCompleteCanvas : Component
     {
         picture.Active = false;
         var (width, margin) = (window.Width, Node.GetAbove<Canvas>()?.Margin ?? 0);
-        Motions.Steps(0.4f, way =>
+        Motions.Steps(0.4f, progress =>
         {
-            window.Width = width + 2 * margin * way;
-            episodeArt.Node.Layout = Layout.Fill(margin * way, 0, margin * way, 0);
+            window.Width = width + 2 * margin * progress;
+            episodeArt.Node.Layout = Layout.Fill(margin * progress, 0, margin * progress, 0);
         }).Of(window).OnDone(() =>
         {
             (window.Layout, episodeArt.Node.Layout) = (Layout.Fill(-50), Layout.Fill());
@@ -152,7 +152,7 @@ public sealed class LevelCompleteCanvas : Component
     /// <summary>Brings in the customers who were served.</summary>
     void ShowCustomers(Level level)
     {
-        var faces = level.goals.Select(static goal => goal.clientImage).Distinct().Take(MostGuests).ToArray();
+        var faces = level.goals.Select(static goal => goal.clientImage).Distinct().Take(MaxGuests).ToArray();
         for (var i = 0; i < faces.Length; i++)
         {
             var guest = new Node("Guest", Layout.Fill()) { new Panel(Surfaces.Badge), new Node("Face", Layout.Fill(10, 10, 10, 18)) { new CustomerFace(faces[i]) { IsHappy = true } } };

@@ -12,7 +12,7 @@ sealed class LevelEndPuzzle : Component
     const float PieceSeconds = 0.6f, PieceDelay = 0.07f, Delay = 0.5f;
 
     readonly Picture whole = new((Sprite?)null) { Touchable = false };
-    readonly Node place = new("Pieces", Layout.Fill());
+    readonly Node pieces = new("Pieces", Layout.Fill());
     readonly List<int> laidPieces = [];
     readonly List<PuzzlePiece> lastLevelPieces = [];
     PuzzlePicture picture = new(null);
@@ -42,7 +42,7 @@ sealed class LevelEndPuzzle : Component
             }
         }
 
-        foreach (var piece in lastLevelPieces) place.Add(piece.Node);
+        foreach (var piece in lastLevelPieces) pieces.Add(piece.Node);
         Cut();
     }
 
@@ -52,7 +52,7 @@ sealed class LevelEndPuzzle : Component
     {
         foreach (var (i, piece) in lastLevelPieces.Index())
         {
-            Motions.Steps(PieceSeconds, way => piece.Fly(source, way)).Of(Node).Ease(Ease.Linear).Delay(Delay + PieceDelay * i);
+            Motions.Steps(PieceSeconds, progress => piece.Fly(source, progress)).Of(Node).Ease(Ease.Linear).Delay(Delay + PieceDelay * i);
             Motions.Steps(0.5f, glow => piece.Glow = glow).Of(Node).Ease(Ease.OutSine).Delay(Delay + PieceDelay * lastLevelPieces.Count).Loop(4, backAndForth: true);
         }
     }
@@ -60,7 +60,7 @@ sealed class LevelEndPuzzle : Component
     protected override void Created()
     {
         Node.Add(new Node("Frame", Layout.Fill(-Rim)) { new Panel(Surfaces.Board) });
-        Node.Add(new Node("Picture", Layout.Fill()) { whole, place });
+        Node.Add(new Node("Picture", Layout.Fill()) { whole, pieces });
     }
 
     protected override void Destroyed() => picture.Dispose();

@@ -32,7 +32,7 @@ sealed class PuzzlePicture(Sprite? art) : IDisposable
     public static Vector2 PieceSize => jigsaw.Cell + new Vector2(2 * Reach);
 
     /// <summary>A piece's position relative to the picture's center.</summary>
-    public static Vector2 PlaceOf(int piece) => (jigsaw.Middles[piece] - Size / 2) * new Vector2(1, -1);
+    public static Vector2 PositionOf(int piece) => (jigsaw.Middles[piece] - Size / 2) * new Vector2(1, -1);
 
     public static Sprite ShadowOf(int piece) => Around(piece, static (canvas, outline) => canvas.DrawPath(outline, shadow));
 

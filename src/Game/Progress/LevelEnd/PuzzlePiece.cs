@@ -32,13 +32,13 @@ sealed class PuzzlePiece
     public void CutFrom(PuzzlePicture picture) => face.Sprite = picture.FaceOf(number);
 
     /// <param name="source">Counted from the middle of the picture.</param>
-    /// <param name="way">The progress: 0 is hidden, 1 in place.</param>
-    public void Fly(Vector2 source, float way)
+    /// <param name="progress">The progress: 0 is hidden, 1 in place.</param>
+    public void Fly(Vector2 source, float progress)
     {
-        var flown = Ease.InOutSine.At(Math.Min(1, way / Flight));
-        var height = way < Flight ? 1 : 1 - Ease.InQuad.At((way - Flight) / (1 - Flight));
-        (Node.Active, shadow.Active) = (way > 0, way < 1);
-        Node.Position = Vector2.Lerp(source, PuzzlePicture.PlaceOf(number), flown) + new Vector2(0, Arc * MathF.Sin(flown * MathF.PI));
+        var flown = Ease.InOutSine.At(Math.Min(1, progress / Flight));
+        var height = progress < Flight ? 1 : 1 - Ease.InQuad.At((progress - Flight) / (1 - Flight));
+        (Node.Active, shadow.Active) = (progress > 0, progress < 1);
+        Node.Position = Vector2.Lerp(source, PuzzlePicture.PositionOf(number), flown) + new Vector2(0, Arc * MathF.Sin(flown * MathF.PI));
         Node.Rotation = (1 - flown) * (number % 2 == 0 ? -Turn : Turn);
         Node.Scale = new(float.Lerp(0.3f, float.Lerp(1, Lifted, height), flown));
         shadow.Y = -Fall * height;

@@ -63,8 +63,8 @@ public sealed class UnlockEpisodePopup(LevelCompleteCanvas canvas) : UIPopup
 
     IEnumerator<Wait> Celebrate(Level level, Episodes current, Episodes? next, int copies)
     {
-        var place = current.Completed && next is { levels.Count: > 0 } ? next : null;
-        LoadArt(next ?? current, place is not null);
+        var episode = current.Completed && next is { levels.Count: > 0 } ? next : null;
+        LoadArt(next ?? current, episode is not null);
         canvas.ShowResults(current, level, copies);
         yield return Wait.Seconds(0.6f);
 
@@ -86,13 +86,13 @@ public sealed class UnlockEpisodePopup(LevelCompleteCanvas canvas) : UIPopup
         yield return Wait.Seconds(0.45f);
 
         SoundController.PlaySound(Tracks.PuzzleComplete);
-        yield return Wait.Seconds(place is null ? 2 : 3);
+        yield return Wait.Seconds(episode is null ? 2 : 3);
 
-        if (place is not null)
+        if (episode is not null)
         {
             Haptic.Play(Haptic.HapticType.Success);
             SoundController.PlaySound(Tracks.EpisodeRevealed);
-            canvas.Enter(place);
+            canvas.Enter(episode);
             yield return Wait.Seconds(1);
         }
 

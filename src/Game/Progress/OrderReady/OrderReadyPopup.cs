@@ -15,7 +15,7 @@ public sealed class OrderReadyPopup : GameplayInfoInterruptiveWindow
     const int COOLDOWN = 5, COOLDOWN_2_LEVEL = 10;
 
     /// <summary>The number of items and rewards that fit side by side. The order list shows more.</summary>
-    const int MostThings = 4;
+    const int MaxThings = 4;
 
     readonly Goal goal;
     readonly Func<string, bool> completeGoal;
@@ -85,7 +85,7 @@ public sealed class OrderReadyPopup : GameplayInfoInterruptiveWindow
     {
         base.Created();
         Node.Add(star);
-        if (goal.goalTarget.Count + goal.rewardsData.Count < MostThings) Node.Add(BuildRewards());
+        if (goal.goalTarget.Count + goal.rewardsData.Count < MaxThings) Node.Add(BuildRewards());
         Node.Add(new Node("Complete", Layout.At(1, 0.5f, ButtonWidth, 106).Move(-Margin, -14))
         {
             new ButtonFace(MergeLocalization.Localized("ui_orders_button_complete"), Surfaces.Go),

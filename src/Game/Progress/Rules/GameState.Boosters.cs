@@ -54,7 +54,7 @@ public sealed partial class GameState
             leftovers = fill.GetAllFilledItems();
         }
 
-        var place = target.Node.WorldPosition;
+        var position = target.Node.WorldPosition;
         var data = half.currentItemData;
         var first = Create(data, cell, createdByMerge: true);
         var second = Create(data, secondCell, source: cell.Node.WorldPosition, createdByMerge: true);
@@ -62,7 +62,7 @@ public sealed partial class GameState
         RemoveAndClearCell(booster);
         if (first is not null) Appear(first);
         if (second is not null) Appear(second);
-        DropFilledItems(cell, place, leftovers);
+        DropFilledItems(cell, position, leftovers);
         return new(data, first);
     }
 }

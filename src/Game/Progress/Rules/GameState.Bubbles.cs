@@ -83,15 +83,15 @@ public sealed partial class GameState
 
     void TryDropExp(Cell targetCell, ItemPack? originDrop, ItemPack? targetDrop)
     {
-        var place = targetCell.Node.WorldPosition;
-        if (FindNearestFreeCell(place, targetCell) is not { } free)
+        var position = targetCell.Node.WorldPosition;
+        if (FindNearestFreeCell(position, targetCell) is not { } free)
         {
             DebugEx.LogWarning(LogModule.GameState, "Can't create XP item. No free cells. Skipping.");
             return;
         }
 
         if ((IsGiven(originDrop) ? originDrop : targetDrop) is not { s.Length: > 0 } drop) return;
-        Create(resourcesPack.GetItemObjectByCode(drop.itemCodeOrType)?.activeData, free, source: place);
+        Create(resourcesPack.GetItemObjectByCode(drop.itemCodeOrType)?.activeData, free, source: position);
     }
 
     static bool IsGiven(ItemPack? pack) => pack is { s.Length: > 0 };

@@ -70,7 +70,7 @@ public sealed partial class GameState
 
     int CountFreeCells() => AllCells.Count(static cell => cell.isEmpty);
 
-    bool IsInside(Int2 place) => place is { x: >= 0, y: >= 0 } && place.x < cells.GetLength(0) && place.y < cells.GetLength(1);
+    bool IsInside(Int2 coordinates) => coordinates is { x: >= 0, y: >= 0 } && coordinates.x < cells.GetLength(0) && coordinates.y < cells.GetLength(1);
 
-    Cell? At(Int2 place) => IsInside(place) ? cells[place.x, place.y] : null;
+    Cell? At(Int2 coordinates) => IsInside(coordinates) ? cells[coordinates.x, coordinates.y] : null;
 }

@@ -7,11 +7,11 @@ namespace Kestova.Game.Progress;
 /// <summary>How items move between the field and the inventory.</summary>
 public sealed partial class GameState
 {
-    public void ItemToInventory(Item item, int place)
+    public void ItemToInventory(Item item, int index)
     {
         FTUEStorage.End();
         TimerManager.TakeToInventory(item.id);
-        gameStateSave.MoveToInventoryByID(item.id, place, fromField: true);
+        gameStateSave.MoveToInventoryByID(item.id, index, fromField: true);
         fieldItems.Remove(item);
         FTUERewardsBox.TryActivate();
     }
@@ -25,7 +25,7 @@ public sealed partial class GameState
         (item as IEnergyConsumption)?.OnEnergyConsumptionChanged(ContainerDataStorage.EnergyConsumptionMode);
     }
 
-    public void MoveItemInsideInventory(int itemID, int place) => gameStateSave.MoveToInventoryByID(itemID, place, fromField: false);
+    public void MoveItemInsideInventory(int itemID, int index) => gameStateSave.MoveToInventoryByID(itemID, index, fromField: false);
 
     /// <summary>Creates the board view of a stored item, without a cell.</summary>
     public Item? GetItemFromInventory(UIInventoryItem inventoryView)

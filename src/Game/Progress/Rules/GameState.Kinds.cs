@@ -82,7 +82,7 @@ public sealed partial class GameState
     {
         SoundController.PlaySound(Tracks.ContainerUsedUp);
         resetInfoWindow();
-        var place = container.Node.WorldPosition;
+        var position = container.Node.WorldPosition;
         RemoveAndClearCell(container);
         if (data is null || cell is null)
         {
@@ -90,7 +90,7 @@ public sealed partial class GameState
             return;
         }
 
-        Create(data, cell, layer, place);
+        Create(data, cell, layer, position);
     }
 
     void Consume(ItemConsumable consumable)

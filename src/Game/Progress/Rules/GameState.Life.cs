@@ -96,10 +96,10 @@ public sealed partial class GameState
     {
         if (ProfileStorage.numLevels <= 1) Array.ForEach(firstFields, ObsoleteDataCleaner.DisableCleaning);
         var seasons = progressionConfig.seasonsList;
-        for (var place = 0; place < seasons.Count; place++)
+        for (var index = 0; index < seasons.Count; index++)
         {
-            var questIndex = $"2{place}";
-            var episodes = seasons[place].EpisodeList;
+            var questIndex = $"2{index}";
+            var episodes = seasons[index].EpisodeList;
             if (episodes is not [{ levels: [{ Completed: true }, ..] }, ..])
             {
                 ObsoleteDataCleaner.DisableCleaning(questIndex);

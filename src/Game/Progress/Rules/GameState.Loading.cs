@@ -135,8 +135,8 @@ public sealed partial class GameState
         }
     }
 
-    static void ReportUnknown(ItemDataSave entry, string place) =>
-        Report($"Nobody knows the chain of a saved item, which is left out until somebody does: {entry.chainName} {entry.order} {place}");
+    static void ReportUnknown(ItemDataSave entry, string location) =>
+        Report($"Nobody knows the chain of a saved item, which is left out until somebody does: {entry.chainName} {entry.order} {location}");
 
     /// <summary>The saved item; when its chain has become shorter, the nearest one.</summary>
     ItemObject? FindItem(ItemDataSave entry)
@@ -162,7 +162,7 @@ public sealed partial class GameState
     /// Two items with one id would share their stored data and couldn't be merged, so that the second gets another. An item that is listed
     /// twice counts once.
     /// </summary>
-    void MendDuplicates(List<ItemDataSave> entries, HashSet<int> ids, string place)
+    void MendDuplicates(List<ItemDataSave> entries, HashSet<int> ids, string location)
     {
         HashSet<(int, Int2, string?, int)> known = [];
         foreach (var entry in entries.ToArray())
@@ -171,7 +171,7 @@ public sealed partial class GameState
             if (ids.Add(entry.id)) continue;
             var count = gameStateSave.field.Concat(Inventory).Count(other => other.id == entry.id);
             DebugEx.LogException(LogModule.GameState, new FieldStateException(
-                $"Duplicate Found! ID: {entry.id} count: {count} chainType: {entry.chainName} order: {entry.order} coords: {entry.coordinates} itemType: {entry.itemType}{place}"));
+                $"Duplicate Found! ID: {entry.id} count: {count} chainType: {entry.chainName} order: {entry.order} coords: {entry.coordinates} itemType: {entry.itemType}{location}"));
 
             // A lower id was never given to an item, so that it can't tell which one this is.
             if (isListed && entry.id >= MIN_ID)

@@ -109,7 +109,7 @@ public sealed partial class GameState
         }
 
         var data = next.currentItemData;
-        var place = target.Node.WorldPosition;
+        var position = target.Node.WorldPosition;
         var result = Create(data, targetCell, createdByMerge: true);
         if (target is ItemContainer second && origin is ItemContainer first)
         {
@@ -117,10 +117,10 @@ public sealed partial class GameState
             SoundController.PlaySound(Tracks.ContainerMerge);
         }
 
-        RemoveAndClearCell(origin, place);
+        RemoveAndClearCell(origin, position);
         RemoveItem(target);
         if (result is not null) Appear(result);
-        DropFilledItems(targetCell, place, leftovers);
+        DropFilledItems(targetCell, position, leftovers);
         return new(data, result);
     }
 
@@ -134,14 +134,14 @@ public sealed partial class GameState
         return freeCells >= fillings.SumUpToLimit(static filling => filling.GetNumberOfFilledItems()) || Refuse(AlertType.boardFull);
     }
 
-    void DropFilledItems(Cell targetCell, Vector2 place, List<ItemPack> packs)
+    void DropFilledItems(Cell targetCell, Vector2 position, List<ItemPack> packs)
     {
         foreach (var pack in packs)
         {
             var data = resourcesPack.GetItemObjectByCode(pack.itemCodeOrType)?.activeData;
             for (var count = 0; count < pack.amount; count++)
             {
-                if (Create(data, FindRoomBeside(targetCell), source: place, createdByMerge: true) is { } item) Appear(item);
+                if (Create(data, FindRoomBeside(targetCell), source: position, createdByMerge: true) is { } item) Appear(item);
             }
         }
     }

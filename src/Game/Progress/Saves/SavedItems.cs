@@ -20,12 +20,12 @@ static class SavedItems
     /// <summary>Drops empty entries and fills in the chain names of those that only have a number.</summary>
     static void Repair(List<ItemDataSave> items, string report)
     {
-        for (var place = items.Count - 1; place >= 0; place--)
+        for (var index = items.Count - 1; index >= 0; index--)
         {
-            if (items[place] is not { IsValid: true } item)
+            if (items[index] is not { IsValid: true } item)
             {
                 DebugEx.LogError(LogModule.GameState, report);
-                items.RemoveAt(place);
+                items.RemoveAt(index);
             }
             else if (string.IsNullOrWhiteSpace(item.chainName))
             {

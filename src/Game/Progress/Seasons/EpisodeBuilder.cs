@@ -10,28 +10,28 @@ static class EpisodeBuilder
     public static EpisodesLevelsGoals Build(EpisodeConfig[] episodes, ResourcesPack resourcesPack) =>
         new() { episodes = [.. episodes.Select(config => Build(config, resourcesPack))] };
 
-    /// <summary>Builds an order's targets. <paramref name="place"/> names the order in error messages.</summary>
-    public static List<GoalTarget> Targets(GoalConfig config, string place)
+    /// <summary>Builds an order's targets. <paramref name="context"/> names the order in error messages.</summary>
+    public static List<GoalTarget> Targets(GoalConfig config, string context)
     {
         var targets = new List<GoalTarget>();
         foreach (var pack in config.targets ?? [])
         {
             if (string.IsNullOrEmpty(pack.s)) continue;
             var target = pack.ConvertToGoalTarget();
-            targets.Add(target.item is null ? throw new ParsingException($"Invalid item {pack.s} in {place}") : target);
+            targets.Add(target.item is null ? throw new ParsingException($"Invalid item {pack.s} in {context}") : target);
         }
 
         return targets;
     }
 
-    /// <summary>Sets the rewards of a level or an order. <paramref name="place"/> names it in error messages.</summary>
-    public static void Reward(RewardedStep step, ItemPack[]? rewards, string place)
+    /// <summary>Sets the rewards of a level or an order. <paramref name="context"/> names it in error messages.</summary>
+    public static void Reward(RewardedStep step, ItemPack[]? rewards, string context)
     {
-        if (!step.ImportRewards(rewards, out var error)) throw new ParsingException($"Rewards; {place}: {error}");
+        if (!step.ImportRewards(rewards, out var error)) throw new ParsingException($"Rewards; {context}: {error}");
     }
 
     /// <summary>The same for an order, which may also give album chests. It keeps those that it has unless others are named.</summary>
-    public static void RewardOrder(Goal goal, ItemPack[] rewards, string place)
+    public static void RewardOrder(Goal goal, ItemPack[] rewards, string context)
     {
         var chests = Array.FindAll(rewards, static pack => pack.s == ItemPack.ALBUM_CHEST);
         var others = Array.FindAll(rewards, static pack => pack.s != ItemPack.ALBUM_CHEST);
@@ -41,7 +41,7 @@ static class EpisodeBuilder
             goal.ResetRewards();
         }
 
-        if (others.Length > 0 || chests.Length == 0) Reward(goal, others, place);
+        if (others.Length > 0 || chests.Length == 0) Reward(goal, others, context);
     }
 
     static Episodes Build(EpisodeConfig config, ResourcesPack resourcesPack)
@@ -55,15 +55,15 @@ static class EpisodeBuilder
 
     static Level Build(LevelConfig config, string title, ResourcesPack resourcesPack)
     {
-        var place = $"episode {title} level {config.id}";
-        var goals = config.goals ?? throw new ParsingException($"No goals; {place}");
+        var context = $"episode {title} level {config.id}";
+        var goals = config.goals ?? throw new ParsingException($"No goals; {context}");
         var level = new Level { id = config.id, levelNum = config.levelNum, rewardsExp = config.rewardExp };
-        if (config.rewardItems is not null) Reward(level, config.rewardItems, place);
-        level.goals = [.. goals.Select(goal => Build(goal, place, resourcesPack))];
+        if (config.rewardItems is not null) Reward(level, config.rewardItems, context);
+        level.goals = [.. goals.Select(goal => Build(goal, context, resourcesPack))];
         return level;
     }
 
-    static Goal Build(GoalConfig config, string place, ResourcesPack resourcesPack)
+    static Goal Build(GoalConfig config, string context, ResourcesPack resourcesPack)
     {
         var goal = new Goal
         {
@@ -72,7 +72,7 @@ static class EpisodeBuilder
             clientImage = resourcesPack.GetClientImage(config.npc),
             goalTarget = Targets(config, $"goal {config.id}"),
         };
-        if (config.rewardItems is { } rewards) RewardOrder(goal, rewards, $"{place} goal {config.id}");
+        if (config.rewardItems is { } rewards) RewardOrder(goal, rewards, $"{context} goal {config.id}");
         return goal;
     }
 

@@ -29,7 +29,7 @@ public sealed class SeasonsManager : Component
     public bool FirstSeasonPassed => seasonsConfig.config.seasonsList is [{ EpisodeList: [.., { Completed: true }] }, ..];
 
     /// <summary>The place of the current season in the carousel, from 0.</summary>
-    public int CurrentPlace => seasonsConfig.config.seasonsList.TakeWhile(season => season != seasonsConfig.config.CurrentSeason).Count();
+    public int CurrentIndex => seasonsConfig.config.seasonsList.TakeWhile(season => season != seasonsConfig.config.CurrentSeason).Count();
 
     public void SetSeasonsConfig(SeasonsConfig config)
     {

@@ -26,7 +26,7 @@ public static class SeasonsProgressionGuard
             return;
         }
 
-        if (stored >= counted && stored < ProfileStorage.MostLevels) return;
+        if (stored >= counted && stored < ProfileStorage.MaxLevels) return;
         Log.Error($"The stored level can't be {stored}, because {counted - 1} levels are completed. It is {counted} now.");
         ProfileStorage.numLevels = counted;
     }

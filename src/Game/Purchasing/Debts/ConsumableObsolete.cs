@@ -13,7 +13,7 @@ public abstract class ConsumableObsolete(string id) : Consumable(id)
     const string STORAGE_DEBT_DATA_KEY = "Consumable_storageDebtData_";
 
     /// <summary>As many checkouts as the web shop keeps open for a player.</summary>
-    const int MostOpenAttempts = 20;
+    const int MaxOpenAttempts = 20;
 
     public override string snapshot => "";
 
@@ -68,7 +68,7 @@ public abstract class ConsumableObsolete(string id) : Consumable(id)
             customPath = customPath,
             checkoutId = "",
         };
-        if (DebtData.Load(storageKeyDebtData) is { } open) Earlier.All = [.. Earlier.All.Append(open).TakeLast(MostOpenAttempts)];
+        if (DebtData.Load(storageKeyDebtData) is { } open) Earlier.All = [.. Earlier.All.Append(open).TakeLast(MaxOpenAttempts)];
         debt.Save();
     }
 

@@ -12,7 +12,7 @@ public sealed record WebShopOrder(string purchaseId = "", string productSku = ""
 /// <summary>The web shop's calls to the game server.</summary>
 sealed class AppchargeNakamaService
 {
-    const int PageSize = 50, MostPages = 20;
+    const int PageSize = 50, MaxPages = 20;
 
     readonly BackgroundSession server;
 
@@ -41,7 +41,7 @@ sealed class AppchargeNakamaService
     {
         var context = await server.SignIn();
         string? cursor = null;
-        for (var pages = 0; pages < MostPages; pages++)
+        for (var pages = 0; pages < MaxPages; pages++)
         {
             var page = await context.Client.ListNotificationsAsync(context.Session, PageSize, cursor, context.Retry);
             foreach (var notification in page.Notifications) Handle(ServerNotice.Of(notification));

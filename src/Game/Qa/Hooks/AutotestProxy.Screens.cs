@@ -36,7 +36,7 @@ public sealed partial class AutotestProxy
 
     public int GetCurrentTabIndex => Scene.Menu.Tabs.currentTabID;
 
-    public bool TabMoveIsActive => Scene.Menu.Tabs.Place != GetCurrentTabIndex;
+    public bool TabMoveIsActive => Scene.Menu.Tabs.Position != GetCurrentTabIndex;
 
     public bool CellHasItem(string cellName) =>
         !(Scene.GameState.cells.OfType<Cell>().FirstOrDefault(cell => cell.Node.Name == cellName) ?? throw Missing(cellName)).isEmpty;

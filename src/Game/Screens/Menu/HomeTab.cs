@@ -52,9 +52,9 @@ public sealed class HomeTab : MainScreenTab
     /// <summary>Adds a permanent village button above the badges, such as the seasons button.</summary>
     public void AddSign(Node sign)
     {
-        var place = new Node("Sign", Badge.Size) { sign };
-        left.Add(place);
-        place.MoveToBack();
+        var node = new Node("Sign", Badge.Size) { sign };
+        left.Add(node);
+        node.MoveToBack();
     }
 
     /// <summary>Locks the parts of the page that a tutorial disables.</summary>

@@ -93,10 +93,10 @@ public sealed class MainMenuBadgesManager(Node leftParent, Node rightParent, Nod
 
     bool TryRemove(List<IBadge> badges, Predicate<IBadge> isMeant)
     {
-        var place = badges.FindIndex(isMeant);
-        if (place < 0) return false;
-        badges.RemoveAt(place);
-        if (place < maxBadgesCount && badges.Count >= maxBadgesCount) badges[maxBadgesCount - 1].SetVisible(true);
+        var index = badges.FindIndex(isMeant);
+        if (index < 0) return false;
+        badges.RemoveAt(index);
+        if (index < maxBadgesCount && badges.Count >= maxBadgesCount) badges[maxBadgesCount - 1].SetVisible(true);
         return true;
     }
 

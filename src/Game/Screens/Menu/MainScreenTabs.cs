@@ -46,7 +46,7 @@ public sealed class MainScreenTabs : Component, IDragged
     public int currentTabID { get; private set; }
 
     /// <summary>The number of the page in the middle of the screen, with a fraction between two of them.</summary>
-    public float Place
+    public float Position
     {
         get;
         private set
@@ -90,7 +90,7 @@ public sealed class MainScreenTabs : Component, IDragged
     {
         isHeld = false;
         slide?.Stop();
-        slide = Motions.Animate(this, static tabs => tabs.Place, static (tabs, place) => tabs.Place = place, id, SlideSeconds)
+        slide = Motions.Animate(this, static tabs => tabs.Position, static (tabs, position) => tabs.Position = position, id, SlideSeconds)
             .OnDone(NotifyTabSelected);
         if (id == currentTabID) return;
         this[currentTabID].Hide();
@@ -106,25 +106,25 @@ public sealed class MainScreenTabs : Component, IDragged
 
     void IDragged.BeginDrag(PointerEvent pointer)
     {
-        var way = pointer.Position - Stage.Pointer.Origin;
-        isHeld = scrollEnabled && MathF.Abs(way.X) > MathF.Abs(way.Y);
+        var distance = pointer.Position - Stage.Pointer.Origin;
+        isHeld = scrollEnabled && MathF.Abs(distance.X) > MathF.Abs(distance.Y);
         if (!isHeld) return;
         slide?.Stop();
-        (speed, seen) = (0, Place);
+        (speed, seen) = (0, Position);
     }
 
     void IDragged.Drag(PointerEvent pointer)
     {
         if (!isHeld) return;
-        var yield = MathF.Abs(Place) > last ? Elasticity : 1;
-        Place -= yield * pointer.Delta.X / PageWidth;
+        var yield = MathF.Abs(Position) > last ? Elasticity : 1;
+        Position -= yield * pointer.Delta.X / PageWidth;
     }
 
     void IDragged.EndDrag(PointerEvent pointer)
     {
         if (!isHeld) return;
-        if (Place != seen) TrackVelocity();
-        var next = MathF.Abs(speed) < FlickSpeed ? MathF.Round(Place) : speed > 0 ? MathF.Ceiling(Place) : MathF.Floor(Place);
+        if (Position != seen) TrackVelocity();
+        var next = MathF.Abs(speed) < FlickSpeed ? MathF.Round(Position) : speed > 0 ? MathF.Ceiling(Position) : MathF.Floor(Position);
         var id = Math.Clamp((int)next, -last, last);
         if (id != currentTabID) SoundController.PlaySound(Tracks.TabSwitch);
         SetTab(id);
@@ -176,17 +176,17 @@ public sealed class MainScreenTabs : Component, IDragged
     {
         var seconds = Stage.Clock.UnscaledDelta;
         if (seconds <= 0) return;
-        speed = float.Lerp((Place - seen) / seconds, speed, MathF.Exp(-VelocitySmoothing * seconds));
-        seen = Place;
+        speed = float.Lerp((Position - seen) / seconds, speed, MathF.Exp(-VelocitySmoothing * seconds));
+        seen = Position;
     }
 
     void Arrange()
     {
-        row.X = -Place * PageWidth;
+        row.X = -Position * PageWidth;
         for (var id = -last; id <= last; id++)
         {
             this[id].Node.X = id * PageWidth;
-            this[id].Node.Active = MathF.Abs(id - Place) < 1;
+            this[id].Node.Active = MathF.Abs(id - Position) < 1;
         }
     }
 

@@ -24,10 +24,10 @@ public sealed class TabsSelector
     public TabsSelector(MainScreenTabs mainTabs, TabBar bottomTabs)
     {
         (this.mainTabs, this.bottomTabs) = (mainTabs, bottomTabs);
-        bottomTabs.Place = Home;
-        bottomTabs.OnPressed = place => mainTabs.PrepareMove(place - Home);
-        bottomTabs.OnChosen = place => Choose(place - Home);
-        mainTabs.Moved += place => bottomTabs.Place = place + Home;
+        bottomTabs.Position = Home;
+        bottomTabs.OnPressed = index => mainTabs.PrepareMove(index - Home);
+        bottomTabs.OnChosen = index => Choose(index - Home);
+        mainTabs.Moved += position => bottomTabs.Position = position + Home;
     }
 
     /// <param name="onTabSelected">Called when the move to a page ends.</param>
@@ -56,7 +56,7 @@ public sealed class TabsSelector
     {
         mainTabs.interactable = !flags.HasFlag(LockUIFlags.MainMenuScreens);
         mainTabs.scrollEnabled = !flags.HasFlag(LockUIFlags.MainMenuScreensScroll);
-        for (var place = 0; place < locks.Length; place++) bottomTabs.SetInteractable(place, !flags.HasFlag(locks[place]));
+        for (var index = 0; index < locks.Length; index++) bottomTabs.SetInteractable(index, !flags.HasFlag(locks[index]));
     }
 
     void Choose(int id)

@@ -107,11 +107,11 @@ public static class Village
     static Tween Rise(Node puff, float delay)
     {
         var picture = puff.Get<Picture>()!;
-        return Motions.Steps(3.6f, way =>
+        return Motions.Steps(3.6f, progress =>
         {
-            puff.Position = new(30 * way * way, 120 * way);
-            puff.Scale = new(0.5f + way);
-            picture.Alpha = 0.8f * MathF.Sin(way * MathF.PI);
+            puff.Position = new(30 * progress * progress, 120 * progress);
+            puff.Scale = new(0.5f + progress);
+            picture.Alpha = 0.8f * MathF.Sin(progress * MathF.PI);
         }).Of(puff).Ease(Ease.Linear).Delay(delay).Loop();
     }
 }

@@ -124,7 +124,7 @@ public sealed class FTUEFlashSale(ShopFeature shop) : ScriptedTutorial(EnumFtue.
     IEnumerator<Wait> LeaveTab()
     {
         yield return OpenTab(TabIds.Home, Text(4));
-        yield return Until(() => Scene.Menu.Tabs.Place == TabIds.Home);
+        yield return Until(() => Scene.Menu.Tabs.Position == TabIds.Home);
         yield return Press(
             Scene.Menu.Home.PlayButton, null, LockUIFlags.MainMenuPlayButton | LockUIFlags.MainMenuScreens,
             static () => GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu);

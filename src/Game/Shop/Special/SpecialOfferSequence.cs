@@ -12,17 +12,17 @@ sealed class SpecialOfferSequence(int index)
     public bool IsResting => DataStorage.GetDateTime(refreshKey, false, null) - Stage.Current.Clock.Now is { Ticks: > 0 } left
         && left <= Cooldown + TimeSpan.FromDays(1);
 
-    public IEnumerable<string> Upcoming => Places.Select(place => ids[place]);
+    public IEnumerable<string> Upcoming => Indices.Select(next => ids[next]);
 
     static TimeSpan Cooldown => TimeExtensions.Hours(FlexValues.GetLong("special_offers_cooldown"));
 
-    IEnumerable<int> Places =>
-        Enumerable.Range(DataStorage.GetCount(positionKey, deviceSpecific: false), ids.Length).Select(place => place % ids.Length);
+    IEnumerable<int> Indices =>
+        Enumerable.Range(DataStorage.GetCount(positionKey, deviceSpecific: false), ids.Length).Select(next => next % ids.Length);
 
     public bool Lists(string offerId) => ids.Contains(offerId);
 
     public void ResetCooldown(DateTime start) => DataStorage.SetDateTime(refreshKey, start.After(Cooldown), false);
 
     public void MovePast(string offerId) =>
-        DataStorage.SetInt(positionKey, (Places.First(place => ids[place] == offerId) + 1) % ids.Length, false);
+        DataStorage.SetInt(positionKey, (Indices.First(next => ids[next] == offerId) + 1) % ids.Length, false);
 }

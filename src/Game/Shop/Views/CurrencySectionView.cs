@@ -38,7 +38,7 @@ public sealed class CurrencySectionView(
     void UpdateCards()
     {
         var sprites = getSprites();
-        foreach (var (place, card) in cards.Index()) card.Show(sprites.ElementAtOrDefault(place), art.GetBadgeNumber());
+        foreach (var (index, card) in cards.Index()) card.Show(sprites.ElementAtOrDefault(index), art.GetBadgeNumber());
     }
 }
 

@@ -81,7 +81,7 @@ public sealed class UIPopupSaveSelection : FramedPopup
 
         static Label Amount() => new(Theme.Number) { Align = new(1, 0.5f) };
 
-        static Node BuildRow(string picture, Label amount, int place) => new("Amount", Layout.Top(76, 50).Move(0, -290 - 94 * place))
+        static Node BuildRow(string picture, Label amount, int row) => new("Amount", Layout.Top(76, 50).Move(0, -290 - 94 * row))
         {
             new Panel(Surfaces.Pill),
             new Node("Picture", Layout.At(0, 0.5f, 84, 84).Move(-14, 2)) { new Picture(picture) },

@@ -7,7 +7,7 @@ namespace Kestova.Game.Social;
 /// <summary>Who is in the team. The checks of rank here only spare a request: the server has the last word.</summary>
 public sealed partial class SocialTeamNakama
 {
-    const int LeaderState = 0, CoLeaderState = 1, MemberState = 2, EnrolleeState = 3, MostListed = 100, NotFound = 404;
+    const int LeaderState = 0, CoLeaderState = 1, MemberState = 2, EnrolleeState = 3, MaxListed = 100, NotFound = 404;
 
     public event Action? onMembersUpdated;
 
@@ -147,7 +147,7 @@ public sealed partial class SocialTeamNakama
     {
         try
         {
-            return (await client.Client.ListGroupUsersAsync(client.Server.Required, id, state: null, MostListed, cursor: null)).GroupUsers;
+            return (await client.Client.ListGroupUsersAsync(client.Server.Required, id, state: null, MaxListed, cursor: null)).GroupUsers;
         }
         catch (ApiResponseException refusal) when (refusal.StatusCode == NotFound)
         {

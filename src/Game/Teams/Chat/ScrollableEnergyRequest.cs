@@ -11,7 +11,7 @@ namespace Kestova.Game.Teams;
 sealed class ScrollableEnergyRequest(ISocialMessage message, ChatAuthor author, EnergyRequestData data, SocialController controller)
     : ScrollableListElement<EnergyRequestView>, IChatEntry
 {
-    const int MostFlyingCoins = 10;
+    const int MaxFlyingCoins = 10;
 
     /// <summary>Covers the time until the chat brings the request with the player among its helpers.</summary>
     bool isHelpSent;
@@ -45,7 +45,7 @@ sealed class ScrollableEnergyRequest(ISocialMessage message, ChatAuthor author, 
             if (result.succeed)
             {
                 FlyingCurrency.CreateAndFlyCanvas(
-                    ConsumableType.coins, buttonPosition, null, 0, Math.Min(coins, MostFlyingCoins),
+                    ConsumableType.coins, buttonPosition, null, 0, Math.Min(coins, MaxFlyingCoins),
                     CurrencyManager.instance.coinsSystem.UpdateAfterSilentAddition, EnumCurrencySourceType.Unknown);
                 return;
             }

@@ -9,14 +9,14 @@ namespace Kestova.Game.Teams;
 /// <summary>One member in a team's list.</summary>
 /// <param name="isClient">Whether it is the player.</param>
 /// <param name="select">Gets the row too, to point at it.</param>
-sealed class TeamMemberScrollableElement(ISocialUser user, int place, Role role, bool isClient, Action<ISocialUser, Node> select)
+sealed class TeamMemberScrollableElement(ISocialUser user, int position, Role role, bool isClient, Action<ISocialUser, Node> select)
     : ScrollableListElement<TeamMemberPoolElement>
 {
     protected internal override float GetHeight(float width) => 170;
 
     protected override TeamMemberPoolElement BuildView() => new();
 
-    protected override void Fill(TeamMemberPoolElement row) => row.Setup(user, place, role, isClient, () => select(user, row.Node));
+    protected override void Fill(TeamMemberPoolElement row) => row.Setup(user, position, role, isClient, () => select(user, row.Node));
 }
 
 sealed class TeamMemberPoolElement : Component
@@ -26,15 +26,15 @@ sealed class TeamMemberPoolElement : Component
     readonly Panel background = new(Surfaces.Card);
     readonly Button selectBtn = new();
     readonly Picture face = new("🦊");
-    readonly Label memberPlace = new(Theme.Heading), memberName = Plain(Theme.Number), memberRole = new(Theme.Faint);
+    readonly Label memberPosition = new(Theme.Heading), memberName = Plain(Theme.Number), memberRole = new(Theme.Faint);
     readonly Label helpsCountValue = new(Theme.Number), memberLevelValue = new(Theme.Number);
 
-    public void Setup(ISocialUser user, int place, Role role, bool isClient, Action onClick)
+    public void Setup(ISocialUser user, int position, Role role, bool isClient, Action onClick)
     {
         selectBtn.OnClick = onClick;
         background.Style = isClient ? Surfaces.ReadyCard : Surfaces.Card;
         face.Sprite = FaceOf(user.userName);
-        memberPlace.Text = place <= medals.Length ? medals[place - 1] : $"{place}";
+        memberPosition.Text = position <= medals.Length ? medals[position - 1] : $"{position}";
         memberName.Text = user.userName;
         var rank = role switch
         {
@@ -52,7 +52,7 @@ sealed class TeamMemberPoolElement : Component
         new ReadingOrder(),
         background,
         selectBtn,
-        Line(memberPlace, Layout.At(0, 0.5f, 90, 100).Move(14, 4), align: 0.5f),
+        Line(memberPosition, Layout.At(0, 0.5f, 90, 100).Move(14, 4), align: 0.5f),
         Icon(face, Layout.At(0, 0.5f, 104, 104).Move(106, 4)),
         Line(memberName, Layout.Fill(226, 50, 340, 50)),
         Line(memberRole, Layout.Fill(226, 84, 340, 28)),

@@ -7,10 +7,10 @@ namespace Kestova.Game.Teams;
 /// <summary>A team's crest, name and description, above a row of facts about it.</summary>
 sealed class TeamSummary
 {
-    const int MostLines = 3;
+    const int MaxLines = 3;
 
     readonly Picture logoImg = new(TeamLogos.Names[0]);
-    readonly Label teamName = Plain(Theme.Heading), teamDescription = Plain(Theme.Faint, lines: MostLines);
+    readonly Label teamName = Plain(Theme.Heading), teamDescription = Plain(Theme.Faint, lines: MaxLines);
     readonly Label teamSize = new(Theme.Small), teamScore = new(Theme.Small), teamRequiredLevel = new(Theme.Small);
     readonly Label teamActivity = new(Theme.Small), teamType = new(Theme.Small);
 
@@ -51,7 +51,7 @@ sealed class TeamSummary
     public Node Node { get; }
 
     /// <summary>A description of many short lines runs on, or it would be shrunk until nobody can read it.</summary>
-    static string FitLines(string text) => text.AsSpan().Count('\n') < MostLines ? text : text.ReplaceLineEndings(" ");
+    static string FitLines(string text) => text.AsSpan().Count('\n') < MaxLines ? text : text.ReplaceLineEndings(" ");
 
     public void Show(ISocialTeam team)
     {

@@ -14,9 +14,9 @@ public sealed class TeamsTabStateLocked : TeamsTabState, IAutotestPage
     public TeamsTabStateLocked(SocialController socialController, Action onJoinClick)
     {
         this.socialController = socialController;
-        var place = Layout.At(0.5f, 0, 640, 150).Move(0, 62);
-        joinReady = Buttons.Text(Text("ui_clubs_info_join_button"), Surfaces.Go, place, onJoinClick);
-        joinNotReady = new("Not ready", place)
+        var layout = Layout.At(0.5f, 0, 640, 150).Move(0, 62);
+        joinReady = Buttons.Text(Text("ui_clubs_info_join_button"), Surfaces.Go, layout, onJoinClick);
+        joinNotReady = new("Not ready", layout)
         {
             new Panel(Surfaces.LightCell),
             Icon(new("lock.svg"), Layout.At(0, 0.5f, 84, 84).Move(36, 0)),

@@ -21,7 +21,7 @@ public sealed class FTUEChestUnlock() : ScriptedTutorial(EnumFtue.ChestUnlock, M
 
     static FTUEChestUnlock? instance => FTUEManager.Find<FTUEChestUnlock>();
 
-    Cell? ChestCell => lastChestPos is { } place ? At(place) : null;
+    Cell? ChestCell => lastChestPos is { } position ? At(position) : null;
 
     public static void SetChestPosition(Int2 chestPos)
     {

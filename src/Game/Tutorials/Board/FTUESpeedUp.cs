@@ -21,7 +21,7 @@ public sealed class FTUESpeedUp() : ScriptedTutorial(EnumFtue.SpeedUp, ModalWind
 
     static FTUESpeedUp? instance => FTUEManager.Find<FTUESpeedUp>();
 
-    ItemContainer? Container => lastContainerPos is { } place ? At(place)?.item as ItemContainer : null;
+    ItemContainer? Container => lastContainerPos is { } position ? At(position)?.item as ItemContainer : null;
 
     /// <summary>Called when a container is selected or runs empty.</summary>
     public static void TriggerFTUE(ItemType itemType, int order, int charges, Int2 containerPos)

@@ -43,7 +43,7 @@ public abstract class CompleteLevelTutorial : TutorialWindow
     }
 
     /// <summary>Points at the last order, but only while the player is on the board and can complete it there.</summary>
-    internal void PointAtLastOrder(Node place)
+    internal void PointAtLastOrder(Node order)
     {
         if (!IsDue || GameScreensTranslator.CurrentGameScreen is not GameScreen.gameplay) return;
         if (Orders.IsShown || !IsLastOrderReady) return;
@@ -51,7 +51,7 @@ public abstract class CompleteLevelTutorial : TutorialWindow
         Reached = Place.Board;
         LockUI(AllButCustomers);
         Speak(0, FTUESpeechBubblePosition.PosBottom);
-        BlockBoard(place);
+        BlockBoard(order);
     }
 
     /// <summary>Hides the hand after the player has tapped its target or left.</summary>

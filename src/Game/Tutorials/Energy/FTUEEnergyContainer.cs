@@ -33,17 +33,17 @@ public sealed class FTUEEnergyContainer() : ScriptedTutorial(EnumFtue.EnergyCont
         yield return TakeReward(Text(0), () => landed.Count > 0);
         yield return TakeReward(Text(1), () => landed.Count > 1);
 
-        var (charge, place) = (landed[0], landed[1]);
-        var generator = (ItemEnergyGenerator)place.item!;
-        yield return SelectItem(place, Text(2));
+        var (charge, cell) = (landed[0], landed[1]);
+        var generator = (ItemEnergyGenerator)cell.item!;
+        yield return SelectItem(cell, Text(2));
         yield return OpenInformation(Text(3));
         Scene.InfoPopup.SetSectionInteractable(false);
         yield return Close(Opened<InfoPopupView>()!, Text(4));
-        yield return Drag(charge, place, Text(5), generator.IsFilled);
+        yield return Drag(charge, cell, Text(5), generator.IsFilled);
 
         generator.ForceRecharge();
         var energy = ProfileStorage.numEnergy;
-        yield return TapItem(place, Text(6), () => ProfileStorage.numEnergy > energy);
+        yield return TapItem(cell, Text(6), () => ProfileStorage.numEnergy > energy);
         yield return Tell(Scene.Currencies.Energy, Text(7));
     }
 

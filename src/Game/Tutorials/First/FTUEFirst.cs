@@ -157,9 +157,9 @@ public sealed class FTUEFirst() : FirstTutorial("firststeps_step_", orderStep: M
         var group = new Group { BlocksInput = false, Opacity = 0 };
         var sign = new Node("Sign", Layout.Size(90, 90)) { new Picture("arrow") };
         Manager.Node.Add(arrow = new("Arrow", Layout.Size(130, 136)) { group, new Panel(Surfaces.Card), sign });
-        var place = Manager.Node.FromWorld(origin.WorldCenter) + offset;
-        (arrow.Position, sign.Rotation) = (place - new Vector2(0, 100 * MathF.Sign(rotation)), rotation);
-        arrow.MoveTo(place, 0.7f).Ease(Ease.OutBack);
+        var position = Manager.Node.FromWorld(origin.WorldCenter) + offset;
+        (arrow.Position, sign.Rotation) = (position - new Vector2(0, 100 * MathF.Sign(rotation)), rotation);
+        arrow.MoveTo(position, 0.7f).Ease(Ease.OutBack);
         group.FadeTo(1, 0.6f).Ease(Ease.InCirc).Delay(0.1f);
     }
 

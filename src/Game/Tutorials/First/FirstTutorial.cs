@@ -42,15 +42,15 @@ public abstract class FirstTutorial(string stepPrefix, int orderStep, int lastSt
     {
         if (!NotCompleted) return;
         LockUI(LockUIFlags.All);
-        foreach (var place in Unexplained) place.GetOrAdd<Group>().Opacity = 0;
+        foreach (var node in Unexplained) node.GetOrAdd<Group>().Opacity = 0;
     }
 
-    /// <param name="place">Where a merge has left its result.</param>
-    internal void Continue(PlayerAction action, Int2 place = default)
+    /// <param name="coordinates">Where a merge has left its result.</param>
+    internal void Continue(PlayerAction action, Int2 coordinates = default)
     {
         if (!IsRunning || action != awaited || --timesLeft > 0) return;
         if (CurrentStep == orderStep) End();
-        else TakeStep(CurrentStep + 1, place);
+        else TakeStep(CurrentStep + 1, coordinates);
     }
 
     internal void PointAtOrder(Node pointer)
@@ -88,9 +88,9 @@ public abstract class FirstTutorial(string stepPrefix, int orderStep, int lastSt
         }
     }
 
-    protected void TakeOut(Int2 place, string text, int times = 1)
+    protected void TakeOut(Int2 coordinates, string text, int times = 1)
     {
-        if (At(place) is { item: ItemContainer } cell)
+        if (At(coordinates) is { item: ItemContainer } cell)
         {
             Await(PlayerAction.TakeOut, text, times);
             Gameplay.board.SelectCell(cell);
@@ -99,7 +99,7 @@ public abstract class FirstTutorial(string stepPrefix, int orderStep, int lastSt
         }
         else
         {
-            Abort($"there is no container at {place}");
+            Abort($"there is no container at {coordinates}");
         }
     }
 
@@ -138,7 +138,7 @@ public abstract class FirstTutorial(string stepPrefix, int orderStep, int lastSt
     {
         Conclude();
         DataStorage.Save(false);
-        foreach (var place in Unexplained) Fade(place, 1);
+        foreach (var node in Unexplained) Fade(node, 1);
         SendStepComplete(stepPrefix, lastStep);
         AnalyticsHub.SendEvent(new EventTutorialCompleted());
         GeneralAchievementsRemote.OnFtuePassed();

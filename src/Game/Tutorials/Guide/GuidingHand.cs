@@ -37,7 +37,7 @@ public sealed class GuidingHand : Component
     bool comesFromLeft;
 
     /// <summary>The drag's progress on each axis.</summary>
-    Vector2 way;
+    Vector2 offset;
 
     public GuidingHand()
     {
@@ -55,9 +55,9 @@ public sealed class GuidingHand : Component
     public Node? End { get; private set; }
 
     /// <summary>Points at a node without covering its text or pictures.</summary>
-    public void Point(Node place) => Show(place, null, new(0.8f, 0.3f), Pointing);
+    public void Point(Node target) => Show(target, null, new(0.8f, 0.3f), Pointing);
 
-    public void Tap(Node place) => Show(place, null, middle, Tapping);
+    public void Tap(Node target) => Show(target, null, middle, Tapping);
 
     public void Drag(Node from, Node to) => Show(from, to, middle, Dragging);
 
@@ -86,18 +86,18 @@ public sealed class GuidingHand : Component
         comesFromLeft = false;
         comesFromLeft = IsAtEdge(start) || IsAtEdge(end);
         side.Scale = new(comesFromLeft ? -1 : 1, IsAtBottom(start) || IsAtBottom(end) ? -1 : 1);
-        Node.WorldPosition = SpotOf(start) + (SpotOf(end) - SpotOf(start)) * way;
+        Node.WorldPosition = SpotOf(start) + (SpotOf(end) - SpotOf(start)) * offset;
     }
 
     /// <summary>Whether the screen would cut the hand off there.</summary>
-    bool IsAtEdge(Node place) => Node.Parent is { } screen && screen.FromWorld(SpotOf(place)).X > screen.Width / 2 - Reach;
+    bool IsAtEdge(Node target) => Node.Parent is { } screen && screen.FromWorld(SpotOf(target)).X > screen.Width / 2 - Reach;
 
-    bool IsAtBottom(Node place) => Node.Parent is { } screen && screen.FromWorld(SpotOf(place)).Y < Depth - screen.Height / 2;
+    bool IsAtBottom(Node target) => Node.Parent is { } screen && screen.FromWorld(SpotOf(target)).Y < Depth - screen.Height / 2;
 
-    Vector2 SpotOf(Node place)
+    Vector2 SpotOf(Node target)
     {
         Span<Vector2> corners = stackalloc Vector2[4];
-        place.GetWorldCorners(corners);
+        target.GetWorldCorners(corners);
         return corners[0] + (corners[2] - corners[0]) * (comesFromLeft ? new(1 - spot.X, spot.Y) : spot);
     }
 
@@ -105,7 +105,7 @@ public sealed class GuidingHand : Component
     {
         next = () =>
         {
-            (Start, End, this.spot, way) = (from, to, spot, default);
+            (Start, End, this.spot, offset) = (from, to, spot, default);
             (finger.Position, finger.Scale, finger.Rotation) = (hover, new(Raised), 0);
             motion = move();
         };
@@ -149,8 +149,8 @@ public sealed class GuidingHand : Component
         .Loop();
 
     Tween Dragging() => Appear(TouchDown(new(this), 0.2f), 0.2f)
-        .Insert(0.6, Motions.Animate(this, static hand => hand.way.X, static (hand, x) => hand.way.X = x, 1, 0.8f).Ease(Ease.InOutSine))
-        .Join(Motions.Animate(this, static hand => hand.way.Y, static (hand, y) => hand.way.Y = y, 1, 0.8f).Ease(Ease.InBack))
+        .Insert(0.6, Motions.Animate(this, static hand => hand.offset.X, static (hand, x) => hand.offset.X = x, 1, 0.8f).Ease(Ease.InOutSine))
+        .Join(Motions.Animate(this, static hand => hand.offset.Y, static (hand, y) => hand.offset.Y = y, 1, 0.8f).Ease(Ease.InBack))
         .Insert(1.5, finger.MoveTo(hover, 0.3f).Ease(Ease.InOutSine))
         .Join(finger.ScaleTo(Raised, 0.3f).Ease(Ease.InOutExpo))
         .Join(hand.FadeTo(0, 0.3f).Ease(Ease.InCirc))

@@ -96,10 +96,10 @@ sealed class MascotPopup : Component
         if (speaker is not null) host.Sprite = Stage.Pictures[speaker];
         (hedgehog.Node.Active, hostPlace.Active) = (speaker is null, speaker is not null);
         var isInPopup = target.GetAbove<UIPopup>() is not null;
-        var (height, place) = isInPopup ? (FlatHeight, BesideSpeaker) : (Height, AboveSpeaker);
+        var (height, layout) = isInPopup ? (FlatHeight, BesideSpeaker) : (Height, AboveSpeaker);
         GoOnButton.Layout = Layout.At(1, 0, 340, 120).Move(-30, isInPopup ? 30 : HedgehogSize - 120);
         GoOnButton.Active = tapLayer.Active = awaitsTap;
-        Show(words, place, Layout.Size(Width, height).Move(0, FindY(height, SpanOf(target), SpanOf(second), isInPopup, awaitsTap ? ButtonRoom : 0)));
+        Show(words, layout, Layout.Size(Width, height).Move(0, FindY(height, SpanOf(target), SpanOf(second), isInPopup, awaitsTap ? ButtonRoom : 0)));
     }
 
     public void Hide()
@@ -117,14 +117,14 @@ sealed class MascotPopup : Component
 
     void Continue() => WasTapped = tapLayer.Active;
 
-    void Show(LocalizedText words, Layout bubblePlace, Layout place)
+    void Show(LocalizedText words, Layout bubbleLayout, Layout layout)
     {
         SoundController.PlaySound(Tracks.Tick);
         Stage.Tweens.StopAll(talk);
         Stage.Tweens.StopAll(bubble);
         speech.LocalizedText = words;
-        bubble.Layout = bubblePlace;
-        talk.Layout = place;
+        bubble.Layout = bubbleLayout;
+        talk.Layout = layout;
         if (talk.Active)
         {
             talk.Scale = bubble.Scale = Vector2.One;

@@ -12,15 +12,15 @@ sealed class Spotlight : Drawing
     /// <summary>A popup has darkened its surroundings already, and is meant to be read.</summary>
     const float Depth = 0.75f, DepthInPopup = 0.45f;
 
-    readonly Node?[] places = new Node?[2];
+    readonly Node?[] targets = new Node?[2];
     readonly SKRect[] holes = new SKRect[2];
 
     public Spotlight() => (Touchable, On, Alpha) = (false, false, 0);
 
     /// <param name="isInPopup">Only shows which of a popup's buttons answer.</param>
-    public void Show(Node place, Node? second = null, bool isInPopup = false)
+    public void Show(Node target, Node? second = null, bool isInPopup = false)
     {
-        (places[0], places[1]) = (place, second);
+        (targets[0], targets[1]) = (target, second);
         On = true;
         FadeTo(isInPopup ? DepthInPopup : Depth, 0.3f);
     }
@@ -39,9 +39,9 @@ sealed class Spotlight : Drawing
     protected override void LateUpdate()
     {
         var hasMoved = false;
-        for (var i = 0; i < places.Length; i++)
+        for (var i = 0; i < targets.Length; i++)
         {
-            var hole = places[i] is { IsLive: true } place ? Around(place) : default;
+            var hole = targets[i] is { IsLive: true } target ? Around(target) : default;
             hasMoved |= hole != holes[i];
             holes[i] = hole;
         }
@@ -66,10 +66,10 @@ sealed class Spotlight : Drawing
         return Motions.FadeTo(this, alpha, seconds);
     }
 
-    SKRect Around(Node place)
+    SKRect Around(Node target)
     {
         Span<Vector2> corners = stackalloc Vector2[4];
-        place.GetWorldCorners(corners);
+        target.GetWorldCorners(corners);
         var (low, high, half) = (Node.FromWorld(corners[0]), Node.FromWorld(corners[2]), Node.Size / 2);
         return new(half.X + low.X - Margin, half.Y - high.Y - Margin, half.X + high.X + Margin, half.Y - low.Y + Margin);
     }

@@ -18,7 +18,7 @@ public abstract partial class ScriptedTutorial
     const float PopupGrace = 1;
 
     /// <summary>A target that has been tapped so often without effect won't lead on.</summary>
-    const int MostTaps = 8;
+    const int MaxTaps = 8;
 
     bool wantsOrders;
     Component[] switchedOff = [];
@@ -96,7 +96,7 @@ public abstract partial class ScriptedTutorial
         Show(new(() => from.Node, text, until) { End = to, Cells = [from.coordinates], Unlocked = unlocked });
 
     /// <summary>Says something about a place, until the player taps anywhere.</summary>
-    protected Wait Tell(Node place, string text) => Show(new(() => place, text, () => Manager.Speech.WasTapped) { IsRemark = true });
+    protected Wait Tell(Node target, string text) => Show(new(() => target, text, () => Manager.Speech.WasTapped) { IsRemark = true });
 
     /// <summary>Waits for the game between two steps, with everything locked.</summary>
     protected Wait Until(Func<bool> condition) => Wait.For(Watch(new(null, null, condition)));
@@ -168,7 +168,7 @@ public abstract partial class ScriptedTutorial
                 Log.Info($"The tutorial {type} ends in step {CurrentStep}, since a popup has led the player away.");
                 Stop();
             }
-            else if (waited > Patience || taps > MostTaps)
+            else if (waited > Patience || taps > MaxTaps)
             {
                 DebugEx.LogError(LogModule.FTUE, $"The tutorial {type} is stuck in step {CurrentStep} at '{target?.Path}', and is given up.");
                 Stop();

@@ -63,5 +63,5 @@ sealed record TutorialStep(Func<Node?>? FindTarget, string? Text, Func<bool>? Un
         if (List is { } list) list.Position = list.PositionOf(Target!);
     }
 
-    static bool IsInside(Node? node, Node place) => node is not null && (node == place || IsInside(node.Parent, place));
+    static bool IsInside(Node? node, Node ancestor) => node is not null && (node == ancestor || IsInside(node.Parent, ancestor));
 }

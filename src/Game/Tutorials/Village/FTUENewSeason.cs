@@ -9,7 +9,7 @@ public sealed class FTUENewSeason() : ScriptedTutorial(EnumFtue.NewSeason, Modal
 {
     protected override bool IsDone { get => ProfileStorage.ftueNewSeasonEnded; set => ProfileStorage.ftueNewSeasonEnded = value; }
 
-    protected override bool IsDue => IsAtHome && Seasons is { FirstSeasonPassed: true, CurrentPlace: > 0 };
+    protected override bool IsDue => IsAtHome && Seasons is { FirstSeasonPassed: true, CurrentIndex: > 0 };
 
     SeasonsManager Seasons => Scene.Get<SeasonsFeature>().Manager;
 
@@ -17,7 +17,7 @@ public sealed class FTUENewSeason() : ScriptedTutorial(EnumFtue.NewSeason, Modal
     {
         const LockUIFlags play = LockUIFlags.MainMenuScreens | LockUIFlags.MainMenuPlayButton;
         yield return Press(Scene.Menu.Home.PlayButton, Text(0), play, HasLeftVillage);
-        foreach (var (season, firstText) in ((int, int)[])[(0, 1), (Seasons.CurrentPlace, 5)])
+        foreach (var (season, firstText) in ((int, int)[])[(0, 1), (Seasons.CurrentIndex, 5)])
         {
             yield return Until(() => IsAtBoard && !Scene.Board.IsInputLocked);
             yield return OpenOrders(Text(firstText));

@@ -101,7 +101,7 @@ public sealed class PoppingAlerts : Component
         var message = new Node("Message", Layout.Size(Width, Height)) { fading, plate, new Node("Words", Layout.Fill()) { label } };
         if (isAboutEnergy) plate.Add(new Node("Sign", Layout.At(0, 0.5f, 170, 170).Move(-10, 0)) { new Picture("energy") { Touchable = false } });
         Node.Add(message);
-        var text = label.Fit().Place;
+        var text = label.Fit().Area;
         plate.Layout = Layout.Size(text.Width + (isAboutEnergy ? 260 : 88), Math.Max(text.Height + 44, 110));
         factor = Math.Max(factor, label.Text.Length / LettersPerSecond / RiseSeconds);
         message.Position = Inside(Node.FromWorld(Stage.Screen.ToWorld(screenPos)), plate.Width);
@@ -115,9 +115,9 @@ public sealed class PoppingAlerts : Component
     }
 
     /// <summary>Clamps the position so that the message stays on screen after it has risen.</summary>
-    Vector2 Inside(Vector2 place, float width)
+    Vector2 Inside(Vector2 position, float width)
     {
         var room = Vector2.Max(default, (Node.Size - new Vector2(width, Height)) / 2 - new Vector2(20));
-        return Vector2.Clamp(place, -room, room - new Vector2(0, Rise));
+        return Vector2.Clamp(position, -room, room - new Vector2(0, Rise));
     }
 }

@@ -9,7 +9,7 @@ sealed class FlyingIcons : Component
     const float MinDuration = 0.5f, MaxDuration = 0.75f;
 
     /// <summary>More of them would only hide each other.</summary>
-    const int MostIcons = 50;
+    const int MaxIcons = 50;
 
     static FlyingIcons? created;
 
@@ -32,7 +32,7 @@ sealed class FlyingIcons : Component
     public static void Fly(Sprite? sprite, float size, Vector2 start, Vector2 end, float delay, int count, Action? onLanded)
     {
         var layer = Layer;
-        count = Math.Min(count, MostIcons);
+        count = Math.Min(count, MaxIcons);
         for (var i = 0; i < count; i++)
         {
             var icon = layer.RentIcon(sprite, size, layer.Node.FromWorld(start));

@@ -6,7 +6,7 @@ namespace Kestova.Game.Ui;
 /// </summary>
 public sealed class GameplayInterruptiveWindowsController : Component
 {
-    const int MostVisible = 2;
+    const int MaxVisible = 2;
     const float Seconds = 0.5f, ShadowAlpha = 0.25f;
 
     /// <summary>Room for the cards' shadows and sparks.</summary>
@@ -57,31 +57,31 @@ public sealed class GameplayInterruptiveWindowsController : Component
     /// <summary>Queues a card, which shows at once if the queue is empty.</summary>
     public void ShowInterruptiveWindow(GameplayInfoInterruptiveWindow window)
     {
-        var place = windows.Count;
+        var index = windows.Count;
         Node.MoveToFront();
         windows.Add(window);
         window.Queue = this;
         cards.Add(window.Node);
         window.Show();
-        if (place == 0) FadeShadow();
-        window.IsInteractable = place == 0 && (currentLockUIState != LockUIFlags.All || ignoresLock());
-        window.IsVisible = place < MostVisible;
-        if (place < MostVisible) Slide(window, Outside, place * Step);
-        if (place == 0) window.OnAppearance();
+        if (index == 0) FadeShadow();
+        window.IsInteractable = index == 0 && (currentLockUIState != LockUIFlags.All || ignoresLock());
+        window.IsVisible = index < MaxVisible;
+        if (index < MaxVisible) Slide(window, Outside, index * Step);
+        if (index == 0) window.OnAppearance();
     }
 
     /// <summary>Takes a card away, and lets the ones behind it move up.</summary>
     public void HideInterruptiveWindow(GameplayInfoInterruptiveWindow window)
     {
-        var place = windows.IndexOf(window);
-        if (place < 0)
+        var index = windows.IndexOf(window);
+        if (index < 0)
         {
             Log.Warning($"Window {window.Node.Name} not found in info queue");
             return;
         }
 
-        windows.RemoveAt(place);
-        if (place >= MostVisible)
+        windows.RemoveAt(index);
+        if (index >= MaxVisible)
         {
             window.OnHidden();
             return;
@@ -89,8 +89,8 @@ public sealed class GameplayInterruptiveWindowsController : Component
 
         window.IsInteractable = false;
         Slide(window, window.Node.X, -Outside).Ease(anyWindowShown ? Ease.OutBack : Ease.InBack).OnDone(window.OnHidden);
-        for (var i = place; i < Math.Min(windows.Count, MostVisible); i++) MoveUp(windows[i], i);
-        if (place == 0 && anyWindowShown) windows[0].OnAppearance();
+        for (var i = index; i < Math.Min(windows.Count, MaxVisible); i++) MoveUp(windows[i], i);
+        if (index == 0 && anyWindowShown) windows[0].OnAppearance();
         if (!anyWindowShown) FadeShadow();
     }
 
@@ -103,11 +103,11 @@ public sealed class GameplayInterruptiveWindowsController : Component
             .OnDone(() => interruptiveShadow.On = anyWindowShown);
     }
 
-    void MoveUp(GameplayInfoInterruptiveWindow window, int place)
+    void MoveUp(GameplayInfoInterruptiveWindow window, int index)
     {
         window.IsVisible = true;
-        window.IsInteractable = place == 0;
-        Slide(window, (place + 1) * Step, place * Step);
+        window.IsInteractable = index == 0;
+        Slide(window, (index + 1) * Step, index * Step);
     }
 
     static Tween Slide(GameplayInfoInterruptiveWindow window, float from, float to)

@@ -17,7 +17,7 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
     readonly Dictionary<Type, Stack<ListRow>> spareRows = [];
     float width;
     int round;
-    Tween? way;
+    Tween? slide;
 
     /// <summary>Raised when the player sees another part of the list, or the list has changed.</summary>
     public event Action? Changed;
@@ -60,7 +60,7 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
         inSight.Clear();
         Elements.Clear();
         Elements.AddRange(elements);
-        way?.Stop();
+        slide?.Stop();
         ScrollRect.Velocity = default;
         Scrolled = 0;
         if (IsRunning) Arrange();
@@ -75,9 +75,9 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
         var shift = Scrolled - before;
         foreach (var element in inSight)
         {
-            var place = element.Place;
-            if (place.IsNew) place.Row!.Appear();
-            else place.Row!.SlideFrom((place.LastStart - place.Start + shift) * Direction);
+            var position = element.Position;
+            if (position.IsNew) position.Row!.Appear();
+            else position.Row!.SlideFrom((position.LastStart - position.Start + shift) * Direction);
         }
     }
 
@@ -92,7 +92,7 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
         Node.Add(new Mask());
         Node.Add(ScrollRect);
         Node.Add(content);
-        ScrollRect.DragStarted += () => way?.Stop();
+        ScrollRect.DragStarted += () => slide?.Stop();
         ScrollRect.Changed += Follow;
         MergeLocalization.onLocaleChanged += OnLanguageChanged;
     }
@@ -123,7 +123,7 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
     void Scroll(Func<float> findEnd, float seconds)
     {
         ScrollRect.Velocity = default;
-        way?.Stop();
+        slide?.Stop();
         if (seconds <= 0)
         {
             Scrolled = findEnd();
@@ -131,7 +131,7 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
         }
 
         var distance = Scrolled - findEnd();
-        way = Motions.Steps(seconds, share => Scrolled = findEnd() + (distance * (1 - share))).Ease(Ease.InOutSine).Of(Node);
+        slide = Motions.Steps(seconds, share => Scrolled = findEnd() + (distance * (1 - share))).Ease(Ease.InOutSine).Of(Node);
     }
 
     void Arrange()
@@ -141,7 +141,7 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
         Scrolled += shift;
         for (var i = inSight.Count - 1; i >= 0; i--)
         {
-            if (inSight[i].Place.Round == round) Place(inSight[i]);
+            if (inSight[i].Position.Round == round) Move(inSight[i]);
             else Remove(i, shift);
         }
 
@@ -156,9 +156,9 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
         var end = StartIndent;
         foreach (var element in Elements)
         {
-            element.Place.Move(end, round);
-            if (isWidthNew || !element.Place.IsMeasured) element.Measure(width);
-            end = element.Place.End + Spacing;
+            element.Position.Move(end, round);
+            if (isWidthNew || !element.Position.IsMeasured) element.Measure(width);
+            end = element.Position.End + Spacing;
         }
 
         content.Height = end - (Elements.Count > 0 ? Spacing : 0) + EndIndent;
@@ -174,9 +174,9 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
         float? least = null;
         foreach (var element in inSight)
         {
-            var place = element.Place;
-            if (place.Round != round || place.LastStart >= ScrolledEnd || place.LastStart + place.Height <= Scrolled) continue;
-            var shift = place.Start - place.LastStart;
+            var position = element.Position;
+            if (position.Round != round || position.LastStart >= ScrolledEnd || position.LastStart + position.Height <= Scrolled) continue;
+            var shift = position.Start - position.LastStart;
             if (least is null || MathF.Abs(shift) < MathF.Abs(least.Value)) least = shift;
         }
 
@@ -189,14 +189,14 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
         var (start, end) = (Scrolled - Ahead, ScrolledEnd + Ahead);
         for (var i = inSight.Count - 1; i >= 0; i--)
         {
-            if (inSight[i].Place.End > start && inSight[i].Place.Start < end) continue;
+            if (inSight[i].Position.End > start && inSight[i].Position.Start < end) continue;
             Release(inSight[i]);
             inSight.RemoveAt(i);
         }
 
-        for (var i = FindFirst(start); i < Elements.Count && Elements[i].Place.Start < end; i++)
+        for (var i = FindFirst(start); i < Elements.Count && Elements[i].Position.Start < end; i++)
         {
-            if (Elements[i].Place.Row is null) Show(Elements[i]);
+            if (Elements[i].Position.Row is null) Show(Elements[i]);
         }
 
         foreach (var rows in spareRows.Values)
@@ -214,7 +214,7 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
         while (low < high)
         {
             var middle = (low + high) / 2;
-            if (Elements[middle].Place.End > point) high = middle;
+            if (Elements[middle].Position.End > point) high = middle;
             else low = middle + 1;
         }
 
@@ -230,22 +230,22 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
             content.Add(row.Node);
         }
 
-        element.Place.Row = row;
+        element.Position.Row = row;
         inSight.Add(element);
-        Place(element);
+        Move(element);
         element.Fill(row);
     }
 
-    void Place(ScrollableListElement element)
+    void Move(ScrollableListElement element)
     {
-        var (start, height) = (element.Place.Start, element.Place.Height);
-        element.Place.Row!.Node.Layout = (inverted ? Layout.Bottom(height) : Layout.Top(height)).Move(0, start * Direction);
+        var (start, height) = (element.Position.Start, element.Position.Height);
+        element.Position.Row!.Node.Layout = (inverted ? Layout.Bottom(height) : Layout.Top(height)).Move(0, start * Direction);
     }
 
     void Release(ScrollableListElement element)
     {
-        var row = element.Place.Row!;
-        element.Place.Row = null;
+        var row = element.Position.Row!;
+        element.Position.Row = null;
         row.Rest();
         spareRows[element.Kind].Push(row);
     }
@@ -254,8 +254,8 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
     /// <param name="shift">How far the list has moved under it.</param>
     void Remove(int number, float shift)
     {
-        var (rows, row) = (spareRows[inSight[number].Kind], inSight[number].Place.Row!);
-        inSight[number].Place.Row = null;
+        var (rows, row) = (spareRows[inSight[number].Kind], inSight[number].Position.Row!);
+        inSight[number].Position.Row = null;
         inSight.RemoveAt(number);
         row.Node.Y += shift * Direction;
         row.Disappear(() => rows.Push(row));
@@ -263,7 +263,7 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
 
     /// <summary>How far to scroll to have an entry in the middle.</summary>
     float FindMiddle(ScrollableListElement element) =>
-        Math.Clamp((element.Place.Start + element.Place.End - Node.Height) / 2, 0, Math.Max(0, content.Height - Node.Height));
+        Math.Clamp((element.Position.Start + element.Position.End - Node.Height) / 2, 0, Math.Max(0, content.Height - Node.Height));
 
     ScrollableListElement? FindWaitingBefore()
     {
@@ -281,7 +281,7 @@ public sealed class ScrollableDynamicList(bool inverted = false) : Component
         var end = ScrolledEnd;
         for (var i = FindFirst(end); i < Elements.Count; i++)
         {
-            if (Elements[i].HasCTA && Elements[i].Place.Start >= end) return Elements[i];
+            if (Elements[i].HasCTA && Elements[i].Position.Start >= end) return Elements[i];
         }
 
         return null;

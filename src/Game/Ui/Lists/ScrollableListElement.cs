@@ -8,15 +8,15 @@ public abstract class ScrollableListElement
     /// </summary>
     public virtual bool HasCTA => false;
 
-    internal ListPlace Place { get; } = new();
+    internal ListPosition Position { get; } = new();
 
     internal abstract Type Kind { get; }
 
     /// <summary>Call it when the entry's data has changed. If its height changes too, update the list's layout afterwards.</summary>
     public void Refresh()
     {
-        Place.IsMeasured = false;
-        if (Place.Row is { } row) Fill(row);
+        Position.IsMeasured = false;
+        if (Position.Row is { } row) Fill(row);
     }
 
     /// <summary>Returns the entry's height. Called once for each list width.</summary>
@@ -27,9 +27,9 @@ public abstract class ScrollableListElement
     /// <summary>An entry that can't be measured takes no room.</summary>
     internal void Measure(float width)
     {
-        (Place.Height, Place.HasFailed) = (0, true);
-        Log.Guard(() => (Place.Height, Place.HasFailed) = (GetHeight(width), false), $"Measuring a {GetType().Name}");
-        Place.IsMeasured = true;
+        (Position.Height, Position.HasFailed) = (0, true);
+        Log.Guard(() => (Position.Height, Position.HasFailed) = (GetHeight(width), false), $"Measuring a {GetType().Name}");
+        Position.IsMeasured = true;
     }
 
     /// <summary>Shows the entry in a row, or hides the row if that fails.</summary>
@@ -42,7 +42,7 @@ public abstract class ScrollableListElement
             Fill(row.View);
             isFilled = true;
         }, $"Showing a {GetType().Name}");
-        row.Node.Active = isFilled && !Place.HasFailed;
+        row.Node.Active = isFilled && !Position.HasFailed;
     }
 
     private protected abstract void Fill(Component view);

@@ -42,12 +42,12 @@ public static class CurrencyBarState
     /// <summary>A popup that is shown again passes its saved state to the popup above it.</summary>
     static void SaveCurrentState(ITopPanel panel, Node popup)
     {
-        var place = states.FindIndex(state => state.Popup == popup);
-        if (place >= 0 && place == states.Count - 1) return;
-        if (place >= 0)
+        var index = states.FindIndex(state => state.Popup == popup);
+        if (index >= 0 && index == states.Count - 1) return;
+        if (index >= 0)
         {
-            states[place + 1] = states[place] with { Popup = states[place + 1].Popup };
-            states.RemoveAt(place);
+            states[index + 1] = states[index] with { Popup = states[index + 1].Popup };
+            states.RemoveAt(index);
         }
 
         states.Add(new(panel.Brightness, panel.IsTouchable, popup));

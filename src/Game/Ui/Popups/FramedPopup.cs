@@ -74,9 +74,9 @@ public abstract class FramedPopup : UIPopup, IAutotestPopup
     }
 
     /// <summary>Closes every popup below that node.</summary>
-    public static void CloseAll(Node place)
+    public static void CloseAll(Node root)
     {
-        foreach (var popup in place.AllBelow<FramedPopup>().ToArray()) popup.Close();
+        foreach (var popup in root.AllBelow<FramedPopup>().ToArray()) popup.Close();
     }
 
     /// <summary>Closes it as soon as it can be closed. It may be gone already.</summary>

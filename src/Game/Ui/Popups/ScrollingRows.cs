@@ -3,7 +3,7 @@ namespace Kestova.Game.Ui;
 /// <summary>Rows of a popup's column that take as much height as they need, and scroll where that is more than the screen has.</summary>
 public sealed class ScrollingRows : Component
 {
-    const float MostHeight = 1500;
+    const float MaxHeight = 1500;
 
     readonly Node rows = new("Rows", Layout.Top(0)) { new Column { Spacing = 12, Align = new(0.5f, 1) }, new Fit(width: false) };
 
@@ -24,7 +24,7 @@ public sealed class ScrollingRows : Component
     /// <summary>Rows come and go, and their texts change with the language.</summary>
     protected override void LateUpdate()
     {
-        var height = Math.Min(rows.Height, MostHeight);
+        var height = Math.Min(rows.Height, MaxHeight);
         if (Node.Height != height) Node.Height = height;
     }
 }

@@ -7,14 +7,14 @@ public sealed class LoadingIndicator : Component
 
     readonly Node spinner;
     readonly Group fading = new();
-    readonly Node place;
+    readonly Node holder;
     Tween? motion;
     Tween? timeoutTimer;
 
     public LoadingIndicator()
     {
         spinner = new("Wheel", Layout.Size(210, 210)) { new Picture("items/water wheel.svg") { Touchable = false }, fading };
-        place = new("Loading") { this, spinner };
+        holder = new("Loading") { this, spinner };
     }
 
     /// <summary>True from showing until it has faded out.</summary>
@@ -26,13 +26,13 @@ public sealed class LoadingIndicator : Component
     public void Show(Node parent, float timeoutForCallback, Action? timeoutCallback = null)
     {
         if (Shown) return;
-        Shown = place.Active = true;
-        parent.Add(place);
-        place.Layout = Layout.Fill();
+        Shown = holder.Active = true;
+        parent.Add(holder);
+        holder.Layout = Layout.Fill();
         spinner.Scale = default;
         fading.Opacity = 0;
         Move(1, Ease.OutBack, Ease.InCirc);
-        timeoutTimer = Motions.After(Math.Max(timeoutForCallback - Seconds, ShortestStay), () => Hide(timeoutCallback)).Of(place);
+        timeoutTimer = Motions.After(Math.Max(timeoutForCallback - Seconds, ShortestStay), () => Hide(timeoutCallback)).Of(holder);
     }
 
     /// <summary>Shows the indicator again, possibly under another parent.</summary>
@@ -49,7 +49,7 @@ public sealed class LoadingIndicator : Component
         timeoutTimer?.Stop();
         Move(0, Ease.InSine, Ease.InSine).OnDone(() =>
         {
-            Shown = place.Active = false;
+            Shown = holder.Active = false;
             callback?.Invoke();
         });
     }
@@ -59,7 +59,7 @@ public sealed class LoadingIndicator : Component
     Tween Move(float end, Ease growing, Ease appearing)
     {
         motion?.Stop();
-        return motion = new Sequence(place)
+        return motion = new Sequence(holder)
             .Append(spinner.ScaleTo(end, Seconds).Ease(growing))
             .Join(fading.FadeTo(end, Seconds).Ease(appearing));
     }

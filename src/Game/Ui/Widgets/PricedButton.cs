@@ -10,8 +10,8 @@ public sealed class PricedButton(PanelStyle surface) : Component
     readonly Panel plate = new(surface);
     readonly Group priceGroup = new();
     readonly Button button = new() { Role = ButtonRole.Buy };
-    readonly Node captionPlace = new("Caption");
-    readonly Node pricePlace = new("Price");
+    readonly Node captionHolder = new("Caption");
+    readonly Node priceHolder = new("Price");
     readonly Node carried = new("Badge", Layout.At(0.5f, 1, 128, 58).Move(0, 30));
 
     public string Caption
@@ -86,11 +86,11 @@ public sealed class PricedButton(PanelStyle surface) : Component
     {
         Node.Add(plate);
         Node.Add(button);
-        captionPlace.Add(caption);
-        Node.Add(captionPlace);
-        pricePlace.Add(price);
-        pricePlace.Add(priceGroup);
-        Node.Add(pricePlace);
+        captionHolder.Add(caption);
+        Node.Add(captionHolder);
+        priceHolder.Add(price);
+        priceHolder.Add(priceGroup);
+        Node.Add(priceHolder);
         Node.Add(carried);
         Arrange();
     }
@@ -101,7 +101,7 @@ public sealed class PricedButton(PanelStyle surface) : Component
         var (edge, hasCaption) = (plate.Style.EdgeHeight, Caption.Length > 0);
         caption.Style = Theme.OnColor(Theme.Body.Size, plate.Style);
         price.Style = hasCaption ? caption.Style : Theme.OnColor(Theme.Heading.Size, plate.Style);
-        captionPlace.Layout = Layout.Fill(13, 6, 13, Price.Length > 0 ? edge + PriceHeight - 12 : edge);
-        pricePlace.Layout = hasCaption ? Layout.Bottom(PriceHeight, 16).Move(0, edge - 2) : Layout.Fill(16, 6, 16, edge);
+        captionHolder.Layout = Layout.Fill(13, 6, 13, Price.Length > 0 ? edge + PriceHeight - 12 : edge);
+        priceHolder.Layout = hasCaption ? Layout.Bottom(PriceHeight, 16).Move(0, edge - 2) : Layout.Fill(16, 6, 16, edge);
     }
 }

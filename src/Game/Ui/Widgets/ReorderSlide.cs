@@ -7,17 +7,17 @@ public sealed class ReorderSlide : Component
 {
     const float Seconds = 0.3f;
 
-    Vector2 place;
+    Vector2 position;
     Tween? slide;
 
     /// <summary>Call it before the list changes.</summary>
-    public void Remember() => place = Node.WorldPosition;
+    public void Remember() => position = Node.WorldPosition;
 
     /// <summary>Call it when the list has its new order.</summary>
     public void Follow(float delay = 0)
     {
         slide?.Stop();
-        Node.WorldPosition = place;
+        Node.WorldPosition = position;
         slide = Node.MoveTo(default, Seconds).Ease(Ease.InOutSine).Delay(delay);
     }
 

@@ -17,7 +17,7 @@ public sealed class TabBar : Component
     /// <summary>
     /// The highlight's position: 1.5 is halfway between the second and the third tab. The owner updates it while the pages move.
     /// </summary>
-    public float Place
+    public float Position
     {
         get;
         set
@@ -59,10 +59,10 @@ public sealed class TabBar : Component
     {
         var width = (Node.Width - ChosenWidth) / (tabs.Length - 1);
         var left = 0f;
-        plate.X = Place * width;
+        plate.X = Position * width;
         for (var i = 0; i < tabs.Length; i++)
         {
-            var share = Math.Max(0, 1 - MathF.Abs(i - Place));
+            var share = Math.Max(0, 1 - MathF.Abs(i - Position));
             var room = float.Lerp(width, ChosenWidth, share);
             tabs[i].Show(left + room / 2, share);
             left += room;

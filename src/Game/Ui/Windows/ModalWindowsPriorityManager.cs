@@ -105,18 +105,18 @@ public static class ModalWindowsPriorityManager
     {
         var chosen = ready
             .Where(window => GetWindowId(window, trigger) is not { } id || (WindowCooldowns.IsOver(id) && !ShowCapTracker.IsCapReached(id)))
-            .OrderBy(window => PlaceOf(window, trigger))
+            .OrderBy(window => PriorityOf(window, trigger))
             .ToList();
         while (chosen.Count(window => GetWindowId(window, trigger) is not null) > windowsPerTrigger) chosen.RemoveAt(chosen.Count - 1);
         return chosen;
     }
 
     /// <summary>A window's sort position. Windows missing from the remote order come last; tutorials have fixed positions.</summary>
-    static int PlaceOf(IPriorityWindow window, ModalWindowsTriggerType trigger)
+    static int PriorityOf(IPriorityWindow window, ModalWindowsTriggerType trigger)
     {
-        var place = GetWindowId(window, trigger) is { } id ? Array.IndexOf(windowsPriority, id) : -1;
-        if (place < 0 && WindowIds.Of(window.GetID(trigger)) is null) place = WindowIds.PlaceWithoutId(window.GetID(trigger));
-        return place < 0 ? windowsPriority.Length : place;
+        var index = GetWindowId(window, trigger) is { } id ? Array.IndexOf(windowsPriority, id) : -1;
+        if (index < 0 && WindowIds.Of(window.GetID(trigger)) is null) index = WindowIds.IndexWithoutId(window.GetID(trigger));
+        return index < 0 ? windowsPriority.Length : index;
     }
 
     static string? GetWindowId(IPriorityWindow window, ModalWindowsTriggerType trigger)

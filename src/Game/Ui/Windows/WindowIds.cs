@@ -25,7 +25,7 @@ static class WindowIds
     };
 
     /// <summary>Below 0 for a window that comes after all others.</summary>
-    public static int PlaceWithoutId(ModalWindows window) => window switch
+    public static int IndexWithoutId(ModalWindows window) => window switch
     {
         ModalWindows.FTUEFirst => 1,
         ModalWindows.FTUESidejob => 3,

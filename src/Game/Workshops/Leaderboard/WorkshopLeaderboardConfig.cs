@@ -16,9 +16,9 @@ public sealed class WorkshopLeaderboardConfig
     /// <summary>One list for each place. A later entry replaces an earlier one; what names no place is skipped.</summary>
     public static List<WorkshopLeaderboardPersonalRewards> ParseRewards(Record record) =>
     [
-        .. Enumerable.Range(1, Places).Select(place => new WorkshopLeaderboardPersonalRewards
+        .. Enumerable.Range(1, Places).Select(rank => new WorkshopLeaderboardPersonalRewards
         {
-            itemPacks = record.lRewards.LastOrDefault(entry => entry.Covers(place))?.rewards ?? [],
+            itemPacks = record.lRewards.LastOrDefault(entry => entry.Covers(rank))?.rewards ?? [],
         }),
     ];
 
@@ -34,10 +34,10 @@ public sealed class WorkshopLeaderboardConfig
         public string positions = "";
         public List<ItemPack> rewards = [];
 
-        public bool Covers(int place) => Array.ConvertAll(positions.Split('-'), Parse) switch
+        public bool Covers(int rank) => Array.ConvertAll(positions.Split('-'), Parse) switch
         {
-            [{ } only] => place == Math.Max(only, 1),
-            [{ } first, { } last] => place >= first && place <= last,
+            [{ } only] => rank == Math.Max(only, 1),
+            [{ } first, { } last] => rank >= first && rank <= last,
             _ => false,
         };
 

@@ -46,7 +46,7 @@ public sealed class WorkshopLeaderboardInitializer : Feature, ITimerUpdater
     }
 
     /// <summary>-1 for an appearance without a leaderboard.</summary>
-    public int GetPlayerPlace(string workshopId) => schedule.IsActive ? save.GetSaveData(workshopId)?.PlayerPlace ?? -1 : -1;
+    public int GetPlayerPlace(string workshopId) => schedule.IsActive ? save.GetSaveData(workshopId)?.PlayerRank ?? -1 : -1;
 
     public void UpdateTimer(DateTime now)
     {
@@ -102,7 +102,7 @@ public sealed class WorkshopLeaderboardInitializer : Feature, ITimerUpdater
                 ["leaderboard_id"] = record.lbId,
                 ["unique_id"] = record.wsId,
                 ["activity_variant"] = record.wsVariant,
-                ["position"] = record.PlayerPlace,
+                ["position"] = record.PlayerRank,
             },
         });
     }

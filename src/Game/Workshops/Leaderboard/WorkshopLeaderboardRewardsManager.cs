@@ -20,8 +20,8 @@ sealed class WorkshopLeaderboardRewardsManager(WorkshopLeaderboardSave save, Wor
     public void ShowWindow(ModalWindowsTriggerType triggerType)
     {
         var result = save.Results[0];
-        var place = result.PlayerPlace;
-        var rewards = result.GetRewards(place);
+        var rank = result.PlayerRank;
+        var rewards = result.GetRewards(rank);
         var origin = new RewardOrigin(EnumCurrencySourceType.Leaderboard, EnumCurrencySource.Leaderboard)
         {
             activityVariant = result.wsVariant,
@@ -30,9 +30,9 @@ sealed class WorkshopLeaderboardRewardsManager(WorkshopLeaderboardSave save, Wor
         };
 
         var window = windows.ShowWithResultView(result);
-        if (rewards.Count > 0 && place <= WorkshopLeaderboardChestAssetsConfig.ChestPlaces)
+        if (rewards.Count > 0 && rank <= WorkshopLeaderboardChestAssetsConfig.ChestPlaces)
         {
-            window.Closed += () => chestScreen.Give(ChestClaimType.WorkshopLeaderboard, rewards, origin, MarkPaid, Continue, $"{place}");
+            window.Closed += () => chestScreen.Give(ChestClaimType.WorkshopLeaderboard, rewards, origin, MarkPaid, Continue, $"{rank}");
             return;
         }
 

@@ -44,7 +44,7 @@ public sealed class WorkshopLeaderboardSaveData
     });
 
     /// <summary>From 1. A tie goes to the player.</summary>
-    [JsonIgnore] public int PlayerPlace => 1 + opponents.Count(opponent => opponent.scoreWithState > currentScore);
+    [JsonIgnore] public int PlayerRank => 1 + opponents.Count(opponent => opponent.scoreWithState > currentScore);
 
     public static string Write(DateTime time) => time.ToString(CultureInfo.InvariantCulture);
 
@@ -53,7 +53,7 @@ public sealed class WorkshopLeaderboardSaveData
         ? DateTime.SpecifyKind(time, DateTimeKind.Utc)
         : Stage.Current.Clock.UtcNow;
 
-    public List<ItemPack> GetRewards(int place) => (rewards.ElementAtOrDefault(place - 1)?.itemPacks ?? []).ToList().TryRemoveTokensRewards();
+    public List<ItemPack> GetRewards(int rank) => (rewards.ElementAtOrDefault(rank - 1)?.itemPacks ?? []).ToList().TryRemoveTokensRewards();
 
     public List<WorkshopLeaderboardParticipantSaveData> GetSortedParticipants(string playerName) =>
     [

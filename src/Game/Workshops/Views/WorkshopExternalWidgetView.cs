@@ -19,6 +19,6 @@ public sealed class WorkshopExternalWidgetView(Activity activity, Func<string, i
         Plate.Progress = isPlayed ? progress.Share : null;
         Plate.Number = isPlayed ? $"{progress.currentLevel}" : "";
         Plate.IsReady = !isPlayed || WorkshopsManager.HasUnclaimedRewards(this.activity);
-        Plate.ShowRank(getPlayerPlace(this.activity.UniqueId) is > 0 and var place ? place : null);
+        Plate.ShowRank(getPlayerPlace(this.activity.UniqueId) is > 0 and var rank ? rank : null);
     }
 }

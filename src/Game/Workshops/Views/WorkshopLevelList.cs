@@ -29,7 +29,7 @@ sealed class WorkshopLevelList : Component
 
     public void Refresh()
     {
-        var (save, place) = (WorkshopsManager.GetSaveForActivity(activity), rows.Y);
+        var (save, y) = (WorkshopsManager.GetSaveForActivity(activity), rows.Y);
         rows.Clear();
         foreach (var level in Enumerable.Range(1, activity.wsData.LevelCount))
         {
@@ -42,7 +42,7 @@ sealed class WorkshopLevelList : Component
                 claim is null ? null : () => claim(level)));
         }
 
-        rows.Y = place;
+        rows.Y = y;
     }
 
     protected override void Started()

@@ -9,14 +9,14 @@ namespace Kestova.Game.Workshops;
 static class WorkshopRewardElement
 {
     public const float Height = 170;
-    public const int MostRewards = 2;
+    public const int MaxRewards = 2;
 
     static Layout End => Layout.At(1, 0.5f, 270, 104).Move(-26, 4);
 
     /// <param name="claim">Null for a row without a button.</param>
     public static Node Build(int level, int target, List<ItemPack> rewards, bool earned, bool claimed, Action? claim)
     {
-        if (rewards.Count > MostRewards) Log.Error(new InfoException("Found more than 2 unique items in workshop reward per level!"));
+        if (rewards.Count > MaxRewards) Log.Error(new InfoException("Found more than 2 unique items in workshop reward per level!"));
 
         var medal = (earned ? Surfaces.Paid : Surfaces.Idle) with { Roundness = 0.5f, Shadow = 0 };
         var tray = new Node("Rewards", Layout.At(0, 0.5f, 360, Height).Move(160, 2)) { new Row { Spacing = 20 } };
@@ -30,7 +30,7 @@ static class WorkshopRewardElement
                 new Panel(medal),
                 new Node("Text", Layout.Fill(10, 2, 10, 12)) { new Label(Theme.OnColor(Theme.Heading.Size, medal), $"{level}") },
             },
-            QuestsRewardElement.Fill(tray, rewards.Take(MostRewards), Layout.Size(150, 140)),
+            QuestsRewardElement.Fill(tray, rewards.Take(MaxRewards), Layout.Size(150, 140)),
             claimed ? Note("check", new(Theme.SmallGood, MergeLocalization.Localized("ui_ws_collected")))
             : !earned ? Note("wx3", new(Theme.Number, $"{target}"))
             : claim is null ? Note("workshop chest", new(Theme.SmallGood, MergeLocalization.Localized("ui_ws_earned")))

@@ -15,7 +15,7 @@ public abstract class InformationFixture : BoardFixture
         Stage.Root.Add(new Node("Interface")
         {
             new Canvas(new(Theme.Width, Theme.Height)),
-            new Node("Panel", InfoWindow.Place) { Panel },
+            new Node("Panel", InfoWindow.Layout) { Panel },
             new Node("Popups", Layout.Fill()) { Popup },
         });
     }

@@ -24,7 +24,7 @@ public sealed class ItemEffectsTests : GameFixture
         InvokeRepeatContainerManager.RemoveContainer(second);
         Assert.Equal("[GameState] RepeatContainers not found for Type: Background id 2", Errors.Last());
 
-        SpriteAnimationContainer Animation(int id, int place) => new(0.15f, new(ItemAnimationType.Background, id), () => frames[place]++);
+        SpriteAnimationContainer Animation(int id, int index) => new(0.15f, new(ItemAnimationType.Background, id), () => frames[index]++);
     }
 
     [Fact]

@@ -171,8 +171,8 @@ public sealed class DraggingTests : PlayingFixture
     public void GoesIntoTheInventoryAndComesBack()
     {
         Open("vg1 dr1 L:vg2 .");
-        var moved = new List<(UIInventoryItem Item, int Place)>();
-        Board.moveToInventory += (item, place) => moved.Add((new(item), place));
+        var moved = new List<(UIInventoryItem Item, int Index)>();
+        Board.moveToInventory += (item, index) => moved.Add((new(item), index));
         Board.PlaceItemToInventory(this[0, 0].item!, 0, alreadyCreated: false);
         Assert.Equal(". dr1 L:vg2 .", Items);
 

@@ -30,7 +30,7 @@ public sealed class EnduranceTests : PlayingFixture
     RandomSource luck = new(1);
     ItemsSnapshot snapshot = null!;
     string? failure, reward;
-    int lastPlaces;
+    int lastPositions;
 
     public EnduranceTests() : base(keepsData: true)
     {
@@ -260,11 +260,11 @@ public sealed class EnduranceTests : PlayingFixture
         var now = TakeSnapshot();
         if (now.CompareWith(snapshot, reward) is { } fault) throw new InvalidOperationException(fault);
         (snapshot, reward) = (now, null);
-        var places = new HashCode();
-        foreach (var cell in Board.GetCells()) places.Add(cell?.item?.id);
-        foreach (var item in Stored) places.Add(item.id);
-        places.Add(RewardsBox.GetMainFieldRewards().items.Count);
-        if (lastPlaces == (lastPlaces = places.ToHashCode())) return;
+        var positions = new HashCode();
+        foreach (var cell in Board.GetCells()) positions.Add(cell?.item?.id);
+        foreach (var item in Stored) positions.Add(item.id);
+        positions.Add(RewardsBox.GetMainFieldRewards().items.Count);
+        if (lastPositions == (lastPositions = positions.ToHashCode())) return;
         past.Enqueue(Picture);
         if (past.Count > 100) past.Dequeue();
     }

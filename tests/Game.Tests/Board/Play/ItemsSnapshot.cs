@@ -178,9 +178,9 @@ sealed class ItemsSnapshot
 
         bool Take(string code, State state = State.Free)
         {
-            var place = Come.FindIndex(thing => thing.Code == code && thing.State == state);
-            if (place >= 0) Come.RemoveAt(place);
-            return place >= 0;
+            var index = Come.FindIndex(thing => thing.Code == code && thing.State == state);
+            if (index >= 0) Come.RemoveAt(index);
+            return index >= 0;
         }
 
         /// <summary>With double energy, a container gives the next item instead.</summary>

@@ -46,8 +46,8 @@ public sealed class MTTicketVFXVisualizer : Component
     MTTicketVFXObject Take(Vector2 position, int amount)
     {
         if (!pool.TryPop(out var ticket)) Node.Add((ticket = new()).Node);
-        var (place, reach) = (Node.FromWorld(position), Math.Max(0, Node.Width - TicketWidth) / 2);
-        ticket.Setup(amount, place with { X = Math.Clamp(place.X, -reach, reach) });
+        var (start, reach) = (Node.FromWorld(position), Math.Max(0, Node.Width - TicketWidth) / 2);
+        ticket.Setup(amount, start with { X = Math.Clamp(start.X, -reach, reach) });
         return ticket;
     }
 
@@ -72,8 +72,8 @@ public sealed class MTTicketVFXVisualizer : Component
         public Node Node { get; }
         public Group Group { get; } = new() { BlocksInput = false };
 
-        public void Setup(int amount, Vector2 place) =>
-            (amountText.Text, Node.Position, Node.Scale, Group.Opacity, Node.Active) = ($"+{amount}", place, Vector2.One, 0, true);
+        public void Setup(int amount, Vector2 position) =>
+            (amountText.Text, Node.Position, Node.Scale, Group.Opacity, Node.Active) = ($"+{amount}", position, Vector2.One, 0, true);
 
         public void Show(Color tint) => (icon.Tint, amountText.Tint, Group.Opacity) = (tint, tint, 1);
     }

@@ -6,13 +6,13 @@ using Kestova.Game.Ui;
 namespace Kestova.Game.Activities;
 
 /// <summary>A task's bar between the ticket and the reward. The two pictures are as high as its node.</summary>
-/// <param name="place">A widget's bar is slim, and leaves room for a line above it.</param>
-public sealed class MergeTreasuresProgressBar(MergeTreasuresProgressBar.MTPlace place) : Component
+/// <param name="location">A widget's bar is slim, and leaves room for a line above it.</param>
+public sealed class MergeTreasuresProgressBar(MergeTreasuresProgressBar.MTPlace location) : Component
 {
     const float StepSeconds = 0.2f, TaskDelay = 0.4f, TaskSeconds = 1, RewardSeconds = 0.6f;
 
-    readonly ProgressBar bar = new(place is MTPlace.Widget ? WidgetPlate.CountStyle : Theme.Caption);
-    readonly Label counterLabel = new(place is MTPlace.Widget ? WidgetPlate.CountStyle : Theme.Caption) { Touchable = false };
+    readonly ProgressBar bar = new(location is MTPlace.Widget ? WidgetPlate.CountStyle : Theme.Caption);
+    readonly Label counterLabel = new(location is MTPlace.Widget ? WidgetPlate.CountStyle : Theme.Caption) { Touchable = false };
     readonly Picture rewardImage = new((Sprite?)null) { Touchable = false };
     readonly Node reward = new("Reward", Layout.Fill());
     readonly Node glow = new("Glow", Layout.Fill(-50)) { Active = false };
@@ -38,7 +38,7 @@ public sealed class MergeTreasuresProgressBar(MergeTreasuresProgressBar.MTPlace 
         reward.Active = task.LastReward.x > 0;
         counterLabel.LocalizedText = new(() => DescribeAmount(task.LastReward));
         task.LastReward.GetRewardSprite(sprite => rewardImage.Sprite = Task == task ? sprite : rewardImage.Sprite);
-        glow.Active = task.inGrandPrizeState && place is MTPlace.Popup;
+        glow.Active = task.inGrandPrizeState && location is MTPlace.Popup;
     }
 
     public Tween AnimateProgress(int score, float seconds = StepSeconds)
@@ -78,16 +78,16 @@ public sealed class MergeTreasuresProgressBar(MergeTreasuresProgressBar.MTPlace 
 
     protected override void Created()
     {
-        var (size, isSmall) = (Node.Height, place is MTPlace.Widget);
+        var (size, isSmall) = (Node.Height, location is MTPlace.Widget);
         var middle = new Layout(new(0, 0.5f), new(1, 0.5f), new(0.5f), default, new(-1.4f * size, size * 0.48f));
         Node.Add(new Node("Bar", isSmall ? WidgetPlate.LowerLine(36) : middle) { bar });
-        Ticket.Layout = isSmall ? WidgetPlate.IconPlace : Layout.At(0, 0.5f, size, size);
+        Ticket.Layout = isSmall ? WidgetPlate.IconLayout : Layout.At(0, 0.5f, size, size);
         Node.Add(Ticket);
 
         glow.Add(Sunburst.Build(Layout.Fill(), 12));
         reward.Add(new Node("Picture", Layout.Fill()) { rewardImage });
         reward.Add(new Node("Amount", Layout.Bottom(44, -8).Move(0, -6)) { counterLabel });
-        Node.Add(new Node("Prize", isSmall ? WidgetPlate.PrizePlace : Layout.At(1, 0.5f, size, size)) { glow, reward });
+        Node.Add(new Node("Prize", isSmall ? WidgetPlate.PrizeLayout : Layout.At(1, 0.5f, size, size)) { glow, reward });
     }
 
     static string DescribeAmount(ItemPack pack) => pack.Kind switch

@@ -10,7 +10,7 @@ namespace Kestova.Game.Board;
 /// <summary>Dropping items, and what happens when the container is empty.</summary>
 public partial class ItemChargeableContainer
 {
-    const int MostIcons = 10;
+    const int MaxIcons = 10;
 
     /// <summary>Raised when the container leaves the field, with the item that it leaves behind and its cell, if any.</summary>
     public event Action<ItemData?, Cell?>? onDestroy;
@@ -58,13 +58,13 @@ public partial class ItemChargeableContainer
 
     void GiveEnergy(int value)
     {
-        var (place, energy) = (Node.WorldPosition, CurrencyManager.instance.energySystem);
+        var (position, energy) = (Node.WorldPosition, CurrencyManager.instance.energySystem);
         var milestone = GameplayInterfaceManager.currentFieldGroup.Type is FieldGroup.FIELD_TYPE_WORKSHOPS ? WorkshopsManager.GetCurrentOpenedWSMilestone() : -1;
         energy.AddEnergy(value, EnumCurrencySourceType.EnergyContainer, EnumCurrencySource.Custom, GetItemCode(), wsMilestone: milestone);
         AnalyticCounterClaimableEnergy.RecalculateGameFieldEnergy();
         Haptic.Play(Haptic.HapticType.Success);
         ReduceContainerCapacity();
-        FlyingCurrency.CreateAndFlyCanvas(ConsumableType.energy, place, null, 0.1f, Math.Min(value, MostIcons), energy.UpdateAfterSilentAddition, EnumCurrencySourceType.EnergyContainer);
+        FlyingCurrency.CreateAndFlyCanvas(ConsumableType.energy, position, null, 0.1f, Math.Min(value, MaxIcons), energy.UpdateAfterSilentAddition, EnumCurrencySourceType.EnergyContainer);
     }
 
     void ReduceContainerCapacity()

@@ -49,7 +49,7 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
     /// <summary>What it costs to open a closed chest at once.</summary>
     public int maxUnlockPrice => price.Full;
 
-    Int2? Place => Cell?.coordinates;
+    Int2? Coordinates => Cell?.coordinates;
 
     /// <summary>Starts the opening timer. Returns false if it is running already or another chest is opening.</summary>
     public bool TryOpenChest()
@@ -222,8 +222,8 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
     void BeginOpening(float timeLeft)
     {
         state = State.Opening;
-        ConditionalNotificationChest.TryEnqueue((int)timeLeft, Place);
-        ConditionalNotificationChestMissed.UpdateByCoordinates(Place);
+        ConditionalNotificationChest.TryEnqueue((int)timeLeft, Coordinates);
+        ConditionalNotificationChestMissed.UpdateByCoordinates(Coordinates);
         wait.Begin(id, timeLeft);
         price.ReadRates();
         signs.Clock.SetEnabled(true);
@@ -244,7 +244,7 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
         signs.Clock.HideWithAnimation();
         ShowWhetherReady();
         refreshContainersAnimation?.Invoke();
-        ConditionalNotificationChest.UpdateByCoordinates(Place);
+        ConditionalNotificationChest.UpdateByCoordinates(Coordinates);
     }
 
     /// <summary>Animates the clock hand to the remaining time, drawn above all other items.</summary>

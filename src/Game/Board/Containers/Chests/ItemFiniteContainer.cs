@@ -152,9 +152,9 @@ public partial class ItemFiniteContainer : ItemMerging, IContainerIsEmpty, IOutO
     {
         containerIsEmpty?.Invoke();
         ShowEffect(FXType.ContainerDestroy);
-        var place = Cell;
-        place?.SetItem(null);
-        if (itemData.destrucionDrop) onDestroy?.Invoke(itemData.PickDestructionItem() ?? SelectItemToSpawn(mode), place);
+        var cell = Cell;
+        cell?.SetItem(null);
+        if (itemData.destrucionDrop) onDestroy?.Invoke(itemData.PickDestructionItem() ?? SelectItemToSpawn(mode), cell);
         else onDestroy?.Invoke(null, null);
     }
 

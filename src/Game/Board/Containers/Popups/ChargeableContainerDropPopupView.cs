@@ -3,16 +3,16 @@ namespace Kestova.Game.Board;
 /// <summary>Lists a chargeable container's drops and the items that it needs.</summary>
 public sealed class ChargeableContainerDropPopupView : DropsListPopupView
 {
-    const int MostWishes = 4;
+    const int MaxWishes = 4;
     const float WishWidth = 170;
 
-    readonly ChargeableContainerPopupFillElement[] wishes = new ChargeableContainerPopupFillElement[MostWishes];
+    readonly ChargeableContainerPopupFillElement[] wishes = new ChargeableContainerPopupFillElement[MaxWishes];
     Action<ItemData> openItemInfo = static _ => { };
 
     public ChargeableContainerDropPopupView()
     {
         Head.Children[0].Layout = Layout.At(0, 0.5f, 230, 230).Move(20, 0);
-        for (var i = 0; i < MostWishes; i++)
+        for (var i = 0; i < MaxWishes; i++)
         {
             wishes[i] = new();
             Head.Add(new Node("Wish", Layout.At(0, 0.5f, WishWidth - 20, 193).Move(280 + i * WishWidth, 0)) { wishes[i] });
@@ -29,7 +29,7 @@ public sealed class ChargeableContainerDropPopupView : DropsListPopupView
     {
         var isFilled = item?.IsFilled() ?? false;
         if (!Open(itemData, isFilled ? itemData.GetChargedSprite : itemData.GetSprite, itemData.containerItems ?? [])) return;
-        for (var i = 0; i < MostWishes; i++)
+        for (var i = 0; i < MaxWishes; i++)
         {
             wishes[i].Hide();
             if (isFilled || i >= itemData.fillParameters.Count || itemData.fillParameters[i].GetItemObject()?.currentItemData is not { } wanted) continue;

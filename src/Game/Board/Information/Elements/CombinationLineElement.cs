@@ -11,10 +11,10 @@ public sealed class CombinationLineElement : InfoPopupElement
     readonly Picture frame = new("chosen") { Touchable = false };
     readonly FlashSaleExternalBuyButton flashSalesBuyButton = new();
 
-    /// <param name="place">Counted from 0.</param>
+    /// <param name="index">Counted from 0.</param>
     /// <param name="isReceived">Whether the player may see what it is.</param>
     /// <param name="isCurrent">Whether the popup is about this one.</param>
-    public void Show(ItemData item, int place, bool isFirstOfLine, bool isReceived, bool isCurrent, BuyShopItem? buyItem, Action? openDrops)
+    public void Show(ItemData item, int index, bool isFirstOfLine, bool isReceived, bool isCurrent, BuyShopItem? buyItem, Action? openDrops)
     {
         OpenInfo = openDrops;
         if (isReceived) ShowPicture(item.GetSprite);
@@ -22,7 +22,7 @@ public sealed class CombinationLineElement : InfoPopupElement
         questionMark.On = !isReceived;
         Link = isFirstOfLine ? null : "arrow";
         frame.On = isCurrent;
-        Caption.Text = (place + 1).ToString(CultureInfo.InvariantCulture);
+        Caption.Text = (index + 1).ToString(CultureInfo.InvariantCulture);
         flashSalesBuyButton.Offer(isReceived ? item : null, buyItem);
     }
 
@@ -42,6 +42,6 @@ public sealed class CombinationLineElement : InfoPopupElement
         base.Created();
         Plate.Add(new Node("Question mark", Layout.Fill(20)) { questionMark });
         Plate.Add(new Node("Frame", Layout.Fill(-30)) { frame });
-        Node.Add(new Node("Buy", ExternalShopBuyButtonBase.Place) { flashSalesBuyButton });
+        Node.Add(new Node("Buy", ExternalShopBuyButtonBase.Layout) { flashSalesBuyButton });
     }
 }

@@ -13,7 +13,7 @@ public abstract class ExternalShopBuyButtonBase : Component
     BuyShopItem? buyItem;
 
     /// <summary>The button's position, overlapping the lower edge of the item's cell.</summary>
-    public static Layout Place { get; } = Layout.Bottom(60, 26);
+    public static Layout Layout { get; } = Layout.Bottom(60, 26);
 
     private protected abstract ShopSection shopSection { get; }
 

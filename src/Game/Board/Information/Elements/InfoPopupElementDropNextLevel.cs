@@ -30,7 +30,7 @@ public sealed class InfoPopupElementDropNextLevel : InfoPopupElement
     {
         base.Created();
         Plate.Add(new Node("Better", Layout.At(1, 1, 56, 56).Move(10, 10)) { highChanceMark });
-        Plate.Add(new Node("Tooltip", InfoPopupTooltip.Place) { tooltip });
+        Plate.Add(new Node("Tooltip", InfoPopupTooltip.Layout) { tooltip });
     }
 
     void Mark(bool isNew)

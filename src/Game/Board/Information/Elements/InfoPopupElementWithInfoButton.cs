@@ -34,6 +34,6 @@ public sealed class InfoPopupElementWithInfoButton : InfoPopupElement
     protected override void Created()
     {
         base.Created();
-        Node.Add(new Node("Buy", ExternalShopBuyButtonBase.Place) { packagesBuyButton });
+        Node.Add(new Node("Buy", ExternalShopBuyButtonBase.Layout) { packagesBuyButton });
     }
 }

@@ -16,7 +16,7 @@ public sealed class InfoPopupTooltip : Component
     readonly Node balloon = new("Balloon", balloonLayout) { Active = false };
 
     /// <summary>Below its item, where it covers neither a heading nor the captions of the other items.</summary>
-    public static Layout Place { get; } = new(new(0.5f, 0), new(0.5f, 0), new(0.5f, 1), new(0, 10), new(400, 150));
+    public static Layout Layout { get; } = new(new(0.5f, 0), new(0.5f, 0), new(0.5f, 1), new(0, 10), new(400, 150));
 
     public bool IsVisible => balloon.Active;
 

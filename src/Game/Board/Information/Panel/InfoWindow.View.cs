@@ -22,7 +22,7 @@ public sealed partial class InfoWindow
     readonly Button infoButton = new();
 
     /// <summary>The panel's position: full width, centered in the area below the board.</summary>
-    public static Layout Place { get; } = new(new(0, 0.5f), new(1, 0.5f), new(0.5f), default, new(0, 190));
+    public static Layout Layout { get; } = new(new(0, 0.5f), new(1, 0.5f), new(0.5f), default, new(0, 190));
 
     /// <summary>The button at the right end, where tutorials point.</summary>
     public Node OpenFtuePointer => (currentState as InfoWindowState)?.MainButton ?? strip;

@@ -23,17 +23,17 @@ public abstract class InfoWindowState : Component, IInfoWindowState
     readonly Label title = new(Theme.Heading) { Align = new(0, 0.5f), Touchable = false };
     readonly Label description = new(Theme.Faint with { LineHeight = 0.88f }) { Align = new(0, 0.7f), Lines = 0, Touchable = false };
     readonly Node content;
-    readonly Node titlePlace = new("Title", Layout.At(0, 1, 0, 58).Move(WordsLeft, -14));
-    readonly Node descriptionPlace = new("Description", Layout.At(0, 1, 0, 0).Move(WordsLeft, -68));
+    readonly Node titleHolder = new("Title", Layout.At(0, 1, 0, 58).Move(WordsLeft, -14));
+    readonly Node descriptionHolder = new("Description", Layout.At(0, 1, 0, 0).Move(WordsLeft, -68));
     readonly Group all = new();
     readonly Group words = new();
     readonly List<PricedButton> buttons = [];
 
     private protected InfoWindowState()
     {
-        titlePlace.Add(title);
-        descriptionPlace.Add(description);
-        content = new("Content", Layout.Fill()) { all, new Node("Words", Layout.Fill()) { words, titlePlace, descriptionPlace } };
+        titleHolder.Add(title);
+        descriptionHolder.Add(description);
+        content = new("Content", Layout.Fill()) { all, new Node("Words", Layout.Fill()) { words, titleHolder, descriptionHolder } };
     }
 
     internal Node? MainButton => buttons.FirstOrDefault()?.Node;
@@ -68,8 +68,8 @@ public abstract class InfoWindowState : Component, IInfoWindowState
     private protected void SetTexts(string heading, string text, Vector2 size)
     {
         (title.Text, description.Text) = (heading, text);
-        titlePlace.Width = size.X;
-        descriptionPlace.Size = size;
+        titleHolder.Width = size.X;
+        descriptionHolder.Size = size;
     }
 
     private protected void SetLevelTexts(Item item) => SetTexts(
@@ -78,11 +78,11 @@ public abstract class InfoWindowState : Component, IInfoWindowState
         InfoWindow.DESCRIPTION_WIDTH_ONE_BUTTON);
 
     /// <summary>Adds a button to the left of those that are there.</summary>
-    /// <param name="place">Counted from the right; buttons that never show together may share one.</param>
-    private protected PricedButton AddButton(PanelStyle surface, float width = 240, int place = 0, ButtonRole role = ButtonRole.Buy)
+    /// <param name="index">Counted from the right; buttons that never show together may share one.</param>
+    private protected PricedButton AddButton(PanelStyle surface, float width = 240, int index = 0, ButtonRole role = ButtonRole.Buy)
     {
         var button = new PricedButton(surface) { Role = role };
-        Add(new Node("Button", Layout.At(1, 0.5f, width, ButtonHeight).Move(-Margin - place * (width + Gap), 4)) { button });
+        Add(new Node("Button", Layout.At(1, 0.5f, width, ButtonHeight).Move(-Margin - index * (width + Gap), 4)) { button });
         buttons.Add(button);
         return button;
     }

@@ -12,7 +12,7 @@ public sealed class InfoWindowStateBubble : InfoWindowState
 {
     const string BUBBLE_TIMER_LOC = "ui_time_second";
     const string BUBBLE_DESCRIPTION_LOC = "ui_bubbled_item_description";
-    const string Place = "unbubble_item";
+    const string DiscountPlacement = "unbubble_item";
 
     readonly Label countdown = new(Theme.Caption) { Icons = Theme.Icons, Touchable = false };
     readonly DiscountBadge discountBadge = new();
@@ -55,7 +55,7 @@ public sealed class InfoWindowStateBubble : InfoWindowState
         {
             if (item.id != -1) bubbleUnlock?.Invoke(item, false);
         };
-        discountBadge.TryToShow(Place);
+        discountBadge.TryToShow(DiscountPlacement);
         isAdWanted = needToShowBubbledDropsForRV?.Invoke(cost) is true;
         adButton.Caption = Caption(FREE_BUTTON_HEADER_LOC);
         adButton.Price = "<sprite name=\"🎬\">";

@@ -14,7 +14,7 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
     const string UI_CH_CONT_INFO_WINDOW_RECHARGING = "ui_ch_cont_info_window_recharging";
     const string SPEED_UP_DESCRIPTION_LOC = "ui_boost_window_description_rework";
     const string SKIP_BUTTON_HEADER_LOC = "ui_boost_window_button_skip";
-    const string Place = "speed_up_chest";
+    const string DiscountPlacement = "speed_up_chest";
 
     readonly PricedButton rechargeBtn;
     readonly PricedButton speedUpBtn;
@@ -145,7 +145,7 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
     void ShowPrice()
     {
         rechargeBtn.Price = Cost >= 1 ? $"{Cost} <sprite={(price is { IsEnergy: true } ? 3 : 1)}>" : Text(FREE_BUTTON_HEADER_LOC);
-        discountBadge.TryToShow(Place);
+        discountBadge.TryToShow(DiscountPlacement);
     }
 
     void RechargeCostChanged(bool uncharged, int cost, bool isEnergy)

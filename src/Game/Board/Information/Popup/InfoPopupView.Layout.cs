@@ -6,7 +6,7 @@ namespace Kestova.Game.Board;
 /// <summary>The popup's layout. It grows with its content up to a maximum height, then scrolls.</summary>
 public sealed partial class InfoPopupView
 {
-    const float Width = 1130, MostHeight = 1500, FrameHeight = 172;
+    const float Width = 1130, MaxHeight = 1500, FrameHeight = 172;
 
     readonly InfoPopupSectionDescriptionView descriptionView = new();
     readonly InfoPopupSectionCollectionView collectionView = new();
@@ -30,7 +30,7 @@ public sealed partial class InfoPopupView
         HideAllView();
         scrollRect = new(popupContent);
         window = new("Window") { new Mask(), scrollRect, popupContent };
-        Frame = PopupFrame.Build(header, new(Width, MostHeight), () => TryHide(), window);
+        Frame = PopupFrame.Build(header, new(Width, MaxHeight), () => TryHide(), window);
         closeButton = window.Parent!.Children[^1].Get<Button>()!;
     }
 
@@ -40,9 +40,9 @@ public sealed partial class InfoPopupView
     void FitHeight()
     {
         popupContent.Rebuild();
-        var height = Math.Min(popupContent.Height, MostHeight);
+        var height = Math.Min(popupContent.Height, MaxHeight);
         window.Parent!.Height = height + FrameHeight;
-        scrollRect.On = popupContent.Height > MostHeight;
+        scrollRect.On = popupContent.Height > MaxHeight;
         popupContent.Position = Vector2.Zero;
     }
 

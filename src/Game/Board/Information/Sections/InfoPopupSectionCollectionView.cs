@@ -18,13 +18,13 @@ public sealed class InfoPopupSectionCollectionView() : InfoPopupSectionWithItems
     public void Show(ItemData data)
     {
         if (!FTUEFirstController.FTUEIsCompleted || data.chain is not { } chain) return;
-        for (var place = 0; place < chain.currentItems.Length; place++)
+        for (var index = 0; index < chain.currentItems.Length; index++)
         {
-            if (chain.GetItemAt(place)?.currentItemData is not { } item) continue;
+            if (chain.GetItemAt(index)?.currentItemData is not { } item) continue;
             var isCurrent = item.Order == data.Order;
             var isReceived = isCurrent || wasItemReceived?.Invoke(chain.chainName, item.Order) is true;
             Action? openDrops = isReceived && !isCurrent && item.containerItems is { Length: > 0 } ? () => showDrops(item) : null;
-            Add().Show(item, place, isFirstOfLine: place % ElementsPerLine == 0, isReceived, isCurrent, buyShopItem, openDrops);
+            Add().Show(item, index, isFirstOfLine: index % ElementsPerLine == 0, isReceived, isCurrent, buyShopItem, openDrops);
         }
 
         EnableSection();

@@ -11,11 +11,11 @@ public sealed class InfoPopupSectionFillingItemView() : InfoPopupSectionWithItem
     public void Show(ItemData itemData, ChargeableContainerFillData? fillData)
     {
         if (fillData?.IsFullyFilled() is true) return;
-        for (var place = 0; place < Math.Min(ElementsPerLine, itemData.fillParameters.Count); place++)
+        for (var index = 0; index < Math.Min(ElementsPerLine, itemData.fillParameters.Count); index++)
         {
-            var wanted = itemData.fillParameters[place];
+            var wanted = itemData.fillParameters[index];
             if (wanted.GetItemObject()?.currentItemData is not { } item) continue;
-            var amount = fillData?.data?.ElementAtOrDefault(place)?.GetAmount() ?? (0, wanted.x);
+            var amount = fillData?.data?.ElementAtOrDefault(index)?.GetAmount() ?? (0, wanted.x);
             Add().Show(item.GetSprite, amount, () => openItemInfo(item));
         }
 

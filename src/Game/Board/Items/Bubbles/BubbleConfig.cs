@@ -12,7 +12,7 @@ public sealed class BubbleConfig(ItemObject item, int price, float chance, bool 
     const string FrequencyKey = "bubbled_drops_frequency_multiplier";
     const string ExceptionsKey = "bubbled_drops_limit_exceptions";
     const string PriceKey = "bubbled_drops_price_multiplier";
-    const string Place = "unbubble_item";
+    const string DiscountPlacement = "unbubble_item";
 
     static float multiplier = 1;
     static float frequencyMultiplier = 1;
@@ -31,7 +31,7 @@ public sealed class BubbleConfig(ItemObject item, int price, float chance, bool 
     public DiscountCost GetPrice()
     {
         var cost = Math.Max(0, price * multiplier);
-        var discount = DiscountManager.GetDiscountForPlace(Place);
+        var discount = DiscountManager.GetDiscountForPlace(DiscountPlacement);
         if (discount.hasDiscount) cost = Math.Max(1, cost * discount.priceMultiplier);
         return new(discount.hasDiscount, ExtensionMethods.RoundToInt(cost));
     }

@@ -32,7 +32,7 @@ public sealed class EnergyEffect : Component
     {
         if (On) return;
         time = 0;
-        Place(0);
+        Move(0);
         animatedImage.On = On = true;
     }
 
@@ -41,9 +41,9 @@ public sealed class EnergyEffect : Component
     protected override void Update()
     {
         time = (time + Stage.Clock.Delta) % (2 * TIME_PERIOD);
-        Place(time <= TIME_PERIOD ? time / TIME_PERIOD : 2 - time / TIME_PERIOD);
+        Move(time <= TIME_PERIOD ? time / TIME_PERIOD : 2 - time / TIME_PERIOD);
     }
 
-    void Place(float progress) =>
+    void Move(float progress) =>
         animatedImage.Node.Position = new Vector2(0, float.Lerp(startPositionY, endPositionY, Ease.InOutSine.At(progress)));
 }

@@ -28,7 +28,7 @@ public sealed class InvokeRepeatContainer
 
     public void RemoveContainerByID(AnimationID id)
     {
-        if (Find(id) is >= 0 and var place) animations.RemoveAt(place);
+        if (Find(id) is >= 0 and var index) animations.RemoveAt(index);
         else DebugEx.LogError(LogModule.GameState, $"Can't find animations for one item. {id}");
     }
 

@@ -79,12 +79,12 @@ static class BoardGround
     static void PaintCell(SKCanvas canvas, SKPaint paint, int x, int y)
     {
         var cell = (x + y) % 2 == 0 ? Surfaces.DarkCell : Surfaces.LightCell;
-        var place = SKRect.Create(x * Side + Gap, y * Side + Gap, Side - 2 * Gap, Side - 2 * Gap);
+        var area = SKRect.Create(x * Side + Gap, y * Side + Gap, Side - 2 * Gap, Side - 2 * Gap);
         paint.Color = cell.Edge.ToSkia();
-        canvas.DrawRoundRect(place, cell.Corner, cell.Corner, paint);
-        place.Top += cell.Hollow;
+        canvas.DrawRoundRect(area, cell.Corner, cell.Corner, paint);
+        area.Top += cell.Hollow;
         paint.Color = cell.Top.ToSkia();
-        canvas.DrawRoundRect(place, cell.Corner, cell.Corner, paint);
+        canvas.DrawRoundRect(area, cell.Corner, cell.Corner, paint);
     }
 
     /// <summary>The outline of all cells, expanded by that distance.</summary>

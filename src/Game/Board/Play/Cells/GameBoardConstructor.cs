@@ -83,7 +83,7 @@ public sealed class GameBoardConstructor : Component
         {
             for (var x = 0; x < level.width; x++)
             {
-                if (level.IsSolid(x, y)) cells[x, y] = Place(x, y);
+                if (level.IsSolid(x, y)) cells[x, y] = Build(x, y);
             }
         }
 
@@ -175,7 +175,7 @@ public sealed class GameBoardConstructor : Component
 
     float HiddenBelow => infoZone.Height + bottomBarSize;
 
-    Cell Place(int x, int y)
+    Cell Build(int x, int y)
     {
         var cell = pool.GetCell();
         cell.SetCoordinates(x, y);

@@ -53,11 +53,11 @@ public sealed class FXBoosterExplosion : Component
         foreach (var ray in rays) ray.Active = false;
     }
 
-    void AnimateRay(Node ray, int place)
+    void AnimateRay(Node ray, int index)
     {
         var chance = Stage.RandomSource;
         ray.Active = true;
-        ray.Rotation = chance.Range(360f * place / rays.Length, 360f * (place + 1) / rays.Length);
+        ray.Rotation = chance.Range(360f * index / rays.Length, 360f * (index + 1) / rays.Length);
         ray.Scale = default;
         ray.RotateBy(-60, ANIMATION_TIME);
         ray.ScaleTo(new Vector2(chance.Range(0.5f, 2), chance.Range(0.5f, 2)), chance.Range(0.8f, 1));

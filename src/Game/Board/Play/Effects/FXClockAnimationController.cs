@@ -124,7 +124,7 @@ public sealed class FXClockAnimationController : Component
                 if (skip) Haptic.Play(Haptic.HapticType.Success);
                 LetHandRun();
             })
-            .Append(Motions.Steps(CLOCK_ANIMATION_TIME, way => fillIndicator.Fill = float.Lerp(start, targetPercent, way)))
+            .Append(Motions.Steps(CLOCK_ANIMATION_TIME, progress => fillIndicator.Fill = float.Lerp(start, targetPercent, progress)))
             .Join(clock.ScaleTo(CHARGE_SCALE, PunchTime))
             .Append(clock.ScaleTo(ANIMATION_SCALE, PunchTime))
             .Unscaled()

@@ -24,10 +24,10 @@ sealed class ChargeableContainerTipAnimation
 
         fillIcon = icon;
         soundCall();
-        var way = Vector2.Normalize(itemMerging.Node.WorldPosition - icon.position) * OFFSET;
+        var offset = Vector2.Normalize(itemMerging.Node.WorldPosition - icon.position) * OFFSET;
         suggestedTween = new Sequence(itemMerging.Node)
-            .Append(Lean(icon.rectTransform, way))
-            .Join(Lean(itemMerging.Node, -way))
+            .Append(Lean(icon.rectTransform, offset))
+            .Join(Lean(itemMerging.Node, -offset))
             .Wait(3)
             .OnDone(tryAnotherCall);
     }
@@ -41,5 +41,5 @@ sealed class ChargeableContainerTipAnimation
         itemMerging = null;
     }
 
-    static Tween Lean(Node node, Vector2 way) => node.MoveBy(way, 0.3f).Ease(Ease.Linear).Loop(4, backAndForth: true);
+    static Tween Lean(Node node, Vector2 offset) => node.MoveBy(offset, 0.3f).Ease(Ease.Linear).Loop(4, backAndForth: true);
 }

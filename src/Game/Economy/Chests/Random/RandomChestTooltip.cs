@@ -7,7 +7,7 @@ namespace Kestova.Game.Economy;
 /// <summary>A bubble that lists what a random chest may hold, and how much of each. A touch anywhere else closes it.</summary>
 public sealed class RandomChestTooltip : Component
 {
-    const int MostInRow = 5;
+    const int MaxInRow = 5;
     const float ScreenMargin = 0.03f, Gap = 24;
 
     static readonly Vector2 slot = new(200, 250);
@@ -21,7 +21,7 @@ public sealed class RandomChestTooltip : Component
     RandomChestTooltip(RandomChestConfig config)
     {
         var slots = config.content.Select(BuildSlot).OfType<Node>().ToList();
-        var columns = Math.Clamp(slots.Count, 1, MostInRow);
+        var columns = Math.Clamp(slots.Count, 1, MaxInRow);
         var size = slot * new Vector2(columns, MathF.Ceiling(slots.Count / (float)columns))
             + new Vector2(padding.Left + padding.Right, padding.Top + padding.Bottom);
         bubble = new("Bubble", Layout.Size(size.X, size.Y)) { new Panel(Surfaces.Bubble), new Grid(columns, slot) { Padding = padding } };

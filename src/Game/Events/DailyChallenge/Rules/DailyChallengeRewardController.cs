@@ -8,7 +8,7 @@ namespace Kestova.Game.Events;
 public sealed class DailyChallengeRewardController(DailyChallengeSave save, DailyChallengeProgressManager progress)
 {
     /// <summary>More than anybody earns in a day, so that a damaged number can't pay for ever.</summary>
-    const int MostRepeatableRewards = 100;
+    const int MaxRepeatableRewards = 100;
 
     public void ClaimGoal(int index, Node from) =>
         ClaimRewardWithAnimation(save.Goals[index].reward, from, EnumCurrencySource.DCTask, () => progress.Claim(index));
@@ -31,7 +31,7 @@ public sealed class DailyChallengeRewardController(DailyChallengeSave save, Dail
             else RewardDistributor.Grant([save.Goals[index].reward], OriginOf(EnumCurrencySource.DCTask));
         }
 
-        for (var left = MostRepeatableRewards; left > 0 && save.IsRepeatableGoalRewardAvailable(); left--)
+        for (var left = MaxRepeatableRewards; left > 0 && save.IsRepeatableGoalRewardAvailable(); left--)
         {
             RewardDistributor.Grant(
                 [save.Data.currentRepeatableReward!], OriginOf(EnumCurrencySource.DCRepeatableTask), progress.ClaimRepeatable);

@@ -14,7 +14,7 @@ public enum DailyChallengeState
 public sealed class DailyChallengeSaveData : ISerializableToJson
 {
     /// <summary>Far more than a day brings. A greater amount is damaged, and would pay all that there is.</summary>
-    const int MostCurrency = 100_000;
+    const int MaxCurrency = 100_000;
 
     public int version;
     public DailyChallengeState state;
@@ -55,7 +55,7 @@ public sealed class DailyChallengeSaveData : ISerializableToJson
     public void PostDeserialize()
     {
         claimedRewards ??= [];
-        if (currency is < 0 or > MostCurrency) currency = 0;
+        if (currency is < 0 or > MaxCurrency) currency = 0;
         if (currentRepeatableReward is not { s.Length: > 0 }) currentRepeatableReward = null;
     }
 }

@@ -29,7 +29,7 @@ public sealed class DailyChallengeFieldWidgetView : WidgetViewBase
     {
         (this.challenge, this.endsTutorial, allowedFtue) = (challenge, endsTutorial, EnumFtue.DailyChallenge);
         Node.Add(plate);
-        Node.Add(claimButton = new("Claim", WidgetPlate.TextPlace)
+        Node.Add(claimButton = new("Claim", WidgetPlate.TextLayout)
         {
             new Panel(Surfaces.Go),
             new Button(Claim),
@@ -66,8 +66,8 @@ public sealed class DailyChallengeFieldWidgetView : WidgetViewBase
         }
         else
         {
-            var way = save.RepeatableProgress;
-            Show(way is null ? null : save.Data.currentRepeatableReward, way, progress.CanClaimRepeatable ? challenge.ClaimRepeatable : null);
+            var amounts = save.RepeatableProgress;
+            Show(amounts is null ? null : save.Data.currentRepeatableReward, amounts, progress.CanClaimRepeatable ? challenge.ClaimRepeatable : null);
         }
     }
 
@@ -81,7 +81,7 @@ public sealed class DailyChallengeFieldWidgetView : WidgetViewBase
         if (inputAllowed && !endsTutorial()) claim?.Invoke(Node);
     }
 
-    void Show(ItemPack? reward, (int Current, int Target)? way, Action<Node>? claim)
+    void Show(ItemPack? reward, (int Current, int Target)? amounts, Action<Node>? claim)
     {
         if (claim is not null && this.claim is null) RequestFocus();
         (this.claim, plate.IsReady, claimButton.Active) = (claim, claim is not null, claim is not null);
@@ -89,7 +89,7 @@ public sealed class DailyChallengeFieldWidgetView : WidgetViewBase
         plate.ShowPrize(reward);
 
         fillTween?.Stop();
-        if (claim is not null || way is not var (current, target))
+        if (claim is not null || amounts is not var (current, target))
         {
             (plate.Caption.Text, plate.Progress) = ("", null);
         }

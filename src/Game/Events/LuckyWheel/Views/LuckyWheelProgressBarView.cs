@@ -35,8 +35,8 @@ public sealed class LuckyWheelProgressBarView : Component
         milestones.Clear();
         foreach (var (index, milestone) in data.record.milestones.Index())
         {
-            var place = Layout.At((index + 1f) / data.record.milestones.Count, 0.5f, 0, 0);
-            milestones.Add(new(milestone, place, () => Clicked?.Invoke(index)));
+            var layout = Layout.At((index + 1f) / data.record.milestones.Count, 0.5f, 0, 0);
+            milestones.Add(new(milestone, layout, () => Clicked?.Invoke(index)));
             track.Add(milestones[index].Node);
         }
 

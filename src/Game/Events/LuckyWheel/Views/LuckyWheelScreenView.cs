@@ -125,8 +125,8 @@ public sealed class LuckyWheelScreenView : FramedPopup
         var stripe = new PanelStyle { Top = LuckyWheelLook.Stripe, Bottom = LuckyWheelLook.Stripe };
         for (var i = -StripesPerSide; i <= StripesPerSide; i++)
         {
-            var place = new Layout(new(0.5f, 0), new(0.5f, 1), new(0.5f), new(i * (LIGHT_WIDTH + DARK_WIDTH), 0), new(LIGHT_WIDTH, 0));
-            tent.Add(new Node("Stripe", place) { new Panel(stripe) { Touchable = false } });
+            var layout = new Layout(new(0.5f, 0), new(0.5f, 1), new(0.5f), new(i * (LIGHT_WIDTH + DARK_WIDTH), 0), new(LIGHT_WIDTH, 0));
+            tent.Add(new Node("Stripe", layout) { new Panel(stripe) { Touchable = false } });
         }
 
         tent.Add(new Node("Bunting", Layout.Size(Theme.Width, 200).Move(0, 700)) { new Picture("fair bunting") { Touchable = false } });

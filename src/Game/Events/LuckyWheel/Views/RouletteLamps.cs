@@ -24,9 +24,9 @@ sealed class RouletteLamps(float radius) : Component
     {
         for (var i = 0; i < Count; i++)
         {
-            var place = Vector2.Transform(new(0, radius), Matrix3x2.CreateRotation(-MathF.Tau * i / Count));
-            Node.Add(new Node("Glow", Layout.Size(150, 150).Move(place.X, place.Y)) { lamps[i].Glow });
-            Node.Add(new Node("Lamp", Layout.Size(46, 46).Move(place.X, place.Y)) { lamps[i].Bulb });
+            var position = Vector2.Transform(new(0, radius), Matrix3x2.CreateRotation(-MathF.Tau * i / Count));
+            Node.Add(new Node("Glow", Layout.Size(150, 150).Move(position.X, position.Y)) { lamps[i].Glow });
+            Node.Add(new Node("Lamp", Layout.Size(46, 46).Move(position.X, position.Y)) { lamps[i].Bulb });
         }
     }
 

@@ -10,18 +10,18 @@ public sealed class TowerOfFortuneDish
 {
     const float Lift = 300;
 
-    static readonly Layout capPlace = Layout.Size(380, 285).Move(0, 45).WithPivot(0.5f, 0);
-    static readonly Layout prizePlace = Layout.Size(180, 200).Move(0, 0);
+    static readonly Layout capLayout = Layout.Size(380, 285).Move(0, 45).WithPivot(0.5f, 0);
+    static readonly Layout prizeLayout = Layout.Size(180, 200).Move(0, 0);
 
     readonly Picture cap = new(TowerLook.Cover) { Touchable = false };
     readonly Node fishbone = TowerLook.Art(TowerLook.FishBone, Layout.Size(300, 150).Move(0, -45));
     readonly Node rays = Sunburst.Build(Layout.Size(560, 560).Move(0, 20), 6);
     readonly Node body;
-    readonly PrizeTile rewardItem = new(prizePlace, Theme.Caption with { Size = Theme.Heading.Size });
+    readonly PrizeTile rewardItem = new(prizeLayout, Theme.Caption with { Size = Theme.Heading.Size });
     readonly Particles sparkles = new(Effects.Merge("#FFC21F")) { Touchable = false };
     readonly Button dishBtn;
 
-    public TowerOfFortuneDish(int index, Vector2 place, Action click)
+    public TowerOfFortuneDish(int index, Vector2 position, Action click)
     {
         dishBtn = new(click);
         body = new("Body", Layout.Fill())
@@ -30,10 +30,10 @@ public sealed class TowerOfFortuneDish
             rays,
             fishbone,
             rewardItem.Node,
-            new Node("Cover", capPlace) { cap },
+            new Node("Cover", capLayout) { cap },
             new Node("Sparkles", Layout.Size(60, 60)) { sparkles },
         };
-        Node = new($"Dish {index}", Layout.Size(480, 350).Move(place.X, place.Y))
+        Node = new($"Dish {index}", Layout.Size(480, 350).Move(position.X, position.Y))
         {
             new Panel(new() { Top = Color.Clear, Bottom = Color.Clear }),
             dishBtn,
@@ -50,8 +50,8 @@ public sealed class TowerOfFortuneDish
     public void SetReward(ItemPack? prize, bool isFailedRound)
     {
         foreach (var moving in (object[])[cap.Node, rewardItem.Node]) Stage.Current.Tweens.StopAll(moving);
-        (cap.Node.Layout, cap.Node.Scale, cap.Node.Rotation, cap.Alpha) = (capPlace, Vector2.One, 0, 1);
-        (rewardItem.Node.Layout, rewardItem.Node.Scale) = (prizePlace, Vector2.One);
+        (cap.Node.Layout, cap.Node.Scale, cap.Node.Rotation, cap.Alpha) = (capLayout, Vector2.One, 0, 1);
+        (rewardItem.Node.Layout, rewardItem.Node.Scale) = (prizeLayout, Vector2.One);
         rewardItem.Show(prize);
         cap.Node.Active = prize is not null || !isFailedRound;
         rewardItem.Node.Active = fishbone.Active = rays.Active = interactable = false;
@@ -65,7 +65,7 @@ public sealed class TowerOfFortuneDish
     /// <summary>The cover ducks, and then springs off.</summary>
     public void AnimateOpen(bool clicked)
     {
-        var (cover, rest) = (cap.Node, capPlace.Position.Y);
+        var (cover, rest) = (cap.Node, capLayout.Position.Y);
         var opening = new Sequence(cover)
             .Append(cover.ScaleTo(new Vector2(1.1f, 0.9f), 0.15f).Ease(Ease.InCirc))
             .Join(cover.MoveYTo(rest - 10, 0.15f).Ease(Ease.InCirc))

@@ -42,7 +42,7 @@ public sealed class TowerOfFortuneRoundsBar
         {
             var surface = rounds[i].onlyWinItems ? Surfaces.Paid : TowerLook.Royal;
             var item = BuildItem(new(Theme.OnColor(Theme.Body.Size, surface), $"{i + 1}"), surface, Layout.At(0, 0.5f, ItemSize, ItemSize));
-            item.X = PlaceOf(i);
+            item.X = PositionOf(i);
             items.Add(item);
         }
         jackpotRoundNum.Text = $"{rounds.FindLastIndex(static round => round.onlyWinItems) + 1}";
@@ -52,18 +52,18 @@ public sealed class TowerOfFortuneRoundsBar
     {
         roundIndex = Math.Min(roundIndex, count - 1);
         selectedNum.Text = $"{roundIndex + 1}";
-        var place = PlaceOf(roundIndex);
-        var shift = Math.Clamp(place - WindowWidth / 2, 0, Math.Max(0, count * Step - WindowWidth));
+        var x = PositionOf(roundIndex);
+        var shift = Math.Clamp(x - WindowWidth / 2, 0, Math.Max(0, count * Step - WindowWidth));
         if (!withTween)
         {
-            (selectedItem.X, roundsContainer.X) = (place, -shift);
+            (selectedItem.X, roundsContainer.X) = (x, -shift);
             return;
         }
-        selectedItem.MoveXTo(place, 0.3f).Ease(Ease.OutSine).OnDone(selectedItem.Pulse);
+        selectedItem.MoveXTo(x, 0.3f).Ease(Ease.OutSine).OnDone(selectedItem.Pulse);
         roundsContainer.MoveXTo(-shift, 0.3f).Ease(Ease.OutSine);
     }
 
-    static float PlaceOf(int roundIndex) => (roundIndex + 0.5f) * Step;
+    static float PositionOf(int roundIndex) => (roundIndex + 0.5f) * Step;
 
     static Node BuildItem(Label number, PanelStyle surface, Layout layout) => new("Floor", layout.WithPivot(0.5f, 0.5f))
     {

@@ -9,9 +9,9 @@ namespace Kestova.Game.Events;
 /// <summary>The room in the tower with its laid table. It plays the picks, and hands the ends of a run to its owner.</summary>
 public sealed class TowerOfFortuneScreenView : FramedPopup
 {
-    const float TableY = -270, TableWay = 500;
+    const float TableY = -270, TableSlide = 500;
 
-    static readonly Vector2[] places = [new(-250, 225), new(250, 225), new(-275, -110), new(275, -110)];
+    static readonly Vector2[] positions = [new(-250, 225), new(250, 225), new(-275, -110), new(275, -110)];
 
     readonly TowerOfFortuneManager.State state;
     readonly Action<Vector2?> failed;
@@ -32,7 +32,7 @@ public sealed class TowerOfFortuneScreenView : FramedPopup
     public TowerOfFortuneScreenView(TowerOfFortuneManager.State state, Action<Vector2?> failed, Action exitAction, Action playerWon, Action hidden)
     {
         (this.state, this.failed, this.exitAction, this.playerWon, this.hidden) = (state, failed, exitAction, playerWon, hidden);
-        dishes = [.. places.Select((place, index) => new TowerOfFortuneDish(index, place, () => OnDishClicked(index)))];
+        dishes = [.. positions.Select((position, index) => new TowerOfFortuneDish(index, position, () => OnDishClicked(index)))];
         table = new("Table", Layout.Size(1220, 860).Move(0, TableY)) { tableGroup, host, TowerLook.Art("tower table", Layout.Fill()) };
         foreach (var dish in dishes) table.Add(dish.Node);
         Frame = new("Tower", Layout.Fill())
@@ -111,7 +111,7 @@ public sealed class TowerOfFortuneScreenView : FramedPopup
             if (round is not null) dishes[i].SetReward(round.PrizeOf(i), round.failed);
         }
 
-        (table.Y, tableGroup.Opacity) = (TableY + TableWay, 0);
+        (table.Y, tableGroup.Opacity) = (TableY + TableSlide, 0);
         table.MoveYTo(TableY, 0.3f).Ease(Ease.InQuad);
         tableGroup.FadeTo(1, 0.15f);
         yield return Wait.Seconds(0.3);
@@ -163,7 +163,7 @@ public sealed class TowerOfFortuneScreenView : FramedPopup
             rewardsSection.FillWithRewards(state.GetCurrentRewards(), prize);
         });
         yield return Wait.Seconds(0.8);
-        table.MoveYTo(TableY - TableWay / 2, 0.2f).Ease(Ease.InQuad);
+        table.MoveYTo(TableY - TableSlide / 2, 0.2f).Ease(Ease.InQuad);
         tableGroup.FadeTo(0, 0.2f);
         yield return Wait.Seconds(0.25);
         yield return Wait.For(ShowRound(isFirst: false));

@@ -5,12 +5,12 @@ namespace Kestova.Game.Offers;
 /// <summary>The picture at the top of an offer: its goods in a burst of light, and the villager who brings them.</summary>
 public sealed class OfferBanner
 {
-    const float MostHostSize = 330, ArtShape = 1.5f, MostArtWidth = 620;
+    const float MaxHostSize = 330, ArtShape = 1.5f, MaxArtWidth = 620;
 
     /// <param name="keyArt">Fills the banner in place of the style's scene.</param>
     public OfferBanner(OfferLook look, float height, Sprite? keyArt)
     {
-        var (host, artWidth) = (Math.Min(MostHostSize, height * 0.92f), Math.Min(MostArtWidth, height * 0.96f * ArtShape));
+        var (host, artWidth) = (Math.Min(MaxHostSize, height * 0.92f), Math.Min(MaxArtWidth, height * 0.96f * ArtShape));
         var shift = host * 0.36f;
         KeyArt = new(keyArt) { FitMode = FitMode.Cover, Touchable = false };
         Node = new("Banner", Layout.Top(height))

@@ -8,7 +8,7 @@ namespace Kestova.Game.Offers;
 /// <summary>The goods of a slot, as large as their room allows. They never scroll, so that the player sees all that they would get.</summary>
 static class SlotRewards
 {
-    const float Spacing = 6, MostScale = 1.3f;
+    const float Spacing = 6, MaxScale = 1.3f;
 
     public static Node Build(Slot slot, Vector2 room, Action<ItemData> showInfo)
     {
@@ -39,7 +39,7 @@ static class SlotRewards
         float ScaleFor(int count)
         {
             var scale = (room / new Vector2(count, Rows(count)) - new Vector2(Spacing)) / RewardIcon.Size.SizeDelta;
-            return Math.Min(MostScale, Math.Min(scale.X, scale.Y));
+            return Math.Min(MaxScale, Math.Min(scale.X, scale.Y));
         }
     }
 }

@@ -68,17 +68,17 @@ public sealed class SlotView
         var buttonSize = isLarge ? new Vector2(LargeButtonWidth, 150) : new(shape is SlotShape.Row ? RowButtonWidth : size.X - 2 * Margin, 112);
         var notes = BuildNotes();
         var footer = buttonSize with { Y = buttonSize.Y + NoteHeight * Math.Max(notes.Count, options.KeepsNoteLine ? 1 : 0) };
-        var place = shape is SlotShape.Row
+        var footerLayout = shape is SlotShape.Row
             ? Layout.At(1, 0.5f, footer.X, footer.Y).Move(-Margin - 4, 4)
             : Layout.At(0.5f, 0, footer.X, footer.Y).Move(0, isLarge ? 0 : Margin + 8);
 
-        forSale = new("For sale", place) { BuildButton(buttonSize.Y, options.Blinks) };
+        forSale = new("For sale", footerLayout) { BuildButton(buttonSize.Y, options.Blinks) };
         foreach (var (line, note) in notes.Index())
         {
             forSale.Add(new Node("Note", Layout.Bottom(NoteHeight).Move(0, buttonSize.Y + 4 + line * NoteHeight)) { note });
         }
 
-        soldOut = new("Sold out", place) { BuildSoldOut(buttonSize.Y) };
+        soldOut = new("Sold out", footerLayout) { BuildSoldOut(buttonSize.Y) };
 
         Node = new($"Slot {slot.id}", layout);
         if (!isLarge) Node.Add(new Panel(options.Surface));

@@ -8,7 +8,7 @@ namespace Kestova.Game.Offers;
 /// </summary>
 public abstract class OfferViewBuyAll : OfferViewBase
 {
-    const int FirstAvailability = 2, MostPercent = 80;
+    const int FirstAvailability = 2, MaxPercent = 80;
     const string DollarPrefix = "usd_";
 
     protected OfferViewBuyAll(OfferScene scene, int choices) : base(scene)
@@ -45,7 +45,7 @@ public abstract class OfferViewBuyAll : OfferViewBase
         if (buyAllSlot.hasVisibleDiscount) return buyAllSlot.discount!.Value;
         var (all, prices) = (DollarsOf(buyAllSlot), Array.ConvertAll(choiceSlots, DollarsOf));
         if (all <= 0 || prices.Any(static price => price <= 0) || all >= prices.Sum()) return 0;
-        return Math.Clamp((int)((1 - all / prices.Sum()) * 100), 1, MostPercent);
+        return Math.Clamp((int)((1 - all / prices.Sum()) * 100), 1, MaxPercent);
     }
 
     /// <param name="mismatch">The fault of a buy-all slot that doesn't give what the choices give together.</param>

@@ -45,7 +45,7 @@ public sealed class OfferViewEndless : OfferViewBase
         foreach (var node in views.Select(static view => view.Node).Concat(arrows)) grid.Add(node);
         Assemble(Banner(230).Node, Subtitle(element: 0, text: 1, "ui_offer_endless_text"), grid, Timer(OPTIONAL_TIMER_INDEX));
         currentActiveSlots = FindNext();
-        Place();
+        Arrange();
     }
 
     public override bool closeAfterPurchase => false;
@@ -71,7 +71,7 @@ public sealed class OfferViewEndless : OfferViewBase
 
         var moved = BoughtSeconds + VanishSeconds + currentActiveSlots.Count * Stagger + MoveSeconds;
         foreach (var arrow in arrows.Take(currentActiveSlots.Count - 1)) steps.Insert(moved, arrow.ScaleTo(1, ArrowSeconds));
-        slotUpdateTween = steps.OnDone(Place);
+        slotUpdateTween = steps.OnDone(Arrange);
     }
 
     /// <summary>The rows run left to right and back in turn, so that each cell lies beside the next.</summary>
@@ -98,7 +98,7 @@ public sealed class OfferViewEndless : OfferViewBase
 
     List<SlotView> FindNext() => [.. views.Where(static view => !view.IsBought).Take(MAX_SLOTS_TO_DISPLAY)];
 
-    void Place()
+    void Arrange()
     {
         foreach (var view in views) view.Node.Active = currentActiveSlots.Contains(view);
         foreach (var (cell, view) in currentActiveSlots.Index()) view.Node.Position = CellOf(cell);

@@ -50,10 +50,10 @@ public sealed class GoalsBar : Component
     }
 
     /// <summary>The first customer who can be served.</summary>
-    public Node? FtuePointer => uiGoals.Find(static customer => customer.ready)?.Place;
+    public Node? FtuePointer => uiGoals.Find(static customer => customer.ready)?.Slot;
 
     /// <summary>The customer at the head of the row, or else the sign that stands in for them all.</summary>
-    public Node FirstCustomer => content.Children.FirstOrDefault(static place => place.Active) ?? (timer.Active ? timer : allClear);
+    public Node FirstCustomer => content.Children.FirstOrDefault(static order => order.Active) ?? (timer.Active ? timer : allClear);
 
     /// <param name="completeGoal">Completes an order by its id and returns whether that succeeded.</param>
     public void Init(Action showGoalsPopup, Func<string, bool> completeGoal, Func<bool> hasNextLevel) =>
@@ -69,8 +69,8 @@ public sealed class GoalsBar : Component
             if (goal.Completed) continue;
             var customer = new GoalsBarGoal(goal, OnCustomerTapped);
             uiGoals.Add(customer);
-            if (customer.Place is null) continue;
-            content.Add(customer.Place);
+            if (customer.Slot is null) continue;
+            content.Add(customer.Slot);
             customer.Arrive(0.1f * uiGoals.Count);
         }
 
@@ -138,7 +138,7 @@ public sealed class GoalsBar : Component
         var sparks = new Particles(Effects.Merge("#8FD158"));
         var thanks = new Node("Thanks", Layout.Size(200, 100)) { sparks };
         Node.Add(thanks);
-        thanks.WorldPosition = customer.Place!.WorldCenter;
+        thanks.WorldPosition = customer.Slot!.WorldCenter;
         sparks.Play();
         Motions.After(2, thanks.Destroy).Of(thanks);
         FlyingRewards.Fly(thanks, customer.Goal.rewardsExp, customer.Goal.rewardsData);

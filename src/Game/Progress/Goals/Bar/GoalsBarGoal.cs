@@ -13,7 +13,7 @@ sealed class GoalsBarGoal
     readonly ReorderSlide settling = new();
     readonly FXGlowSpark[] sparks = [];
     readonly OrderCard? card;
-    readonly Node? place;
+    readonly Node? slot;
     readonly Node body;
 
     public GoalsBarGoal(Goal goal, Action<GoalsBarGoal> tap)
@@ -25,8 +25,8 @@ sealed class GoalsBarGoal
         if (noTargets) return;
         body.Add(card = new(goal.clientImage, [.. targets.Select(static target => target.Build())]));
         sparks = [FXGlowSpark.Build(Layout.At(0, 1, SparkSize, SparkSize).Move(4, 0)), FXGlowSpark.Build(Layout.At(1, 0, SparkSize, SparkSize))];
-        place = new("Order", OrderCard.Room(targets.Length)) { body };
-        foreach (var spark in sparks) place.Add(spark.Node);
+        slot = new("Order", OrderCard.Room(targets.Length)) { body };
+        foreach (var spark in sparks) slot.Add(spark.Node);
         Show(goal);
     }
 
@@ -42,7 +42,7 @@ sealed class GoalsBarGoal
     public bool noTargets { get; }
 
     /// <summary>The customer's node; null if the order is not shown.</summary>
-    public Node? Place => place;
+    public Node? Slot => slot;
 
     public void SetFlashSaleIndicationActive(bool isActive)
     {
@@ -64,7 +64,7 @@ sealed class GoalsBarGoal
         else
         {
             Show(newGoal);
-            place!.MoveToFront();
+            slot!.MoveToFront();
         }
     }
 
@@ -98,8 +98,8 @@ sealed class GoalsBarGoal
     {
         (completed, ready) = (true, false);
         foreach (var spark in sparks) spark.Hide();
-        place!.IgnoresLayout = true;
-        place.MoveToBack();
-        body.ScaleTo(0, 0.3f).Ease(Ease.InBack).OnDone(() => place.Active = false);
+        slot!.IgnoresLayout = true;
+        slot.MoveToBack();
+        body.ScaleTo(0, 0.3f).Ease(Ease.InBack).OnDone(() => slot.Active = false);
     }
 }

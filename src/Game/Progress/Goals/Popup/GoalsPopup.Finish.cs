@@ -129,11 +129,11 @@ public sealed partial class GoalsPopup
     }
 
     /// <summary>Finishes the level only once, however often the buttons are tapped.</summary>
-    void Finish(Action<GoalsPopup> way)
+    void Finish(Action<GoalsPopup> finish)
     {
         if (levelCompletionTriggered || AnimationInProgress) return;
         levelCompletionTriggered = true;
-        way(this);
+        finish(this);
     }
 
     void PayForDouble() => CurrencyManager.instance.gemsSystem.SpendGems(

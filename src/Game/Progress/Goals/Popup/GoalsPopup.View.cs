@@ -52,10 +52,10 @@ public sealed partial class GoalsPopup
     {
         var done = list.Cards.Count(static card => card.Completed);
         var share = list.Cards.Count > 0 ? done / (float)list.Cards.Count : 1;
-        var way = levelProgress.Node.Width * share;
+        var length = levelProgress.Node.Width * share;
         levelProgress.Text = list.Cards.Count > 0 ? $"{done}/{list.Cards.Count}" : "";
         levelProgress.FillTo(share, seconds).Ease(Ease.InOutSine);
-        levelProgressStar.MoveXTo(way, seconds).Ease(Ease.InOutSine);
+        levelProgressStar.MoveXTo(length, seconds).Ease(Ease.InOutSine);
     }
 
     void ShowTexts()

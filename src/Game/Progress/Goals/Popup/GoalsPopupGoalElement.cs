@@ -9,7 +9,7 @@ namespace Kestova.Game.Progress;
 /// <summary>An order in the list: who placed it, what they want and pay, and the button that completes it.</summary>
 public sealed class GoalsPopupGoalElement : Component
 {
-    const float Width = 1050, Height = 276, MostTargets = 2;
+    const float Width = 1050, Height = 276, MaxTargets = 2;
 
     readonly Goal first;
     readonly Func<GoalsPopupGoalElement, bool> complete;
@@ -21,7 +21,7 @@ public sealed class GoalsPopupGoalElement : Component
     readonly Group group = new();
     readonly ReorderSlide settling = new();
     readonly Node star = new("Star", Layout.At(0, 1, 76, 76).Move(-3, 14)) { new Picture("order star") { Touchable = false } };
-    readonly Node place = new("Order", Layout.At(0.5f, 1, Width, Height));
+    readonly Node slot = new("Order", Layout.At(0.5f, 1, Width, Height));
     Tween? scaleTween;
 
     /// <param name="complete">Called by the button; returns whether the order was completed.</param>
@@ -29,8 +29,8 @@ public sealed class GoalsPopupGoalElement : Component
     public GoalsPopupGoalElement(Goal goal, Func<GoalsPopupGoalElement, bool> complete, Action<ItemData> showInfo, bool givesStar)
     {
         (first, this.complete, face, completeButton) = (goal, complete, new(goal.clientImage), new(Complete));
-        for (var i = 0; i < Math.Min(goal.goalTarget.Count, MostTargets); i++) targets.Add(new(showInfo));
-        place.Add(new Node("Card", Layout.Fill()) { settling, group, new ReadingOrder(), this });
+        for (var i = 0; i < Math.Min(goal.goalTarget.Count, MaxTargets); i++) targets.Add(new(showInfo));
+        slot.Add(new Node("Card", Layout.Fill()) { settling, group, new ReadingOrder(), this });
         star.Active = givesStar;
         UpdateGoal(goal);
     }
@@ -50,7 +50,7 @@ public sealed class GoalsPopupGoalElement : Component
     public Node FtueCompletePointer => completeButton.Node;
 
     /// <summary>The card's slot in the list. The card itself may still be animating towards it.</summary>
-    internal Node Place => place;
+    internal Node Slot => slot;
 
     /// <summary>Whether the card accepts input.</summary>
     public bool interactive
@@ -72,16 +72,16 @@ public sealed class GoalsPopupGoalElement : Component
     {
         scaleTween?.Stop();
         Node.Scale = Vector2.One;
-        place.IgnoresLayout = false;
-        place.Active = !Completed;
+        slot.IgnoresLayout = false;
+        slot.Active = !Completed;
     }
 
     /// <summary>Shrinks the card away and frees its slot at once.</summary>
     public void CompleteHide()
     {
         scaleTween?.Stop();
-        place.IgnoresLayout = true;
-        scaleTween = Node.ScaleTo(0, 0.3f).Ease(Ease.InBack).OnDone(() => place.Active = false);
+        slot.IgnoresLayout = true;
+        scaleTween = Node.ScaleTo(0, 0.3f).Ease(Ease.InBack).OnDone(() => slot.Active = false);
     }
 
     /// <summary>Call it before the list changes, and <see cref="MoveToCurrentPos"/> afterwards.</summary>

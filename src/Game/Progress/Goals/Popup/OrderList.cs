@@ -36,7 +36,7 @@ public sealed class OrderList : Component
         {
             var card = new GoalsPopupGoalElement(goal, complete, showInfo, givesStars);
             cards.Add(card);
-            content.Add(card.Place);
+            content.Add(card.Slot);
             guests.Add(new Node("Guest", Layout.Size(184, 184)) { new CustomerFace(goal.clientImage) { IsHappy = true } });
         }
     }
@@ -55,7 +55,7 @@ public sealed class OrderList : Component
         cards.AddRange(sorted);
         foreach (var card in sorted)
         {
-            card.Place.MoveToFront();
+            card.Slot.MoveToFront();
             card.TryShow();
         }
 

@@ -17,7 +17,7 @@ public sealed class SeasonCarouselItem : Component
     const float MIN_SCALE = 0.8f;
     const float Seconds = 0.3f, Below = -500;
 
-    static readonly Layout dotPlace = Layout.At(1, 1, 76, 76).Move(16, 16);
+    static readonly Layout dotLayout = Layout.At(1, 1, 76, 76).Move(16, 16);
 
     readonly Node container = new("Content", Layout.Fill(20, 0, 20, 0));
     readonly Group cg = new();
@@ -52,7 +52,7 @@ public sealed class SeasonCarouselItem : Component
         }
 
         if (type is not SeasonCarouselItemType.Passed) return;
-        var dot = RedDotSeasons.Build(dotPlace);
+        var dot = RedDotSeasons.Build(dotLayout);
         container.Add(dot);
         ctaDot = dot.Get<RedDotSeasons>()!;
         ctaDot.Init(fieldGroup);
@@ -78,7 +78,7 @@ public sealed class SeasonCarouselItem : Component
     /// <summary>For a card that is no season's. The caller switches the dot off.</summary>
     public Node AddUnsavedDot()
     {
-        var dot = RedDot.Build(dotPlace);
+        var dot = RedDot.Build(dotLayout);
         container.Add(dot);
         return dot;
     }

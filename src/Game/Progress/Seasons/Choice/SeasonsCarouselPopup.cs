@@ -67,12 +67,12 @@ public sealed class SeasonsCarouselPopup : FramedPopup
         items.Clear();
         itemsContainer.Clear();
         var (current, unlockLevel) = (seasons.IndexOf(config.config.CurrentSeason), 1);
-        for (var place = 0; place < seasons.Count; place++)
+        for (var index = 0; index < seasons.Count; index++)
         {
-            var season = seasons[place];
-            var type = place < current ? SeasonCarouselItemType.Passed
-                : place == current ? SeasonCarouselItemType.Current
-                : place == seasons.Count - 1 ? SeasonCarouselItemType.ComingSoon
+            var season = seasons[index];
+            var type = index < current ? SeasonCarouselItemType.Passed
+                : index == current ? SeasonCarouselItemType.Current
+                : index == seasons.Count - 1 ? SeasonCarouselItemType.ComingSoon
                 : SeasonCarouselItemType.Locked;
             var card = new SeasonCarouselItem(type, season.Field?.fieldGroup ?? FieldGroup.CreateCommon(), season.seasonName, season.seasonArt, unlockLevel, SeasonClicked);
             if (season.seasonArt is null) Content.AssetDeliveryManager.LoadRemoteSprite(season.seasonArtName, card.SetSeasonArt);

@@ -61,7 +61,7 @@ public sealed class LeaderboardBotsTickScoreUpdate(List<Bot> bots, LeaderboardBo
         bots.AddRange(sorted);
     }
 
-    int ScoreAt(int place) => bots[Math.Max(place, 1) - 1].score;
+    int ScoreAt(int rank) => bots[Math.Max(rank, 1) - 1].score;
 
     /// <summary>Returns whether a threshold has taken over this tick.</summary>
     bool ThresholdAdjustments(int tick, int playerScore)

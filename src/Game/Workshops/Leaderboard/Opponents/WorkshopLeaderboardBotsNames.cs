@@ -6,7 +6,7 @@ namespace Kestova.Game.Workshops;
 public sealed class WorkshopLeaderboardBotsNames
 {
     /// <summary>After so many draws the lists are taken to be too short, and names are numbered.</summary>
-    const int MostDraws = 500;
+    const int MaxDraws = 500;
 
     public string[] prefixes = [], suffixes = [], shortenedForms = [], userPrefixes = [], qualifiers = [], numbers = [];
 
@@ -18,7 +18,7 @@ public sealed class WorkshopLeaderboardBotsNames
         List<string> names = [];
         for (var draws = 0; names.Count < namesAmount; draws++)
         {
-            var name = draws < MostDraws ? GenerateName() : $"{GenerateName()}{draws}";
+            var name = draws < MaxDraws ? GenerateName() : $"{GenerateName()}{draws}";
             if (name.Trim().Length > 0 && !names.Contains(name)) names.Add(name);
         }
 

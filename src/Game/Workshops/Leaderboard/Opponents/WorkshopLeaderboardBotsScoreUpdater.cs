@@ -14,7 +14,7 @@ public static class WorkshopLeaderboardBotsScoreUpdater
     const double LongestPushHours = 3;
 
     /// <summary>More than any workshop has, so that a damaged date can't keep the game busy for ever.</summary>
-    const int MostTicks = 1000;
+    const int MaxTicks = 1000;
 
     /// <summary>Applies the ticks that are due, and returns whether the record has changed.</summary>
     public static bool Update(WorkshopLeaderboardSaveData record, DateTime now)
@@ -24,7 +24,7 @@ public static class WorkshopLeaderboardBotsScoreUpdater
         // While the game is open, the leaderboard ends by itself, without a last tick.
         if (last >= end || now < (next < end ? next : end.AddHours(PUSH_UPDATE_FREQUENCY))) return false;
 
-        var earliest = now.AddHours(-MostTicks);
+        var earliest = now.AddHours(-MaxTicks);
         last = last < earliest ? earliest : last > now ? now : last;
         var common = Math.Max(0, (int)((now < end ? now : end) - last).TotalHours);
         var push = (int)(Math.Clamp((now - end).TotalHours, 0, LongestPushHours) / PUSH_UPDATE_FREQUENCY);

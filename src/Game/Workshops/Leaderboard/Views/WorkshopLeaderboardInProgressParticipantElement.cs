@@ -8,24 +8,24 @@ namespace Kestova.Game.Workshops;
 static class WorkshopLeaderboardInProgressParticipantElement
 {
     public const float Height = 138;
-    public const int MostRewards = 3;
+    public const int MaxRewards = 3;
 
     static readonly string[] medals = ["🥇", "🥈", "🥉"];
 
-    public static Node Build(int place, WorkshopLeaderboardParticipantSaveData participant, List<ItemPack> rewards)
+    public static Node Build(int rank, WorkshopLeaderboardParticipantSaveData participant, List<ItemPack> rewards)
     {
-        var isTop = place <= WorkshopLeaderboardChestAssetsConfig.ChestPlaces;
+        var isTop = rank <= WorkshopLeaderboardChestAssetsConfig.ChestPlaces;
         var tray = new Node("Rewards", Layout.At(1, 0.5f, 300, Height).Move(-20, 2)) { new Row { Spacing = 4, Align = new(1, 0.5f) } };
-        if (isTop && rewards.Count > 0) tray.Add(BuildChest(place, rewards));
-        else QuestsRewardElement.Fill(tray, rewards.Take(MostRewards), Layout.Size(96, 112));
+        if (isTop && rewards.Count > 0) tray.Add(BuildChest(rank, rewards));
+        else QuestsRewardElement.Fill(tray, rewards.Take(MaxRewards), Layout.Size(96, 112));
 
-        return new($"Place {place}", Layout.Top(Height))
+        return new($"Place {rank}", Layout.Top(Height))
         {
             new ReadingOrder(),
             new Panel((participant.isPlayer ? Surfaces.ReadyCard : Surfaces.Card) with { Shadow = 0, Corner = 32 }),
             new Node("Place", Layout.At(0, 0.5f, 96, 96).Move(20, 4))
             {
-                isTop ? new Picture(medals[place - 1]) : (Component)new Label(Theme.Heading, $"{place}"),
+                isTop ? new Picture(medals[rank - 1]) : (Component)new Label(Theme.Heading, $"{rank}"),
             },
             new Node("Name", Layout.Fill(136, 12, 320, 68)) { new Label(Theme.Number, participant.name) { IsPlain = true, Align = new(0, 0.5f) } },
             new Node("Sign", Layout.At(0, 0, 46, 46).Move(132, 22)) { new Picture("wx3") },
@@ -35,11 +35,11 @@ static class WorkshopLeaderboardInProgressParticipantElement
     }
 
     /// <summary>A tap on it tells what is inside.</summary>
-    static Node BuildChest(int place, List<ItemPack> rewards)
+    static Node BuildChest(int rank, List<ItemPack> rewards)
     {
         var contents = new RandomChestConfig { title = "ui_jobs_rewards", content = [.. rewards.Select(LineOf)] };
         var chest = new RandomChestView();
-        chest.Setup(contents, picture: WorkshopLeaderboardChestAssetsConfig.GetChestAssetsById($"{place}"));
+        chest.Setup(contents, picture: WorkshopLeaderboardChestAssetsConfig.GetChestAssetsById($"{rank}"));
         return new("Chest", Layout.Size(132, 124)) { chest };
     }
 

@@ -26,7 +26,7 @@ public sealed class WorkshopLeaderboardInProgressPopup : FramedPopup
         timer = PopupParts.Countdown(countdown);
 
         var scroll = new ScrollView(rows) { IsHorizontal = false, IsVertical = true };
-        var button = !isResult ? "ui_continue" : record.GetRewards(record.PlayerPlace).Count > 0 ? "ui_chest_button_claim" : "ui_social_popup_error_button";
+        var button = !isResult ? "ui_continue" : record.GetRewards(record.PlayerRank).Count > 0 ? "ui_chest_button_claim" : "ui_social_popup_error_button";
         Frame = PopupFrame.Column(
             MergeLocalization.Localized(record.titleKey),
             isResult ? null : Dismiss,

@@ -19,5 +19,5 @@ public sealed class WorkshopLeaderboardPlacementView : Component
     }
 
     /// <summary>The place stays a secret until the player has opened the list.</summary>
-    public void Show(WorkshopLeaderboardSaveData record) => (Node.Active, label.Text) = (record.popupWasOpened, $"🏆{record.PlayerPlace}");
+    public void Show(WorkshopLeaderboardSaveData record) => (Node.Active, label.Text) = (record.popupWasOpened, $"🏆{record.PlayerRank}");
 }

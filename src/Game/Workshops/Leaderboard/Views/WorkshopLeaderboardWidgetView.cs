@@ -29,7 +29,7 @@ public sealed class WorkshopLeaderboardWidgetView : WidgetViewBase
     public void UpdateProgress()
     {
         plate.Caption.Text = $"🥇{record.currentScore}";
-        plate.Number = record.popupWasOpened ? $"{record.PlayerPlace}" : "";
+        plate.Number = record.popupWasOpened ? $"{record.PlayerRank}" : "";
         plate.IsReady = !WorkshopLeaderboardSave.isFtuePassed;
     }
 

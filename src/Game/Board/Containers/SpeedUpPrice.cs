@@ -15,7 +15,7 @@ public sealed class SpeedUpPrice
     const string SpeedUpKey = "ui_top_up_description_speed_up";
 
     readonly string energyRateKey;
-    readonly string? discountPlace;
+    readonly string? discountPlacement;
     readonly string shortageKey;
     readonly Func<CurrencySinkDataContainer> sink;
 
@@ -25,10 +25,10 @@ public sealed class SpeedUpPrice
     /// <summary>Prices up to this one are waived.</summary>
     long freeThreshold;
 
-    SpeedUpPrice(string energyRateKey, string? discountPlace, string shortageKey, Func<CurrencySinkDataContainer> sink)
+    SpeedUpPrice(string energyRateKey, string? discountPlacement, string shortageKey, Func<CurrencySinkDataContainer> sink)
     {
         this.energyRateKey = energyRateKey;
-        this.discountPlace = discountPlace;
+        this.discountPlacement = discountPlacement;
         this.shortageKey = shortageKey;
         this.sink = sink;
     }
@@ -104,8 +104,8 @@ public sealed class SpeedUpPrice
         {
             complete(isPaid);
             if (!isPaid) return;
-            var place = Stage.Current.Screen.FromWorld(payer.Node.WorldPosition);
-            MergeTreasuresPlayerActionsManager.ReportPlayerAction(new(MTPlayerActionType.SpeedUp, 0, gems, energy, place, 0.9f));
+            var position = Stage.Current.Screen.FromWorld(payer.Node.WorldPosition);
+            MergeTreasuresPlayerActionsManager.ReportPlayerAction(new(MTPlayerActionType.SpeedUp, 0, gems, energy, position, 0.9f));
         }
     }
 
@@ -121,13 +121,13 @@ public sealed class SpeedUpPrice
         {
             Energy = WaiveSmall(price);
         }
-        else if (discountPlace is null)
+        else if (discountPlacement is null)
         {
             Gems = new(hasDiscount: false, WaiveSmall(price));
         }
         else
         {
-            var discount = DiscountManager.GetDiscountForPlace(discountPlace);
+            var discount = DiscountManager.GetDiscountForPlace(discountPlacement);
             var factor = discount.hasDiscount ? discount.priceMultiplier : 1;
             Gems = new(discount.hasDiscount, ResourcesPack.instance.speedUpCostsConfig.GetSpeedUpCost(timeLeft, price * factor));
         }

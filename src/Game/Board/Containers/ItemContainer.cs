@@ -170,10 +170,10 @@ public partial class ItemContainer : ItemMerging, IBoosterSpeedup, IContainerIsE
     {
         predefined = null;
         if (!isFtue || predefinedItems.Length == 0) return false;
-        var place = GetContainerPredefinedIndex(id);
-        if (place >= predefinedItems.Length) return false;
-        SetContainerPredefinedIndex(id, place + 1);
-        predefined = predefinedItems[place]?.currentItemData;
+        var index = GetContainerPredefinedIndex(id);
+        if (index >= predefinedItems.Length) return false;
+        SetContainerPredefinedIndex(id, index + 1);
+        predefined = predefinedItems[index]?.currentItemData;
         return predefined is not null;
     }
 

@@ -87,9 +87,9 @@ public sealed class ContainerDrops
     static bool TryGetNext(ItemData drop, [NotNullWhen(true)] out ItemObject? next)
     {
         next = null;
-        var place = drop.chain?.GetItemIndex(drop) ?? -1;
-        if (place < 0) DebugEx.LogException(LogModule.GameState, new InfoException($"Item {drop.itemCode} not found in chain {drop.chain?.title}"));
-        else next = drop.chain!.GetItemAt(place + 1) ?? drop.chain.GetItemAt(place);
+        var index = drop.chain?.GetItemIndex(drop) ?? -1;
+        if (index < 0) DebugEx.LogException(LogModule.GameState, new InfoException($"Item {drop.itemCode} not found in chain {drop.chain?.title}"));
+        else next = drop.chain!.GetItemAt(index + 1) ?? drop.chain.GetItemAt(index);
         return next is not null;
     }
 

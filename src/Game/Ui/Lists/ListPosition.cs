@@ -1,7 +1,7 @@
 namespace Kestova.Game.Ui;
 
 /// <summary>An entry's position in a long list, measured from the list's start.</summary>
-sealed class ListPlace
+sealed class ListPosition
 {
     public float Start { get; private set; }
 

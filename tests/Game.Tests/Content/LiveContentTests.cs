@@ -7,7 +7,6 @@ using Kestova.Game.Mail;
 using Kestova.Game.Offers;
 using Kestova.Game.Progress;
 using Kestova.Game.Screens;
-using Kestova.Game.Social;
 using Kestova.Services;
 
 namespace Kestova.Game.Tests;

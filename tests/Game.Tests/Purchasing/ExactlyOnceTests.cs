@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Kestova.Game.App;
-using Kestova.Game.Board;
 using Kestova.Game.Economy;
 using Kestova.Game.Shop;
 using Kestova.Purchasing;

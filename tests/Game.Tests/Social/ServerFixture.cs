@@ -11,11 +11,14 @@ namespace Kestova.Game.Tests;
 public class ServerFixture(bool keepsData = false) : GameFixture(keepsData)
 {
     string? folder;
+    IPAddress serverAddress = IPAddress.Loopback;
     int port;
     WebServer? web;
     Backend? webBackend;
 
     protected IServerLink Link { get => field ?? Outside.Services.GameServer; set; }
+
+    protected Uri WebAddress => web!.Address;
 
     protected Backend Backend => webBackend ?? Outside.Services.LocalServer.Backend;
 
@@ -28,8 +31,10 @@ public class ServerFixture(bool keepsData = false) : GameFixture(keepsData)
         GC.SuppressFinalize(this);
     }
 
-    protected void UseWebServer()
+    /// <param name="listensOn">This machine alone, unless the test says otherwise.</param>
+    protected void UseWebServer(IPAddress? listensOn = null)
     {
+        serverAddress = listensOn ?? IPAddress.Loopback;
         folder = Directory.CreateTempSubdirectory("cobble-ford-server-").FullName;
         StartServer();
         Link = new NetworkServerLink(web!.Address, Backend.Keys.ServerKey);
@@ -40,7 +45,7 @@ public class ServerFixture(bool keepsData = false) : GameFixture(keepsData)
         Outside.Services.LocalServer.IsStopped = false;
         if (folder is null) return;
         var backend = webBackend = new(folder, () => Host.Time.GetUtcNow().UtcDateTime);
-        web = Task.Run(() => WebServer.Start(backend, new(IPAddress.Loopback, port))).Result;
+        web = Task.Run(() => WebServer.Start(backend, new(serverAddress, port))).Result;
         port = web.Address.Port;
     }
 

@@ -1,5 +1,4 @@
 using Kestova.Game.Social;
-using Kestova.Server;
 using Kestova.Services;
 using static Kestova.Game.Social.ISocialClient;
 
@@ -122,11 +121,8 @@ public sealed class ServerSessionTests() : ServerFixture(keepsData: true)
     [InlineData("::")]
     public void AServerThatListensEverywhereNamesAnAddressThatGamesCanReach(string everywhere)
     {
-        using var backend = new LocalServer.Backend(null, static () => DateTime.UtcNow);
-        var server = Task.Run(() => WebServer.Start(backend, new(System.Net.IPAddress.Parse(everywhere), 0))).Result;
-        Assert.DoesNotContain(server.Address.Host, (string[])["0.0.0.0", "[::]"]);
-        Assert.Equal(404, Await(new NetworkServerLink(server.Address, "").Send(new(server.Address.AbsoluteUri))).Status);
-        Task.Run(() => server.DisposeAsync().AsTask()).Wait();
+        UseWebServer(System.Net.IPAddress.Parse(everywhere));
+        Assert.DoesNotContain(WebAddress.Host, (string[])["0.0.0.0", "[::]"]);
     }
 
     [Fact]

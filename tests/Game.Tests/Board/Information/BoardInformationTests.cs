@@ -101,7 +101,7 @@ public sealed class BoardInformationTests : PlayingFixture
         Host.Wait(0.5);
         Assert.NotSame(full, Icon());
 
-        Sprite? Icon() => Scene.itemInformation.Panel.infoButtonRectTransform.Find("Icon")!.AllBelow<Picture>().First().Sprite;
+        Sprite? Icon() => Scene.itemInformation.Panel.infoButtonRectTransform.Find("Icon")!.GetBelow<Picture>()!.Sprite;
     }
 
     [Fact]

@@ -19,6 +19,7 @@ public sealed partial class GameBoard
     int draggingItemInventoryPos = NoSlot;
 
     Routine? dragRoutine;
+    Vector2 dragStart;
     Cell? litCell, pointedCell;
 
     /// <summary>The item being dragged, if any.</summary>
@@ -60,6 +61,7 @@ public sealed partial class GameBoard
     void StartDraggingProcess()
     {
         StopDragRoutine();
+        dragStart = Pointer.Position;
         dragRoutine = Run(Drag());
         selectedItem?.TryToHideBackgroundAnimation();
         boosterHighlighter.TryShow(constructor.cells, selectedItem);
@@ -94,7 +96,7 @@ public sealed partial class GameBoard
 
     /// <summary>The distance is in canvas units and the limit in pixels, which allows for less precise touches on small screens.</summary>
     bool ExceedsDragThreshold() =>
-        Vector2.Distance(Pointer.Origin, Pointer.Position) / (Node.GetAbove<Canvas>()?.Factor ?? 1) > DragThreshold * Stage.Screen.Size.X / 2;
+        Vector2.Distance(dragStart, Pointer.Position) / (Node.GetAbove<Canvas>()?.Factor ?? 1) > DragThreshold * Stage.Screen.Size.X / 2;
 
     void Lift()
     {

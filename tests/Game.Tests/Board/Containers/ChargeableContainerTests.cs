@@ -77,6 +77,18 @@ public sealed class ChargeableContainerTests : ContainerFixture
         string Saved(string key) => DataStorage.GetString($"{key}{Mill().id}", deviceSpecific: false, "");
     }
 
+    [Theory]
+    [InlineData("vg2", "eg1")]
+    [InlineData("vg1", "vg2")]
+    public void AnUpdateCanReplaceWhatItStillWants(string fed, string wanted)
+    {
+        Begin("egen1 .");
+        Mill().TryAddFill(fed);
+        Item("egen1").currentItemData.fillParameters = [new("vg2", 2), new("eg1", 1)];
+        Return(60);
+        Assert.Equal(wanted, Mill().fillData.data!.Last(static wish => !wish.IsFilled()).item.s);
+    }
+
     [Fact]
     public void GivesBackItsFoodWhenItMerges()
     {

@@ -34,6 +34,15 @@ public sealed class ChargeableContainerFillData
         return itemsData.Count > 0;
     }
 
+    /// <summary>Asks for what an update has put in place of another item, unless some of that is in the container already.</summary>
+    public void FollowRecipe(List<ItemPack> recipe)
+    {
+        foreach (var slot in (data ?? []).Where(slot => slot.GetAmount().fed == 0 && !recipe.Exists(pack => pack.s == slot.item.s)))
+        {
+            if (recipe.Find(pack => !data!.Exists(other => other.item.s == pack.s)) is { } pack) (slot.item, slot.amountToFill) = (pack, pack.x);
+        }
+    }
+
     IEnumerable<ItemData> WantedItems() =>
         (data ?? []).Where(static slot => !slot.IsFilled()).Select(static slot => slot.item.GetItemObject()?.currentItemData).OfType<ItemData>();
 

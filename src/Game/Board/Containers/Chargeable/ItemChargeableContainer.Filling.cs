@@ -49,9 +49,12 @@ public partial class ItemChargeableContainer
 
     static string KeyOf(int id) => string.Create(CultureInfo.InvariantCulture, $"{CONTAINER_RUNTIME_FILL_DATA}{id}");
 
-    ChargeableContainerFillData LoadFillData(ItemData data) =>
-        DataStorage.GetObject<ChargeableContainerFillData>(KeyOf(id), JsonUtil.SerializerMode.Fast, deviceSpecific: false)
-        ?? new() { data = [.. data.fillParameters.Select(static pack => new ChargeableContainerFillData.FillData(pack))], numberOfFills = data.numberOfFills };
+    ChargeableContainerFillData LoadFillData(ItemData data)
+    {
+        var saved = DataStorage.GetObject<ChargeableContainerFillData>(KeyOf(id), JsonUtil.SerializerMode.Fast, deviceSpecific: false);
+        saved?.FollowRecipe(data.fillParameters);
+        return saved ?? new() { data = [.. data.fillParameters.Select(static pack => new ChargeableContainerFillData.FillData(pack))], numberOfFills = data.numberOfFills };
+    }
 
     void SaveFillData() => DataStorage.SetString(KeyOf(id), JsonUtil.Serialize(fillData, JsonUtil.SerializerMode.Fast), deviceSpecific: false);
 

@@ -52,7 +52,8 @@ sealed record Options
                 continue;
             }
 
-            if (name is not ("--data" or "--services" or "--link" or "--size" or "--frames" or "--screenshot")) throw new ArgumentException($"'{name}' is no option of this game; --help lists them.");
+            if (name is not ("--data" or "--services" or "--link" or "--size" or "--frames" or "--screenshot"))
+                throw new ArgumentException($"'{name}' is no option of this game; --help lists them.");
             if (rest is not [var value, ..]) throw new ArgumentException($"{name} needs a value; --help shows which.");
             options = options.With(name, value);
             words = rest[1..];
@@ -73,7 +74,13 @@ sealed record Options
 
     static Vector2 SizeFrom(string value)
     {
-        if (value.Split('x') is [var width, var height] && NumberFrom(width) is { } x && NumberFrom(height) is { } y && x <= 16384 && y <= 16384) return new(x, y);
+        if (value.Split('x') is [var width, var height]
+            && NumberFrom(width) is { } x && NumberFrom(height) is { } y
+            && x <= 16384 && y <= 16384)
+        {
+            return new(x, y);
+        }
+
         throw new ArgumentException($"--size takes a width and a height such as 540x960, not '{value}'.");
     }
 

@@ -15,7 +15,9 @@ readonly record struct Chord(int Root, bool IsMinor)
     public static int Key(string name)
     {
         var (letter, length) = Letter(name);
-        return int.TryParse(name[length..], NumberStyles.None, CultureInfo.InvariantCulture, out var octave) ? letter + 12 * (octave + 1) : throw new InvalidDataException($"'{name}' is no note.");
+        return int.TryParse(name[length..], NumberStyles.None, CultureInfo.InvariantCulture, out var octave)
+            ? letter + 12 * (octave + 1)
+            : throw new InvalidDataException($"'{name}' is no note.");
     }
 
     /// <summary>Returns the key of a chord degree: 1, 3, 5 and 7, or the same an octave higher as 8, 10, 12 and 14.</summary>
@@ -35,7 +37,17 @@ readonly record struct Chord(int Root, bool IsMinor)
 
     static (int Key, int Length) Letter(string name)
     {
-        var key = name[0] switch { 'C' => 0, 'D' => 2, 'E' => 4, 'F' => 5, 'G' => 7, 'A' => 9, 'B' => 11, _ => throw new InvalidDataException($"'{name}' is no note.") };
+        var key = name[0] switch
+        {
+            'C' => 0,
+            'D' => 2,
+            'E' => 4,
+            'F' => 5,
+            'G' => 7,
+            'A' => 9,
+            'B' => 11,
+            _ => throw new InvalidDataException($"'{name}' is no note."),
+        };
         return name.Length > 1 && name[1] is '#' or 'b' ? ((key + (name[1] == '#' ? 1 : 11)) % 12, 2) : (key, 1);
     }
 }

@@ -14,7 +14,9 @@ static class Noises
         {
             var time = (double)i / Rate;
             phase += touch.Pitch * (1 + 0.9 * Math.Min(1, time / 0.07)) / Rate;
-            sound[i] = touch.Strength * Math.Sin(Math.Tau * phase) * Math.Min(1, time / 0.003) * Math.Exp(-time / 0.028) * Math.Min(1, (sound.Length - i) / (0.02 * Rate));
+            sound[i] = touch.Strength * Math.Sin(Math.Tau * phase)
+                * Math.Min(1, time / 0.003) * Math.Exp(-time / 0.028)
+                * Math.Min(1, (sound.Length - i) / (0.02 * Rate));
         }
 
         return sound;

@@ -11,7 +11,16 @@ static class OggFile
     public static long Write(Recording recording, bool isMono, string file)
     {
         // A fixed serial number makes the output reproducible.
-        var start = new ProcessStartInfo("oggenc", ["--quiet", "--raw", "--raw-rate", $"{Recording.Rate}", "--raw-chan", isMono ? "1" : "2", "--serial", "1", "--quality", Quality, "--output", file, "-"]) { RedirectStandardInput = true };
+        string[] arguments =
+        [
+            "--quiet",
+            "--raw", "--raw-rate", $"{Recording.Rate}", "--raw-chan", isMono ? "1" : "2",
+            "--serial", "1",
+            "--quality", Quality,
+            "--output", file,
+            "-",
+        ];
+        var start = new ProcessStartInfo("oggenc", arguments) { RedirectStandardInput = true };
         using var encoder = Start(start);
         using (var samples = new BinaryWriter(new BufferedStream(encoder.StandardInput.BaseStream)))
         {

@@ -15,7 +15,9 @@ try
         foreach (var (track, recording) in Score.Read(score).AsParallel().AsOrdered().Select(static track => (track, Studio.Record(track))))
         {
             var size = OggFile.Write(recording, track.IsMono, Path.Combine(to, $"{track.Name}.ogg"));
-            Console.WriteLine($"{track.Name,-20}{recording.Seconds,8:0.00} s{size / 1024.0,8:0.0} KB{Loudness.Of(recording),8:0.0} LUFS{Loudness.Decibels(recording.Peak),8:0.0} dB");
+            Console.WriteLine(
+                $"{track.Name,-20}{recording.Seconds,8:0.00} s{size / 1024.0,8:0.0} KB"
+                + $"{Loudness.Of(recording),8:0.0} LUFS{Loudness.Decibels(recording.Peak),8:0.0} dB");
         }
 
     return 0;

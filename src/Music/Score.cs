@@ -79,7 +79,8 @@ public sealed partial class Score
 
     void AddSeat(string text)
     {
-        if (text.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var instrument, var volume, var side]) throw new InvalidDataException("A seat needs an instrument, its volume, and its side from -1 to 1.");
+        if (text.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var instrument, var volume, var side])
+            throw new InvalidDataException("A seat needs an instrument, its volume, and its side from -1 to 1.");
         seats[instrument] = new(Number(volume), Number(side));
     }
 
@@ -117,7 +118,9 @@ public sealed partial class Score
         return heading.Form.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(part => part.Split('+').Select(Find).ToList());
 
         Section Find(string name) =>
-            sections.TryGetValue(name, out var known) ? known : throw new InvalidDataException($"'{heading.Track.Name}' wants the section '{name}', which is nowhere written.");
+            sections.TryGetValue(name, out var known)
+                ? known
+                : throw new InvalidDataException($"'{heading.Track.Name}' wants the section '{name}', which is nowhere written.");
     }
 
     static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);

@@ -18,7 +18,8 @@ sealed class Section
     public void AddChords(string text, double bar)
     {
         var start = ends.GetValueOrDefault("");
-        foreach (var names in text.Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(static part => part.Split(' ', StringSplitOptions.RemoveEmptyEntries)))
+        var bars = text.Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        foreach (var names in bars.Select(static part => part.Split(' ', StringSplitOptions.RemoveEmptyEntries)))
             foreach (var name in names)
             {
                 Chords.Add((start, Chord.Read(name)));
@@ -66,7 +67,10 @@ sealed class Section
                     var chord = chords.Last(chord => chord.Start <= beat + 0.01).Chord;
                     var (names, strength) = Strength(steps[step]);
                     foreach (var name in names.Split('+'))
-                        yield return new(instrument, beat, (next - step) * bar / steps.Length, chord.Tone(int.Parse(name, CultureInfo.InvariantCulture), Instruments.All[instrument].Lowest), strength);
+                    {
+                        var tone = chord.Tone(int.Parse(name, CultureInfo.InvariantCulture), Instruments.All[instrument].Lowest);
+                        yield return new(instrument, beat, (next - step) * bar / steps.Length, tone, strength);
+                    }
                 }
     }
 

@@ -21,7 +21,8 @@ static class SustainedInstruments
             // The pitch slides up to the note from slightly below.
             phase += touch.Pitch * (1 + 0.0035 * vibrato - 0.012 * Math.Exp(-time / 0.025)) / Rate;
             var tone = 0.0;
-            for (var k = 0; k < flute.Length; k++) tone += flute[k] * (k == 0 ? 1 : touch.Strength * (1 + 0.3 * vibrato)) * Math.Sin(Math.Tau * (k + 1) * phase);
+            for (var k = 0; k < flute.Length; k++)
+                tone += flute[k] * (k == 0 ? 1 : touch.Strength * (1 + 0.3 * vibrato)) * Math.Sin(Math.Tau * (k + 1) * phase);
             var air = breath.Next(touch.RandomSource.NextDouble() - 0.5) * (0.16 + 0.5 * Math.Exp(-time / 0.03));
             sound[i] = (tone * (1 + 0.08 * vibrato) + air) * 0.6 * touch.Strength * Swell(time, touch.Seconds, 0.045, 0.1);
         }

@@ -43,7 +43,8 @@ catch (FileNotFoundException exception)
 static (string Name, string Version, string Owner, string Licence) ReadNuGet(string file)
 {
     var metadata = XDocument.Load(file).Root!.Elements().First();
-    return (Read("id"), Read("version"), metadata.Elements().Any(static element => element.Name.LocalName == "copyright") ? Read("copyright") : Read("authors"), Read("license"));
+    var hasCopyright = metadata.Elements().Any(static element => element.Name.LocalName == "copyright");
+    return (Read("id"), Read("version"), Read(hasCopyright ? "copyright" : "authors"), Read("license"));
 
     string Read(string name) => metadata.Elements().First(element => element.Name.LocalName == name).Value;
 }

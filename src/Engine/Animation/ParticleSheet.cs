@@ -51,7 +51,8 @@ sealed class ParticleSheet
             {
                 var height = cell * (1 - 2 * Margin);
                 var width = height * Math.Max(0.16f, columns == 1 ? 1 : column / (columns - 1f));
-                canvas.DrawImage(image, SKRect.Create((column + 0.5f) * cell - width / 2, (row + Margin) * cell, width, height), new SKSamplingOptions(SKFilterMode.Linear));
+                var area = SKRect.Create((column + 0.5f) * cell - width / 2, (row + Margin) * cell, width, height);
+                canvas.DrawImage(image, area, new SKSamplingOptions(SKFilterMode.Linear));
             }
         }
     }

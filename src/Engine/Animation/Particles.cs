@@ -80,8 +80,15 @@ public sealed class Particles : Graphic
             var progress = particle.Age / particle.Life;
             var side = style.Flutters ? MathF.Cos(particle.Angle * 2.3f) : 1;
             var color = particle.Color * Sample(style.Fading, progress, Color.Lerp) * tint;
-            areas[i] = SKRect.Create(cell.Left + sheet.ColumnOf(Math.Abs(side)) * cell.Width, cell.Top + particle.Picture * cell.Height, cell.Width, cell.Height);
-            transforms[i] = SKRotationScaleMatrix.Create(particle.Size * Sample(style.Growth, progress, float.Lerp) / cell.Width, -particle.Angle, particle.Position.X, painter.Size.Y - particle.Position.Y, cell.Width / 2, cell.Height / 2);
+            areas[i] = SKRect.Create(
+                cell.Left + sheet.ColumnOf(Math.Abs(side)) * cell.Width,
+                cell.Top + particle.Picture * cell.Height,
+                cell.Width, cell.Height);
+            transforms[i] = SKRotationScaleMatrix.Create(
+                particle.Size * Sample(style.Growth, progress, float.Lerp) / cell.Width,
+                -particle.Angle,
+                particle.Position.X, painter.Size.Y - particle.Position.Y,
+                cell.Width / 2, cell.Height / 2);
             colors[i] = Shade(color, 0.93f + 0.07f * side).ToSkia();
         }
 

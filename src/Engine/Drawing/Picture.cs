@@ -67,7 +67,13 @@ public sealed class Picture : Graphic, IMeasured
         canvas.Save();
         if (FitMode == FitMode.Cover) canvas.ClipRect(area);
         if (Fill < 1 && FillDirection is FillDirection.Around) sprite = SectorOf(sprite);
-        else if (Fill < 1) canvas.ClipRect(FillDirection is FillDirection.Right ? area with { Right = area.Right * Fill } : area with { Top = area.Bottom * (1 - Fill) });
+        else if (Fill < 1)
+        {
+            canvas.ClipRect(FillDirection is FillDirection.Right
+                ? area with { Right = area.Right * Fill }
+                : area with { Top = area.Bottom * (1 - Fill) });
+        }
+
         if (sprite.Border == default) painter.Draw(sprite, PlaceFor(sprite, area), TintPaint(painter.Opacity));
         else painter.DrawStretched(sprite, area, TintPaint(painter.Opacity));
         canvas.Restore();

@@ -62,7 +62,11 @@ public sealed class Pictures
 
     const string Drawing = ".skp";
 
-    static readonly JsonSerializerOptions format = new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, RespectNullableAnnotations = true };
+    static readonly JsonSerializerOptions format = new(JsonSerializerDefaults.Web)
+    {
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        RespectNullableAnnotations = true,
+    };
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     readonly string folder;
@@ -92,7 +96,8 @@ public sealed class Pictures
     {
         try
         {
-            foreach (var (name, recipe) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(file), format) ?? []) ReadRecipe(file, name, recipe, read);
+            foreach (var (name, recipe) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(file), format) ?? [])
+                ReadRecipe(file, name, recipe, read);
         }
         catch (JsonException exception)
         {

@@ -86,7 +86,15 @@ public sealed class Sprite(string name, Vector2 size, Action<SKCanvas> paint)
     {
         var unit = Math.Min(size.X, size.Y) / 10;
         using var dashes = SKPathEffect.CreateDash([unit, unit], 0);
-        using var paint = new SKPaint { IsAntialias = true, Color = new(0xC9, 0x8F, 0x52), IsStroke = true, StrokeWidth = unit / 2, StrokeCap = SKStrokeCap.Round, PathEffect = dashes };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Color = new(0xC9, 0x8F, 0x52),
+            IsStroke = true,
+            StrokeWidth = unit / 2,
+            StrokeCap = SKStrokeCap.Round,
+            PathEffect = dashes,
+        };
         canvas.DrawRoundRect(new(unit, unit, size.X - unit, size.Y - unit), 2 * unit, 2 * unit, paint);
     }
 }

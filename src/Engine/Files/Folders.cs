@@ -37,7 +37,12 @@ public sealed class Folders : IDisposable
 
     /// <summary>The operating system's standard folders for this program.</summary>
     public static Folders Of(string program, string? content = null) =>
-        new(content, Path.Combine(DataFolder(), program), Path.Combine(CacheFolder(), program), SystemFolder(Environment.SpecialFolder.MyPictures), areKept: true);
+        new(
+            content,
+            Path.Combine(DataFolder(), program),
+            Path.Combine(CacheFolder(), program),
+            SystemFolder(Environment.SpecialFolder.MyPictures),
+            areKept: true);
 
     /// <summary>Keeps everything inside one folder, so that it shares nothing with the player's usual game.</summary>
     public static Folders Inside(string folder, string? content = null)

@@ -168,7 +168,13 @@ public sealed class Settings : IDisposable
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
-                if (!IsFailing) Log.Error("The settings can't be saved. The last saved ones are still there, and it is tried again every few seconds", exception);
+                if (!IsFailing)
+                {
+                    Log.Error(
+                        "The settings can't be saved. The last saved ones are still there, and it is tried again every few seconds",
+                        exception);
+                }
+
                 failedCopy = copy.Number;
                 retry!.Change(retryDelay, Timeout.InfiniteTimeSpan);
                 return;

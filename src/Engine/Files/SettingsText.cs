@@ -38,7 +38,8 @@ static class SettingsText
     {
         const int checkLength = 15;
         var lines = content.AsSpan(0, Math.Max(0, content.Length - checkLength));
-        if (!content.AsSpan(lines.Length).SequenceEqual(Encoding.ASCII.GetBytes($"check {Sum(lines):x8}\n"))) throw new InvalidDataException("Its last line doesn't fit the rest.");
+        if (!content.AsSpan(lines.Length).SequenceEqual(Encoding.ASCII.GetBytes($"check {Sum(lines):x8}\n")))
+            throw new InvalidDataException("Its last line doesn't fit the rest.");
 
         var settings = new Dictionary<string, object>();
         var text = Encoding.ASCII.GetString(lines).AsSpan();

@@ -218,7 +218,9 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
                 Report(new(e.button.down ? InputKind.Press : InputKind.Release));
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN when IsOnScreen(e.tfinger): Report(new(InputKind.FingerDown)); break;
-            case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED when IsOnScreen(e.tfinger): Report(new(InputKind.FingerUp)); break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED when IsOnScreen(e.tfinger):
+                Report(new(InputKind.FingerUp));
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: Report(new(InputKind.Scroll, new(e.wheel.x, e.wheel.y))); break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING: Report(new(InputKind.Compose, Text: e.edit.GetText() ?? "")); break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: Report(new(InputKind.Type, Text: e.text.GetText() ?? "")); break;

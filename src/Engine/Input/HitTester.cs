@@ -25,7 +25,11 @@ public sealed class HitTester(Screen screen, List<Canvas> layers)
 
         for (var i = node.ChildList.Count - 1; i >= 0; i--)
         {
-            if (node.ChildList[i] is { IsLive: true, IsLayer: false } child && Find(layer, child, child.TransformIn(transform), world) is { } found) return found;
+            if (node.ChildList[i] is { IsLive: true, IsLayer: false } child
+                && Find(layer, child, child.TransformIn(transform), world) is { } found)
+            {
+                return found;
+            }
         }
 
         return isInside && TakesTouches(node) ? node : null;

@@ -87,6 +87,8 @@ public sealed class Button(Action? click = null) : Component, IPressed, IClicked
     Tween SqueezeTo(float size, float seconds)
     {
         motion?.Stop();
-        return motion = Motions.Animate(this, static button => button.Node.Squeeze, static (button, value) => button.Node.Squeeze = value, size, seconds).Unscaled();
+        return motion = Motions.Animate(
+            this, static button => button.Node.Squeeze, static (button, value) => button.Node.Squeeze = value,
+            size, seconds).Unscaled();
     }
 }

@@ -45,6 +45,9 @@ public sealed class LogFile : IDisposable
     /// Every line goes to the disk at once, since the last one before a crash matters most. The stream has no buffer, as closing it would
     /// try again what a full disk has refused.
     /// </summary>
-    StreamWriter Open() =>
-        new(new FileStream(file, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0), new UTF8Encoding(false)) { AutoFlush = true };
+    StreamWriter Open()
+    {
+        var stream = new FileStream(file, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
+        return new(stream, new UTF8Encoding(false)) { AutoFlush = true };
+    }
 }

@@ -19,7 +19,9 @@ public abstract class Component : IDestroyable
     public Node Node
     {
         get => node ?? throw new InvalidOperationException($"{GetType().Name} was not added to a node yet.");
-        internal set => node = node is null ? value : throw new InvalidOperationException($"{GetType().Name} belongs to '{node.Name}' and can't be added to '{value.Name}' too.");
+        internal set => node = node is null
+            ? value
+            : throw new InvalidOperationException($"{GetType().Name} belongs to '{node.Name}' and can't be added to '{value.Name}' too.");
     }
 
     /// <summary>Whether the component is enabled, independently of its node.</summary>

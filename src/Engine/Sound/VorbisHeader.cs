@@ -20,10 +20,12 @@ readonly record struct VorbisHeader(int Rate, int Channels, int Length)
         RandomAccess.Read(handle, end, size - end.Length);
 
         var lastPage = end.LastIndexOf("OggS"u8);
-        if (!start[28..].StartsWith("\u0001vorbis"u8) || lastPage < 0 || lastPage + 14 > end.Length) throw new InvalidDataException("It is no whole Ogg Vorbis file.");
+        if (!start[28..].StartsWith("\u0001vorbis"u8) || lastPage < 0 || lastPage + 14 > end.Length)
+            throw new InvalidDataException("It is no whole Ogg Vorbis file.");
         var (channels, rate) = (start[39], BinaryPrimitives.ReadInt32LittleEndian(start[40..]));
         var length = BinaryPrimitives.ReadInt64LittleEndian(end[(lastPage + 6)..]);
-        if (channels == 0 || rate <= 0 || length <= 0 || length * channels > Array.MaxLength) throw new InvalidDataException("Its rate or length makes no sense.");
+        if (channels == 0 || rate <= 0 || length <= 0 || length * channels > Array.MaxLength)
+            throw new InvalidDataException("Its rate or length makes no sense.");
         return new(rate, channels, (int)length);
     }
 }

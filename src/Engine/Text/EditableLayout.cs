@@ -120,7 +120,9 @@ sealed class EditableLayout
         var number = runs.Count - 1;
         while (number > 0 && runs[number].Start > codePoint) number--;
         var run = runs[number];
-        var isAfterLetters = number > 0 && run.Start == codePoint && runs[number - 1] is { Direction: TextDirection.RTL, RunKind: not FontRunKind.TrailingWhitespace };
+        var isAfterLetters = number > 0
+            && run.Start == codePoint
+            && runs[number - 1] is { Direction: TextDirection.RTL, RunKind: not FontRunKind.TrailingWhitespace };
         return isAfterLetters && runs[number - 1].Line == run.Line ? runs[number - 1] : run;
     }
 

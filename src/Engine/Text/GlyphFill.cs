@@ -13,13 +13,17 @@ static class GlyphFill
     {
         if (look is { BottomColor: null, Texture: null }) return null;
         var (height, head) = (Height * look.Size, baseline - Height * look.Size);
-        var colors = SKShader.CreateLinearGradient(new(0, head), new(0, baseline), [look.Color.ToSkia(), (look.BottomColor ?? look.Color).ToSkia()], SKShaderTileMode.Clamp);
+        var colors = SKShader.CreateLinearGradient(
+            new(0, head), new(0, baseline),
+            [look.Color.ToSkia(), (look.BottomColor ?? look.Color).ToSkia()],
+            SKShaderTileMode.Clamp);
         if (look.Texture is null) return colors;
 
         using var image = look.Texture.Render(1);
         var matrix = SKMatrix.CreateScaleTranslation(height / image.Height, height / image.Height, 0, head);
+        var sampling = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
         using (colors)
-        using (var picture = image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Mirror, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), matrix))
+        using (var picture = image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Mirror, sampling, matrix))
         {
             return SKShader.CreateCompose(colors, picture, SKBlendMode.Modulate);
         }

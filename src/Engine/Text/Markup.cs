@@ -109,7 +109,12 @@ public sealed class Markup(Pictures pictures)
         /// <summary>In canvas units, or in per cent of the whole text's size.</summary>
         float? SizeOf(string value)
         {
-            if (!float.TryParse(value.TrimEnd('%'), NumberStyles.Float, CultureInfo.InvariantCulture, out var size) || size is not (> 0 and < 10_000)) return null;
+            if (!float.TryParse(value.TrimEnd('%'), NumberStyles.Float, CultureInfo.InvariantCulture, out var size)
+                || size is not (> 0 and < 10_000))
+            {
+                return null;
+            }
+
             return value.EndsWith('%') ? style.Size * size / 100 : size;
         }
 

@@ -27,7 +27,13 @@ sealed class TextLayout
     {
         FontResolver.Begin(spans);
         block.MaxWidth = float.IsFinite(width) ? width : null;
-        block.Alignment = align switch { < 0.5f when IsRightToLeft(spans) => TextAlignment.Right, < 0.5f => TextAlignment.Left, > 0.5f => TextAlignment.Right, _ => TextAlignment.Center };
+        block.Alignment = align switch
+        {
+            < 0.5f when IsRightToLeft(spans) => TextAlignment.Right,
+            < 0.5f => TextAlignment.Left,
+            > 0.5f => TextAlignment.Right,
+            _ => TextAlignment.Center,
+        };
         foreach (var span in spans) block.AddText(Clean(span.Text), new SpanStyle(span));
         Lines = [.. block.Lines.Where(static line => line.Runs.Count > 0)];
         Size = new(block.MeasuredWidth, StackLines());
@@ -111,7 +117,12 @@ sealed class TextLayout
     /// <param name="widthOf">The stroke width added to the glyphs.</param>
     /// <param name="drop">How far down to paint, as a share of the size.</param>
     /// <param name="fillingOf">The shader for glyphs on a baseline; null for a plain colour.</param>
-    void Paint(SKCanvas canvas, Func<TextStyle, Color> colorOf, Func<TextStyle, float> widthOf, Func<TextStyle, float, SKShader?>? fillingOf = null, float drop = 0)
+    void Paint(
+        SKCanvas canvas,
+        Func<TextStyle, Color> colorOf,
+        Func<TextStyle, float> widthOf,
+        Func<TextStyle, float, SKShader?>? fillingOf = null,
+        float drop = 0)
     {
         using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
         foreach (var (run, style, baseline) in glyphRuns)

@@ -23,7 +23,9 @@ public static class Motions
 
     /// <summary>Moves the pivot to another node, following it if it moves.</summary>
     public static Tween MoveOnto(this Node node, Node other, float seconds) =>
-        Animate(node, static n => n.WorldPosition, static (n, v) => n.WorldPosition = v, default, seconds, (from, _, share) => Vector2.Lerp(from, other.WorldPosition, share));
+        Animate(
+            node, static n => n.WorldPosition, static (n, v) => n.WorldPosition = v,
+            default, seconds, (from, _, share) => Vector2.Lerp(from, other.WorldPosition, share));
 
     public static Tween ScaleTo(this Node node, float scale, float seconds) => node.ScaleTo(new Vector2(scale), seconds);
 
@@ -32,7 +34,9 @@ public static class Motions
 
     /// <summary>Turns the shorter way round.</summary>
     public static Tween RotateTo(this Node node, float degrees, float seconds) =>
-        Animate(node, static n => n.Rotation, static (n, v) => n.Rotation = v, degrees, seconds, static (from, to, share) => to - MathF.IEEERemainder(to - from, 360) * (1 - share));
+        Animate(
+            node, static n => n.Rotation, static (n, v) => n.Rotation = v,
+            degrees, seconds, static (from, to, share) => to - MathF.IEEERemainder(to - from, 360) * (1 - share));
 
     public static Tween RotateBy(this Node node, float degrees, float seconds) =>
         Animate(node, static n => n.Rotation, static (n, v) => n.Rotation = v, degrees, seconds, static (from, by, share) => from + by * share);
@@ -57,7 +61,14 @@ public static class Motions
         Animate(target, read, write, end, seconds, Vector2.Lerp);
 
     /// <summary>Tweens a value of any type with the given interpolation.</summary>
-    public static Tween Animate<T, TValue>(T target, Func<T, TValue> read, Action<T, TValue> write, TValue end, float seconds, Func<TValue, TValue, float, TValue> mix) where T : class =>
+    public static Tween Animate<T, TValue>(
+        T target,
+        Func<T, TValue> read,
+        Action<T, TValue> write,
+        TValue end,
+        float seconds,
+        Func<TValue, TValue, float, TValue> mix)
+        where T : class =>
         new ValueTween<T, TValue>(target, read, write, end, seconds, mix);
 
     /// <summary>Calls back in each frame with the progress, from 0 to 1.</summary>

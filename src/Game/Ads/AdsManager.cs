@@ -120,7 +120,11 @@ public static class AdsManager
         {
             cooldownRewarded = signal.GetNumber("cooldown") ?? cooldownRewarded;
             lastSource = placement = signal.GetText("placement") ?? placement;
-            AnalyticsHub.SendEvent("rv_used", new Dictionary<string, object> { ["source"] = placement, ["activity_screen"] = ScreensTracker.interactionsScreen });
+            AnalyticsHub.SendEvent("rv_used", new Dictionary<string, object>
+            {
+                ["source"] = placement,
+                ["activity_screen"] = ScreensTracker.interactionsScreen,
+            });
         }
         InterruptiveAdsManager.SetRewardAuctionActive();
         EventRvNotAvailable.OnAdRequested();

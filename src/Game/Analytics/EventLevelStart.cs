@@ -19,7 +19,8 @@ public sealed class EventLevelStart : AnalyticsEvent
     /// <param name="isSeason">Only the fields of seasons have levels.</param>
     public static void Send(bool isSeason)
     {
-        if (!isSeason || !int.TryParse(Analytics.getLevelId(), CultureInfo.InvariantCulture, out var level) || level <= DataStorage.GetInt(LAST_LEVEL_EVENT, false, 0)) return;
+        if (!isSeason || !int.TryParse(Analytics.getLevelId(), CultureInfo.InvariantCulture, out var level)) return;
+        if (level <= DataStorage.GetInt(LAST_LEVEL_EVENT, false, 0)) return;
         Analytics.SendEvent(new EventLevelStart());
         onSent.Raise(level);
         DataStorage.SetInt(LAST_LEVEL_EVENT, level, false);

@@ -32,7 +32,8 @@ public sealed partial class ResourcesPack
     {
         var seasons = seasonsConfig.config.seasonsList;
         var index = FieldGroup.GetEpisodeIndexInSeason(episode);
-        if (index >= 0 && seasons[FieldGroup.GetSeasonByEpisode(episode - 1)].EpisodeList[index].levels is [var first, _, ..]) return first.levelNum - LevelsAhead;
+        if (index >= 0 && seasons[FieldGroup.GetSeasonByEpisode(episode - 1)].EpisodeList[index].levels is [var first, _, ..])
+            return first.levelNum - LevelsAhead;
         if (seasons is not [.., { EpisodeList: { Count: > 0 } late }, _]) return 0;
         return late[Math.Max(0, late.Count - 2)].levels is [.., var last] ? last.levelNum : 0;
     }

@@ -18,7 +18,10 @@ public static class StimulusChestRemoteConfig
         public int charges;
         public List<RemoteStimulusEpisode>? episodes;
 
-        public string? FindFault() => capacity < 1 || charges < 1 ? "needs charges and a capacity" : timeToUnlockMinutes is < 0 or > MaxMinutes ? "never opens" : null;
+        public string? FindFault() =>
+            capacity < 1 || charges < 1 ? "needs charges and a capacity"
+            : timeToUnlockMinutes is < 0 or > MaxMinutes ? "never opens"
+            : null;
     }
 
     public sealed class RemoteStimulusEpisode

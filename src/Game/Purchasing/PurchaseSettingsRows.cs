@@ -14,7 +14,9 @@ sealed class PurchaseSettingsRows : Component
 
     PurchaseSettingsRows()
     {
-        email = SettingsRow.Build("🧾", "ui_receipt_email_title", Button("ui_purchases_settings_email_button", static () => YookassaEmailPopup.AskForEmail(null, null)));
+        email = SettingsRow.Build(
+            "🧾", "ui_receipt_email_title",
+            Button("ui_purchases_settings_email_button", static () => YookassaEmailPopup.AskForEmail(null, null)));
         webShop = SettingsRow.Build(
             AppchargeUpdatablePriceText.Mark, "ui_web_shop_switch", new("Switch", Layout.Size(196, 92)) { webShopSwitch });
     }

@@ -37,7 +37,10 @@ public static class FlexValues
     /// <summary>An empty text never hides the text of an earlier layer.</summary>
     /// <inheritdoc cref="GetLong"/>
     public static string GetString(string key, string? defaultValue = null, bool forceDefault = false) =>
-        Get(key, defaultValue ?? "", forceDefault, static (container, key, value) => container.GetString(key, value), static text => !string.IsNullOrEmpty(text));
+        Get(
+            key, defaultValue ?? "", forceDefault,
+            static (container, key, value) => container.GetString(key, value),
+            static text => !string.IsNullOrEmpty(text));
 
     /// <summary>
     /// The record that the key's text describes; null, or a struct's default, when no layer has one. A text that can't be used is

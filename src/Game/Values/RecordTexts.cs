@@ -59,7 +59,9 @@ public static class RecordTexts
     }
 
     static string ReasonOf(Exception exception) =>
-        exception is JsonException { Path: { } path } && !exception.Message.Contains(path, StringComparison.Ordinal) ? $"{exception.Message} at {path}" : exception.Message;
+        exception is JsonException { Path: { } path } && !exception.Message.Contains(path, StringComparison.Ordinal)
+            ? $"{exception.Message} at {path}"
+            : exception.Message;
 
     /// <summary>Long records may be sent compressed.</summary>
     static string Unpack(string text) =>

@@ -88,7 +88,8 @@ public sealed class ValuesContainerCdn : IValuesContainer
         container.GetKeys().Where(static key => key.StartsWith(KEY_PREFIX, StringComparison.Ordinal)).Select(static key => key[KEY_PREFIX.Length..]);
 
     static string Refusal(string key, string text, string reason) =>
-        $"[{LogModule.ValuesContainerCdn}] Nimbra value for JSON property '{key}' can't be parsed (len={text.Length}), reason: {reason}\nJSON head: {text[..Math.Min(text.Length, 200)]}";
+        $"[{LogModule.ValuesContainerCdn}] Nimbra value for JSON property '{key}' can't be parsed (len={text.Length}), reason: {reason}\n"
+        + $"JSON head: {text[..Math.Min(text.Length, 200)]}";
 
     void RemoteUpdated() => ProcessConfigs(useCache: false);
 
@@ -119,7 +120,8 @@ public sealed class ValuesContainerCdn : IValuesContainer
             return null;
         }
 
-        if (!Uri.IsWellFormedUriString(address, UriKind.Absolute)) DebugEx.LogException(LogModule.ValuesContainerCdn, $"Invalid URL format for key:{key}; URL:{address}");
+        if (!Uri.IsWellFormedUriString(address, UriKind.Absolute))
+            DebugEx.LogException(LogModule.ValuesContainerCdn, $"Invalid URL format for key:{key}; URL:{address}");
         return address.Trim();
     }
 

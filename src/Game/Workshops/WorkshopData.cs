@@ -55,7 +55,9 @@ public sealed class WorkshopData : ICheckedRecord
     public string? FindFault()
     {
         if (!HasAllScores || scores.Exists(static score => score < 1)) return $"{variantID} needs a score above 0 for each level";
-        return Array.Exists(percentByEpisode, static percent => percent is < 1 or > MaxPercent) ? $"{variantID} needs percentages from 1 to {MaxPercent}" : null;
+        return Array.Exists(percentByEpisode, static percent => percent is < 1 or > MaxPercent)
+            ? $"{variantID} needs percentages from 1 to {MaxPercent}"
+            : null;
     }
 
     /// <param name="level">From 1; one that doesn't exist pays nothing.</param>

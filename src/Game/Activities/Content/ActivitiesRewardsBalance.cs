@@ -126,7 +126,9 @@ public sealed class ActivitiesRewardsBalance
 
     /// <summary>The balance that a variant is bound to; empty for none.</summary>
     public string GetRewardsID(string variantID) =>
-        rewardsConfigByVariantID.GetValueOrDefault(variantID) ?? BalanceDocuments.LegacyRewards.Read()?.values.FirstOrDefault(entry => entry.variant_id == variantID)?.rewards_id ?? "";
+        rewardsConfigByVariantID.GetValueOrDefault(variantID)
+        ?? BalanceDocuments.LegacyRewards.Read()?.values.FirstOrDefault(entry => entry.variant_id == variantID)?.rewards_id
+        ?? "";
 
     /// <summary>The remote rewards that a side job or workshop is bound to, if any.</summary>
     public ActivitiesRewardsContainer? GetRemoteRewards(string variantID) => remoteReplacementRewards.GetValueOrDefault(GetRewardsID(variantID));
@@ -164,10 +166,12 @@ public sealed class ActivitiesRewardsBalance
     {
         foreach (var (pool, episodes) in rewards.winRewards.Index())
         {
-            foreach (var (episode, item) in Ineligible(episodes)) Report($"Invalid item '{item}' in win rewards for balance '{balanceId}', pool {pool}, episode {episode}");
+            foreach (var (episode, item) in Ineligible(episodes))
+                Report($"Invalid item '{item}' in win rewards for balance '{balanceId}', pool {pool}, episode {episode}");
         }
 
-        foreach (var (episode, item) in Ineligible(rewards.loseRewards)) Report($"Invalid item '{item}' in lose rewards for balance '{balanceId}', episode {episode}");
+        foreach (var (episode, item) in Ineligible(rewards.loseRewards))
+            Report($"Invalid item '{item}' in lose rewards for balance '{balanceId}', episode {episode}");
     }
 
     static IEnumerable<(int Episode, ItemPack Item)> Ineligible(ItemPack[][] episodes) =>

@@ -32,9 +32,13 @@ public sealed class MTTicketsPerActionConfig : ICheckedRecord
     public int[]? perMergeLevel;
     public float perGem, perCoin, perEnergy;
 
-    public string? FindFault() => Array.Exists([.. (perMergeLevel ?? []).Select(static count => (float)count), perGem, perCoin, perEnergy], static rate => rate is not (>= 0 and <= MaxTickets))
-        ? $"gives less than no tickets, or more than {MaxTickets} at once"
-        : null;
+    public string? FindFault()
+    {
+        float[] rates = [.. (perMergeLevel ?? []).Select(static count => (float)count), perGem, perCoin, perEnergy];
+        return Array.Exists(rates, static rate => rate is not (>= 0 and <= MaxTickets))
+            ? $"gives less than no tickets, or more than {MaxTickets} at once"
+            : null;
+    }
 
     public int GetTicketsCount(MTPlayerAction action)
     {

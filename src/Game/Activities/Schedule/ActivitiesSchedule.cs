@@ -33,9 +33,13 @@ public sealed class ActivitiesSchedule : ICheckedRecord
         CurrentDayIndex < -1 ? null : Between(conditions, CurrentDayIndex + 1, CurrentDayIndex + Length).FirstOrDefault();
 
     /// <summary>Days that count from another date would hand out everything once more.</summary>
-    public string? FindFault() => new[] { activities_framework_start_date, activities_trigger_time }.FirstOrDefault(static text => InvariantDate.Read(text) is null) is { } text
-        ? $"has '{text}', which is no date or time"
-        : null;
+    public string? FindFault()
+    {
+        string[] dates = [activities_framework_start_date, activities_trigger_time];
+        return dates.FirstOrDefault(static text => InvariantDate.Read(text) is null) is { } text
+            ? $"has '{text}', which is no date or time"
+            : null;
+    }
 
     static DateTime Parse(string text)
     {

@@ -19,7 +19,12 @@ public class ActivityTabElement : Component
         var size = activity.IsTeaser ? 230 : 280;
         var title = new Label(Theme.OnColor(Theme.Heading.Size, look.Ribbon), MergeLocalization.Localized(look.Title)) { Touchable = false };
         var isMissed = activity.status is Activity.Status.ResultsReady && rewards.Count == 0;
-        var description = new Label(Theme.Body, MergeLocalization.Localized(isMissed ? "ui_jobs_results_time_up" : look.Description)) { Lines = 0, Align = new(0, 0.5f), Touchable = false };
+        var description = new Label(Theme.Body, MergeLocalization.Localized(isMissed ? "ui_jobs_results_time_up" : look.Description))
+        {
+            Lines = 0,
+            Align = new(0, 0.5f),
+            Touchable = false,
+        };
         _ = new Node(activity.UniqueId, Layout.Size(Width, activity.IsTeaser ? TeaserHeight : CardHeight))
         {
             group,

@@ -48,7 +48,9 @@ static class YieldmarkStartup
             FallbackRewardedIds = [settings.RewardedUnit],
         };
         Yieldmark.InitializeAds(new MaxSdkWrapper(ApplovinHelper.Sdk), config, [YieldmarkAdFormat.Interstitial, YieldmarkAdFormat.Rewarded]);
-        LogStep($"Yieldmark.InitializeAds called, IsInitialized={Yieldmark.IsInitialized}. Unit loading continues asynchronously, see [Yieldmark] Ads initialized");
+        LogStep(
+            $"Yieldmark.InitializeAds called, IsInitialized={Yieldmark.IsInitialized}. "
+            + "Unit loading continues asynchronously, see [Yieldmark] Ads initialized");
     }
 
     static void LogStep(string message) => DebugEx.Log(LogModule.ApplicationLoader, $"[Ads] {message}");

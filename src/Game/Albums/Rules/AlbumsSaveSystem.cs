@@ -11,7 +11,8 @@ public sealed class AlbumsSaveSystem
     public AlbumStateContainer? ActiveAlbum => progressData.states.Find(static album => album.status is AlbumStatus.Active);
 
     public void Load() =>
-        progressData = DataStorage.GetObject<AlbumsProgressData>(ProfileStorage.ALBUMS_SAVE, JsonUtil.SerializerMode.Default, deviceSpecific: false) ?? progressData;
+        progressData = DataStorage.GetObject<AlbumsProgressData>(
+            ProfileStorage.ALBUMS_SAVE, JsonUtil.SerializerMode.Default, deviceSpecific: false) ?? progressData;
 
     public void Save()
     {

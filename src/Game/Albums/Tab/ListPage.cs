@@ -53,7 +53,8 @@ sealed class ListHeading : Component
 
     readonly Label label = new(Theme.Heading) { Touchable = false };
 
-    public static ScrollableListElement Entry(LocalizedText words, float height = Height) => new ListEntry<ListHeading>(height, view => view.label.LocalizedText = words);
+    public static ScrollableListElement Entry(LocalizedText words, float height = Height) =>
+        new ListEntry<ListHeading>(height, view => view.label.LocalizedText = words);
 
     protected override void Created()
     {

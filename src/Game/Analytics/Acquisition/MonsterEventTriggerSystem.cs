@@ -56,8 +56,11 @@ public static class MonsterEventTriggerSystem
         OnDataChanged();
     }
 
-    static MonsterEventConfigEntity[] ReadEvents() =>
-        [.. (FlexValues.GetObject<MonsterEventConfig>(REMOTE_CONFIG_KEY, JsonUtil.SerializerMode.Fast)?.events ?? []).Where(static entity => entity.name.Length > 0)];
+    static MonsterEventConfigEntity[] ReadEvents()
+    {
+        var config = FlexValues.GetObject<MonsterEventConfig>(REMOTE_CONFIG_KEY, JsonUtil.SerializerMode.Fast);
+        return [.. (config?.events ?? []).Where(static entity => entity.name.Length > 0)];
+    }
 
     static bool Holds(string formula)
     {

@@ -31,8 +31,12 @@ public sealed class EventAdImpression : AnalyticsEvent, IAttributionEvent, IClou
     void IAttributionEvent.Send()
     {
         var format = impression.format.ToString();
-        Outside.Services.Attribution.TrackAdRevenue(
-            new(impression.platform, impression.revenue, impression.currency) { Network = impression.network, Unit = format, Placement = impression.placement });
+        Outside.Services.Attribution.TrackAdRevenue(new(impression.platform, impression.revenue, impression.currency)
+        {
+            Network = impression.network,
+            Unit = format,
+            Placement = impression.placement,
+        });
         List<(string Name, string Value)> parameters =
         [
             ("af_currency", impression.currency),
@@ -51,7 +55,9 @@ public sealed class EventAdImpression : AnalyticsEvent, IAttributionEvent, IClou
 
     IEnumerable<(string Name, Dictionary<string, object> Parameters)> ICloudEvents.ToCloudEvents()
     {
-        var plain = Pick("ad_platform", "ad_source", "ad_unit_name", "currency", "value", "activity_screen", "ad_network_placement", "source", "ab_group", "custom_id");
+        var plain = Pick(
+            "ad_platform", "ad_source", "ad_unit_name", "currency", "value",
+            "activity_screen", "ad_network_placement", "source", "ab_group", "custom_id");
         var scaled = Pick("ad_platform", "ad_source", "ad_unit_name", "currency", "ad_network_placement", "source", "custom_id");
         double multiplier = RevenueEventsMultiplier.GetAdRevenueMultiplier();
         (scaled["value"], scaled["ua_m_group"]) = (impression.revenue * multiplier, multiplier);

@@ -6,7 +6,11 @@ namespace Kestova.Analytics;
 public sealed record EnumCurrencySourceDataContainer(EnumCurrencySourceType sourceType, EnumCurrencySource source)
 {
     /// <summary>Picks the source that matches the field where the gain happened.</summary>
-    public EnumCurrencySourceDataContainer(EnumCurrencySource mainSource, EnumCurrencySource questSource, EnumCurrencySource workshopSource, GameplayInterfaceState state)
+    public EnumCurrencySourceDataContainer(
+        EnumCurrencySource mainSource,
+        EnumCurrencySource questSource,
+        EnumCurrencySource workshopSource,
+        GameplayInterfaceState state)
         : this(TypeOf(state), state switch
         {
             GameplayInterfaceState.Main => mainSource,

@@ -6,7 +6,9 @@ namespace Kestova.Analytics;
 /// <summary>Reports that the player was given some of a currency, and why.</summary>
 public abstract class EventCurrencyEarn(string name) : AnalyticsEvent(name)
 {
-    private protected void AddSource(EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom, CurrentOpenedActivity openedActivity, string activityVariant, int wsMilestone)
+    private protected void AddSource(
+        EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom,
+        CurrentOpenedActivity openedActivity, string activityVariant, int wsMilestone)
     {
         if (path is EnumCurrencySource.Custom && pathCustom.Length == 0) DebugEx.LogException(LogModule.Analytics, new InfoException("Path is empty!"));
         data["source_type"] = pathType.ToString();
@@ -19,7 +21,10 @@ public abstract class EventCurrencyEarn(string name) : AnalyticsEvent(name)
 
 public sealed class EventCurrencySoftEarn : EventCurrencyEarn
 {
-    public EventCurrencySoftEarn(int amountFree, int amountPaid, int totalFree, int totalPaid, EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom, CurrentOpenedActivity openedActivity, string activityVariant, int wsMilestone)
+    public EventCurrencySoftEarn(
+        int amountFree, int amountPaid, int totalFree, int totalPaid,
+        EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom,
+        CurrentOpenedActivity openedActivity, string activityVariant, int wsMilestone)
         : base("earned_currency_soft")
     {
         (data["amount_free"], data["amount_paid"]) = (amountFree, amountPaid);
@@ -30,7 +35,10 @@ public sealed class EventCurrencySoftEarn : EventCurrencyEarn
 
 public sealed class EventCurrencyHardEarn : EventCurrencyEarn
 {
-    public EventCurrencyHardEarn(int amountFree, int amountPaid, int totalFree, int totalPaid, EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom, CurrentOpenedActivity openedActivity, string activityVariant, int wsMilestone)
+    public EventCurrencyHardEarn(
+        int amountFree, int amountPaid, int totalFree, int totalPaid,
+        EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom,
+        CurrentOpenedActivity openedActivity, string activityVariant, int wsMilestone)
         : base("earned_currency_hard")
     {
         (data["amount_free"], data["amount_paid"]) = (amountFree, amountPaid);
@@ -41,7 +49,12 @@ public sealed class EventCurrencyHardEarn : EventCurrencyEarn
 
 public sealed class EventCurrencyEnergyEarn : EventCurrencyEarn
 {
-    public EventCurrencyEnergyEarn(int amountFree, int amountPaid, int totalFree, int totalPaid, EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom, CurrentOpenedActivity openedActivity, int amountAds, int totalAds, string activityVariant, int wsMilestone)
+    public EventCurrencyEnergyEarn(
+        int amountFree, int amountPaid, int totalFree, int totalPaid,
+        EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom,
+        CurrentOpenedActivity openedActivity,
+        int amountAds, int totalAds,
+        string activityVariant, int wsMilestone)
         : base("earned_currency_energy")
     {
         (data["amount_free"], data["amount_paid"], data["amount_ads"]) = (amountFree, amountPaid, amountAds);

@@ -5,7 +5,9 @@ namespace Kestova.Analytics;
 /// <summary>Reports that the player has paid with coins.</summary>
 public sealed class EventCurrencySoftSpend : AnalyticsEvent
 {
-    public EventCurrencySoftSpend(int amountFree, int amountPaid, int totalFree, int totalPaid, EnumCurrencySinkType pathType, EnumCurrencySink path, string variant)
+    public EventCurrencySoftSpend(
+        int amountFree, int amountPaid, int totalFree, int totalPaid,
+        EnumCurrencySinkType pathType, EnumCurrencySink path, string variant)
         : base("spent_currency_soft")
     {
         (data["amount_free"], data["amount_paid"]) = (amountFree, amountPaid);
@@ -17,7 +19,9 @@ public sealed class EventCurrencySoftSpend : AnalyticsEvent
 /// <summary>Reports that the player has paid with gems.</summary>
 public sealed class EventCurrencyHardSpend : AnalyticsEvent
 {
-    public EventCurrencyHardSpend(int amountFree, int amountPaid, int totalFree, int totalPaid, EnumCurrencySinkType pathType, string path, CurrentOpenedActivity openedActivity)
+    public EventCurrencyHardSpend(
+        int amountFree, int amountPaid, int totalFree, int totalPaid,
+        EnumCurrencySinkType pathType, string path, CurrentOpenedActivity openedActivity)
         : base("spent_currency_hard")
     {
         (data["amount_free"], data["amount_paid"]) = (amountFree, amountPaid);
@@ -31,14 +35,20 @@ public sealed class EventCurrencyEnergySpend : AnalyticsEvent
 {
     /// <param name="spendCount">The number of uses in the batch.</param>
     /// <param name="windowSec">The batch's duration in seconds, or -1.</param>
-    public EventCurrencyEnergySpend(int amount, int totalSpent, EnumCurrencySinkType pathType, EnumCurrencySink path, CurrentOpenedActivity openedActivity, int spendCount, int windowSec)
+    public EventCurrencyEnergySpend(
+        int amount, int totalSpent,
+        EnumCurrencySinkType pathType, EnumCurrencySink path, CurrentOpenedActivity openedActivity,
+        int spendCount, int windowSec)
         : this(amount, totalSpent, pathType, path, openedActivity.Variant)
     {
         if (spendCount > 0) data["spend_count"] = spendCount;
         if (windowSec >= 0) data["window_sec"] = windowSec;
     }
 
-    public EventCurrencyEnergySpend(int amount, int totalSpent, EnumCurrencySinkType pathType, EnumCurrencySink path, string activityVariant, int spendCount, int windowSec)
+    public EventCurrencyEnergySpend(
+        int amount, int totalSpent,
+        EnumCurrencySinkType pathType, EnumCurrencySink path, string activityVariant,
+        int spendCount, int windowSec)
         : this(amount, totalSpent, pathType, path, activityVariant) =>
         (data["spend_count"], data["window_sec"]) = (spendCount, windowSec);
 

@@ -46,7 +46,9 @@ public sealed class FlexValuesInitializator
             Reachability.Carrier => waits.OverCarrier,
             _ => 0,
         };
-        yield return AtMost(patience, () => !ApplicationValues.internetAvailable || (ValuesContainerNimbra.updated && (Purchaser.initialized || !waits.ForStores)));
+        yield return AtMost(patience, () =>
+            !ApplicationValues.internetAvailable
+            || (ValuesContainerNimbra.updated && (Purchaser.initialized || !waits.ForStores)));
         yield return Wait.For(DataStorage.GetBool(FIRST_INIT, true, false) ? LaunchAgain() : LaunchFirst(showAlert));
         yield return Wait.Seconds(waits.AtTheEnd);
     }
@@ -67,7 +69,9 @@ public sealed class FlexValuesInitializator
         yield return AtMost(waits.ForRemoteValues, IsNimbraSettled);
         if (!valuesContainerNimbra.loaded)
         {
-            Warn($"Nimbra Remote Config was not applied. Load timed out. isUnavailable: {CloudPlatformHelper.isUnavailable}, isReady: {CloudPlatformHelper.isReady}");
+            Warn(
+                "Nimbra Remote Config was not applied. Load timed out. "
+                + $"isUnavailable: {CloudPlatformHelper.isUnavailable}, isReady: {CloudPlatformHelper.isReady}");
         }
 
         if (!isAbValuesAdded)
@@ -96,7 +100,8 @@ public sealed class FlexValuesInitializator
     IEnumerator<Wait> LaunchAgain()
     {
         yield return Wait.For(AddFiles());
-        if (ValuesContainerNimbra.updated && !ValuesContainerNimbra.fetchedFromRemote) ReportNoValues("Nimbra Remote Config fetch did not return remote values. CDN will use local default URLs.");
+        if (ValuesContainerNimbra.updated && !ValuesContainerNimbra.fetchedFromRemote)
+            ReportNoValues("Nimbra Remote Config fetch did not return remote values. CDN will use local default URLs.");
         yield return AtMost(waits.ForFiles, () => cdnLoaded);
         if (!cdnLoaded) Warn("CDN configs were not applied before item-dependent balance import. Load timed out.");
     }

@@ -31,7 +31,8 @@ public sealed class RemoteProfileApply : Component
         }
 
         AnalyticsHub.Reset();
-        if (DataStorage.GetString("BalanceSetManager.balanceSet", false, "") is { Length: > 0 } balance) AnalyticsHub.AddParameter("test_group_balance", balance);
+        if (DataStorage.GetString("BalanceSetManager.balanceSet", false, "") is { Length: > 0 } balance)
+            AnalyticsHub.AddParameter("test_group_balance", balance);
         FlexValuesInitializator.Reset();
         yield return Wait.Seconds(1);
         Stage.Scenes.Load("Start");
@@ -69,7 +70,8 @@ public sealed class RemoteProfileApply : Component
     static List<(string Key, string Text)> RunningActivities()
     {
         var list = TextOf(ActivityList);
-        return [.. list.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static id => ActivitySave + id).Prepend(ActivityList).Select(static key => (key, TextOf(key)))];
+        var saves = list.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static id => ActivitySave + id);
+        return [.. saves.Prepend(ActivityList).Select(static key => (key, TextOf(key)))];
     }
 
     static string TextOf(string key) => DataStorage.GetString(key, false, "");

@@ -25,7 +25,8 @@ static class ChainRules
         }
 
         var titles = chain.itemCodes.Select(code => pack.GetItemObjectByCode(code)?.currentItemData.title).OfType<string>();
-        foreach (var title in titles.CountBy(static title => title).Where(static title => title.Value > 1)) yield return $"has several items with the title {title.Key}";
+        foreach (var title in titles.CountBy(static title => title).Where(static title => title.Value > 1))
+            yield return $"has several items with the title {title.Key}";
     }
 
     /// <summary>Lists the required items that are missing.</summary>

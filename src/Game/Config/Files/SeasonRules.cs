@@ -57,7 +57,9 @@ static class SeasonRules
         return
         [
             .. ids.CountBy(static id => id).Where(static id => id.Value > 1).Select(static id => $"have the id {id.Key} more than once"),
-            .. fields.CountBy(static field => (field.Type, field.Subtype)).Where(static field => field.Value > 1).Select(static field => $"have the fieldGroup {field.Key} more than once"),
+            .. fields.CountBy(static field => (field.Type, field.Subtype))
+                .Where(static field => field.Value > 1)
+                .Select(static field => $"have the fieldGroup {field.Key} more than once"),
         ];
     }
 
@@ -66,16 +68,20 @@ static class SeasonRules
 
     static IEnumerable<string> FaultsOf(EpisodeConfig episode, ResourcesPack pack)
     {
-        foreach (var picture in new[] { episode.keyArtName, episode.wallPaperArtName }.Where(Lacks)) yield return $"names the picture '{picture}', which doesn't exist";
-        if (episode.levels is { Length: > 0 } && !episode.levels.SelectMany(static level => level.jigsaw ?? []).Order().SequenceEqual(puzzle)) yield return "needs each piece from 1 to 36 in one of its levels";
+        foreach (var picture in new[] { episode.keyArtName, episode.wallPaperArtName }.Where(Lacks))
+            yield return $"names the picture '{picture}', which doesn't exist";
+        if (episode.levels is { Length: > 0 } && !episode.levels.SelectMany(static level => level.jigsaw ?? []).Order().SequenceEqual(puzzle))
+            yield return "needs each piece from 1 to 36 in one of its levels";
         foreach (var level in episode.levels ?? [])
         {
             foreach (var code in Unknown(level.rewardItems, pack)) yield return $"gives '{code}' for the level {level.id}, which is no item";
             foreach (var goal in level.goals ?? [])
             {
-                if (!Array.Exists(pack.clients, client => client.Name == goal.npc)) yield return $"has the customer '{goal.npc}' in the order {goal.id}, whom nobody knows";
+                if (!Array.Exists(pack.clients, client => client.Name == goal.npc))
+                    yield return $"has the customer '{goal.npc}' in the order {goal.id}, whom nobody knows";
                 var rewards = (goal.rewardItems ?? []).Where(static reward => reward.s != ItemPack.ALBUM_CHEST);
-                foreach (var code in Unknown([.. goal.targets ?? [], .. rewards], pack)) yield return $"names '{code}' in the order {goal.id}, which is no item";
+                foreach (var code in Unknown([.. goal.targets ?? [], .. rewards], pack))
+                    yield return $"names '{code}' in the order {goal.id}, which is no item";
             }
         }
     }

@@ -25,7 +25,8 @@ public static class CdnUrlProvider
 
         // Having no servers configured is not an error.
         if (RecordTexts.IsNone(FlexValues.GetString(CONFIG_KEY))) return;
-        if (FlexValues.GetObject<CdnConfig>(CONFIG_KEY, JsonUtil.SerializerMode.Fast) is not { primary: { Length: > 0 } primary, fallback: { Length: > 0 } fallback })
+        if (FlexValues.GetObject<CdnConfig>(CONFIG_KEY, JsonUtil.SerializerMode.Fast)
+            is not { primary: { Length: > 0 } primary, fallback: { Length: > 0 } fallback })
         {
             DebugEx.LogException(LogModule.CdnUrlProvider, new InfoException("cdn_config is missing or has no primary or fallback URL"));
             return;

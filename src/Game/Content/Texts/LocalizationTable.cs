@@ -38,7 +38,13 @@ public sealed class LocalizationTable(IReadOnlyDictionary<string, IReadOnlyDicti
         {
             var all = new Dictionary<string, string>(own);
             var added = newer.texts.GetValueOrDefault(locale, none);
-            if (added.Count == 0) DebugEx.LogException(LogModule.Localization, $"[MERGE LOCALIZATION] remote loc table doesn't contain locale ID {locale} or its loc table!");
+            if (added.Count == 0)
+            {
+                DebugEx.LogException(
+                    LogModule.Localization,
+                    $"[MERGE LOCALIZATION] remote loc table doesn't contain locale ID {locale} or its loc table!");
+            }
+
             foreach (var (key, text) in added)
             {
                 if (text.Length > 0 || !all.ContainsKey(key)) all[key] = text;
@@ -64,7 +70,12 @@ public sealed class LocalizationTable(IReadOnlyDictionary<string, IReadOnlyDicti
         }
 
         var text = ofLocale.GetValueOrDefault(key);
-        if (string.IsNullOrEmpty(text)) DebugEx.LogException(LogModule.Localization, $"{(text is null ? "Loc key not found!" : "Empty translation!")} LocaleID is {locale}, key is {key}");
+        if (string.IsNullOrEmpty(text))
+        {
+            var problem = text is null ? "Loc key not found!" : "Empty translation!";
+            DebugEx.LogException(LogModule.Localization, $"{problem} LocaleID is {locale}, key is {key}");
+        }
+
         return text;
     }
 

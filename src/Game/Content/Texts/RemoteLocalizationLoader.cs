@@ -113,7 +113,9 @@ public sealed class RemoteLocalizationLoader(LocalizationTable builtIn, Action<L
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            DebugEx.LogException(LogModule.Localization, $"[LOCALIZATION MANAGER] Broken remote localization file! Can't be saved on device! {exception.Message}");
+            DebugEx.LogException(
+                LogModule.Localization,
+                $"[LOCALIZATION MANAGER] Broken remote localization file! Can't be saved on device! {exception.Message}");
             return false;
         }
     }

@@ -27,7 +27,11 @@ public static class EngineEventsHelper
 
     public static EventList onApplicationQuit { get; } = new();
 
-    static EventList[] AllLists => [onCreated, onStart, onUpdate, onApplicationPaused, onApplicationUnpaused, onApplicationFocused, onApplicationUnfocused, onApplicationQuit];
+    static EventList[] AllLists =>
+    [
+        onCreated, onStart, onUpdate,
+        onApplicationPaused, onApplicationUnpaused, onApplicationFocused, onApplicationUnfocused, onApplicationQuit,
+    ];
 
     /// <summary>Adds the helper to the stage's root. Call it before the first scene.</summary>
     public static void Init()

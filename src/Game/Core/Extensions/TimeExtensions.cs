@@ -32,7 +32,8 @@ public static class TimeExtensions
     /// So many hours, but no less than none and no more than lie between the first and the last date. Remote values say "for ever" with a
     /// huge number.
     /// </summary>
-    public static TimeSpan Hours(double hours) => hours > 0 ? TimeSpan.FromHours(Math.Min(hours, (DateTime.MaxValue - DateTime.MinValue).TotalHours)) : TimeSpan.Zero;
+    public static TimeSpan Hours(double hours) =>
+        hours > 0 ? TimeSpan.FromHours(Math.Min(hours, (DateTime.MaxValue - DateTime.MinValue).TotalHours)) : TimeSpan.Zero;
 
     /// <summary>Parses a date in the game's own format, or else in the player's regional one.</summary>
     public static DateTime SafeParse(string text) =>

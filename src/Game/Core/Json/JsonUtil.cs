@@ -31,7 +31,9 @@ namespace Kestova.Game.Core;
 /// </summary>
 public static class JsonUtil
 {
-    static readonly JsonSerializerOptions general = Options(new DefaultJsonTypeInfoResolver { Modifiers = { StoredMembers.Arrange, RecordChecks.AddTo } }, new EnumConverter(keepsMarks: true));
+    static readonly JsonSerializerOptions general = Options(
+        new DefaultJsonTypeInfoResolver { Modifiers = { StoredMembers.Arrange, RecordChecks.AddTo } },
+        new EnumConverter(keepsMarks: true));
     static readonly JsonSerializerOptions generalWithoutNulls = new(general) { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
     static readonly JsonSerializerOptions fast = Options(new PlainRecords(), new EnumConverter(keepsMarks: false));
 
@@ -121,7 +123,12 @@ public static class JsonUtil
     {
         var type = (JsonTypeInfo<T>)fast.GetTypeInfo(typeof(T));
         if (type.Kind is JsonTypeInfoKind.Enumerable or JsonTypeInfoKind.Dictionary)
-            throw new JsonException($"The fast mode takes one record at a time, and {typeof(T)} is none. A list travels in {nameof(SerializerMode.FastWithWrapper)}.");
+        {
+            throw new JsonException(
+                $"The fast mode takes one record at a time, and {typeof(T)} is none. "
+                + $"A list travels in {nameof(SerializerMode.FastWithWrapper)}.");
+        }
+
         return type;
     }
 

@@ -42,7 +42,9 @@ sealed class PlainRecords : IJsonTypeInfoResolver
             : !type.IsAbstract && !type.IsAssignableTo(typeof(Delegate)) && type.Namespace?.StartsWith(nameof(System), StringComparison.Ordinal) != true);
 
     static Type? ElementOf(Type type) =>
-        type.IsSZArray ? type.GetElementType() : type.IsConstructedGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GenericTypeArguments[0] : null;
+        type.IsSZArray ? type.GetElementType()
+        : type.IsConstructedGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GenericTypeArguments[0]
+        : null;
 
     static JsonPropertyInfo Describe(JsonTypeInfo record, MemberInfo member)
     {
@@ -60,5 +62,8 @@ sealed class PlainRecords : IJsonTypeInfoResolver
     }
 
     static object? EmptyOf(Type type) =>
-        type == typeof(string) ? "" : type.IsSZArray ? Array.CreateInstance(type.GetElementType()!, 0) : ElementOf(type) is not null ? Activator.CreateInstance(type) : null;
+        type == typeof(string) ? ""
+        : type.IsSZArray ? Array.CreateInstance(type.GetElementType()!, 0)
+        : ElementOf(type) is not null ? Activator.CreateInstance(type)
+        : null;
 }

@@ -21,7 +21,11 @@ sealed class UnwantedNulls
     public static byte[] Blank(string text, JsonTypeInfo type)
     {
         var nulls = new UnwantedNulls(text);
-        var reader = new Utf8JsonReader(nulls.json, new() { CommentHandling = type.Options.ReadCommentHandling, AllowTrailingCommas = type.Options.AllowTrailingCommas });
+        var reader = new Utf8JsonReader(nulls.json, new()
+        {
+            CommentHandling = type.Options.ReadCommentHandling,
+            AllowTrailingCommas = type.Options.AllowTrailingCommas,
+        });
         try
         {
             reader.Read();

@@ -23,7 +23,8 @@ public static partial class ProfileStorage
 
     // Activities
     [Key("ProfileStorage_current_quests")] public static string? currentQuests { get => Text(null); set => Store(value); }
-    [Key("ProfileStorage_previous_quest_id")] public static QuestIdentifier? previousQuestIdentifier { get => Record<QuestIdentifier>(); set => StoreRecord(value); }
+    [Key("ProfileStorage_previous_quest_id")]
+    public static QuestIdentifier? previousQuestIdentifier { get => Record<QuestIdentifier>(); set => StoreRecord(value); }
     [Key("ProfileStorage_next_Quest_Date_inv")] public static DateTime? nextQuestDate { get => Date(); set => StoreDateAndSave(value); }
     [Key("ProfileStorage_sidejobs_1_0_was_reset")] public static bool sidejobs1_0WasReset { get => Flag(false); set => Store(value); }
     [Key("ProfileStorage_tower_Of_Fortune_Free_Timer")] public static string towerOfFortuneFreeTimer { get => Text(""); set => Store(value); }
@@ -35,7 +36,8 @@ public static partial class ProfileStorage
     [Key("ProfileStorage_Discounts_Index")] public static int discountsIndex { get => Number(0); set => Store(value); }
     [Key("ProfileStorage_Discounts_Timer")] public static string discountsTimer { get => Text(""); set => Store(value); }
     [Key("ProfileStorage_social_state")] public static int TeamSocialState { get => Number(0); set => Store(value); }
-    [Key("ProfileStorage_reserved_gems_for_creating_team", IsDeviceSpecific = true)] public static int reservedGemsForCreatingTeam { get => Number(0); set => Store(value); }
+    [Key("ProfileStorage_reserved_gems_for_creating_team", IsDeviceSpecific = true)]
+    public static int reservedGemsForCreatingTeam { get => Number(0); set => Store(value); }
 
     // Settings
     [Key("ProfileStorage_firstLaunch")] public static bool firstLaunch { get => Flag(true); set => Store(value); }
@@ -43,7 +45,8 @@ public static partial class ProfileStorage
     [Key("ProfileStorage_sound")] public static bool soundsSettings { get => Flag(true); set => Store(value); }
     [Key("ProfileStorage_music")] public static bool musicSettings { get => Flag(true); set => Store(value); }
     [Key("ProfileStorage_chatMessages")] public static bool showChatMessagesSettings { get => Flag(true); set => Store(value); }
-    [Key("ProfileStorage_app_tracking_close_was_sended", IsDeviceSpecific = true)] public static bool appTrackingCloseWasSended { get => Flag(false); set => Store(value); }
+    [Key("ProfileStorage_app_tracking_close_was_sended", IsDeviceSpecific = true)]
+    public static bool appTrackingCloseWasSended { get => Flag(false); set => Store(value); }
 
     // Completed tutorials
     [Key("ftue_player_levelup")] public static bool ftuePlayerLevelupEnded { get => Flag(false); set => Store(value); }

@@ -10,9 +10,18 @@ namespace Kestova.Game.Core;
 public static partial class DataStorage
 {
     static readonly Lock lockObject = new();
-    static readonly StoredValues<float> floats = new(0, static (settings, key, otherwise) => settings.GetFloat(key, otherwise), static (settings, key, value) => settings.SetFloat(key, value));
-    static readonly StoredValues<int> ints = new(0, static (settings, key, otherwise) => settings.GetInt(key, otherwise), static (settings, key, value) => settings.SetInt(key, value));
-    static readonly StoredValues<string?> strings = new("", static (settings, key, otherwise) => settings.GetString(key, otherwise!), static (settings, key, value) => settings.SetString(key, value!));
+    static readonly StoredValues<float> floats = new(
+        0,
+        static (settings, key, otherwise) => settings.GetFloat(key, otherwise),
+        static (settings, key, value) => settings.SetFloat(key, value));
+    static readonly StoredValues<int> ints = new(
+        0,
+        static (settings, key, otherwise) => settings.GetInt(key, otherwise),
+        static (settings, key, value) => settings.SetInt(key, value));
+    static readonly StoredValues<string?> strings = new(
+        "",
+        static (settings, key, otherwise) => settings.GetString(key, otherwise!),
+        static (settings, key, value) => settings.SetString(key, value!));
 
     static readonly List<Action> waiting = [];
     static Settings? settings;
@@ -28,7 +37,10 @@ public static partial class DataStorage
 
     public static int GetInt(string key, bool deviceSpecific, int defaultVal) => Get(ints, key, deviceSpecific, defaultVal);
 
-    /// <summary>How many there are of something. A damaged save can't make it negative, unless that is the default, or greater than <paramref name="most"/>.</summary>
+    /// <summary>
+    /// How many there are of something. A damaged save can't make it negative, unless that is the default,
+    /// or greater than <paramref name="most"/>.
+    /// </summary>
     public static int GetCount(string key, bool deviceSpecific, int defaultVal = 0, int most = int.MaxValue) =>
         Math.Clamp(GetInt(key, deviceSpecific, defaultVal), Math.Min(0, defaultVal), most);
 

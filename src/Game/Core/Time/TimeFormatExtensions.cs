@@ -108,7 +108,10 @@ public static class TimeFormatExtensions
 
     /// <summary>Other braces in a unit's text stand for themselves.</summary>
     static string Pattern(Func<string, string> getUnit, string placeholder) =>
-        getUnit("{0}").Replace("{", "{{", StringComparison.Ordinal).Replace("}", "}}", StringComparison.Ordinal).Replace("{{0}}", placeholder, StringComparison.Ordinal);
+        getUnit("{0}")
+            .Replace("{", "{{", StringComparison.Ordinal)
+            .Replace("}", "}}", StringComparison.Ordinal)
+            .Replace("{{0}}", placeholder, StringComparison.Ordinal);
 
     static string Unit(string key, string number) => MergeLocalization.GetLocalization(key).Replace("{0}", number, StringComparison.Ordinal);
 

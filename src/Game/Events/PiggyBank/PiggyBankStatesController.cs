@@ -45,7 +45,10 @@ public sealed class PiggyBankStatesController
 
     static DateTime Now => Stage.Current.Clock.UtcNow;
 
-    bool IsCoolingDown => InvariantDate.Read(save.startCoolDownDateTime) is { } start && !start.IsFromWrongClock() && (Now - start).TotalHours < config.chain_cooldown;
+    bool IsCoolingDown =>
+        InvariantDate.Read(save.startCoolDownDateTime) is { } start
+        && !start.IsFromWrongClock()
+        && (Now - start).TotalHours < config.chain_cooldown;
 
     bool IsThisLastPiggyInChain => save.currentChainIndex >= save.config.chain.Count - 1;
 

@@ -32,6 +32,7 @@ public sealed record ScheduleConfig
             return ScheduleConfigParser.Parse(document.RootElement.GetRawText());
         }
 
-        public override void Write(Utf8JsonWriter writer, ScheduleConfig value, JsonSerializerOptions options) => throw new NotSupportedException("Schedules are only read.");
+        public override void Write(Utf8JsonWriter writer, ScheduleConfig value, JsonSerializerOptions options) =>
+            throw new NotSupportedException("Schedules are only read.");
     }
 }

@@ -77,7 +77,12 @@ public sealed partial class TowerOfFortuneManager : Feature, ITimerUpdater
 
     public void TryClaimSavedRewards()
     {
-        if (DataStorage.GetObject<CurrentRewards>(RECEIVED_REWARDS_KEY, JsonUtil.SerializerMode.Fast, deviceSpecific: false) is not { rewards: [_, ..] rewards }) return;
+        if (DataStorage.GetObject<CurrentRewards>(RECEIVED_REWARDS_KEY, JsonUtil.SerializerMode.Fast, deviceSpecific: false)
+            is not { rewards: [_, ..] rewards })
+        {
+            return;
+        }
+
         RewardDistributor.Grant(rewards.Select(static reward => reward.ToPack()), origin, () => EndRun("giveup"));
     }
 

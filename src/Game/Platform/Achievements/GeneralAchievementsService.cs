@@ -8,7 +8,8 @@ public sealed class GeneralAchievementsService(GeneralAchievementsRemoteConfig c
 {
     const string UNLOCKED_ACHIEVEMENTS_KEY = "general_achievements_unlocked";
 
-    readonly List<string> unlockedIds = DataStorage.GetObject<List<string>>(UNLOCKED_ACHIEVEMENTS_KEY, JsonUtil.SerializerMode.Default, deviceSpecific: false) ?? [];
+    readonly List<string> unlockedIds =
+        DataStorage.GetObject<List<string>>(UNLOCKED_ACHIEVEMENTS_KEY, JsonUtil.SerializerMode.Default, deviceSpecific: false) ?? [];
 
     readonly List<GeneralAchievementEntry> pendingEntries = [];
     readonly HashSet<string> underWay = [];

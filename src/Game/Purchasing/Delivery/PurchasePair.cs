@@ -10,7 +10,10 @@ public sealed class PurchasePair(IProduct product, IStoreProduct? storeProduct)
 
     public bool Processed { get; private set; }
 
-    /// <summary>Grants the purchase and lets its store confirm it. Once it is granted, further calls do nothing, nor does one for a purchase that failed.</summary>
+    /// <summary>
+    /// Grants the purchase and lets its store confirm it. Once it is granted, further calls do nothing,
+    /// nor does one for a purchase that failed.
+    /// </summary>
     public void ProcessPurchase()
     {
         if (Processed || storeProduct is not { } order) return;

@@ -94,7 +94,10 @@ public sealed class HomeTab : MainScreenTab
 
     protected override void Destroyed() => Stage.Screen.Resized -= Badges.SetupLayoutParams;
 
-    static Node Column(float side) => new("Column", Layout.At(side, 1, Badge.Size.SizeDelta.X, 0).Move(side == 0 ? Edge : -Edge, -Down)) { new Column { Spacing = Gap, Align = new(side, 1) } };
+    static Node Column(float side) => new("Column", Layout.At(side, 1, Badge.Size.SizeDelta.X, 0).Move(side == 0 ? Edge : -Edge, -Down))
+    {
+        new Column { Spacing = Gap, Align = new(side, 1) },
+    };
 
     Node Sign(string picture, Action click, LockUIFlags flag) => new(picture, Layout.Size(Badge.Size.SizeDelta.X, 128))
     {

@@ -27,12 +27,17 @@ public sealed class LanguagePopupView : FramedPopup
 
     Node BuildButton(string language)
     {
-        var (plate, mark) = buttons[language] = (new(Surfaces.Card), new("Mark", Layout.At(1, 1, 70, 70).Move(14, 14)) { new Picture("check") { Touchable = false } });
+        var (plate, mark) = buttons[language] = (
+            new(Surfaces.Card),
+            new("Mark", Layout.At(1, 1, 70, 70).Move(14, 14)) { new Picture("check") { Touchable = false } });
         return new(language)
         {
             plate,
             new Button(() => Choose(language)),
-            new Node("Name", Layout.Fill(24, 8, 24, 18)) { new Label(Theme.Heading with { Language = language }, MergeLocalization.GetLanguageName(language)) { Touchable = false } },
+            new Node("Name", Layout.Fill(24, 8, 24, 18))
+            {
+                new Label(Theme.Heading with { Language = language }, MergeLocalization.GetLanguageName(language)) { Touchable = false },
+            },
             mark,
         };
     }

@@ -103,7 +103,10 @@ public sealed class SettingsPopupView : FramedPopup
     {
         new ReadingOrder(),
         new Panel(Surfaces.LightCell),
-        new Node("Title", Layout.Top(56, 34).Move(0, -10)) { new Label(Theme.Small, MergeLocalization.Localized("ui_settings_player_id", "")) { Align = new(0, 0.5f) } },
+        new Node("Title", Layout.Top(56, 34).Move(0, -10))
+        {
+            new Label(Theme.Small, MergeLocalization.Localized("ui_settings_player_id", "")) { Align = new(0, 0.5f) },
+        },
         new Node("Id", Layout.Fill(34, 60, 170, 10)) { playerIDValue },
         new Node("Copy", Layout.At(1, 0.5f, 116, 116).Move(-26, 0))
         {

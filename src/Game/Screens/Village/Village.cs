@@ -69,7 +69,10 @@ public static class Village
         var land = new Node("Land", Layout.Bottom(LandHeight));
         for (var side = -WidestLand; side <= WidestLand; side++)
         {
-            land.Add(new Node("Part", Layout.Size(Theme.Width + 2, LandHeight).Move(side * Theme.Width, 0)) { new Picture("village") { FitMode = FitMode.Stretch } });
+            land.Add(new Node("Part", Layout.Size(Theme.Width + 2, LandHeight).Move(side * Theme.Width, 0))
+            {
+                new Picture("village") { FitMode = FitMode.Stretch },
+            });
             if (side % 2 != 0) land.Children[^1].Scale = new(-1, 1);
         }
 

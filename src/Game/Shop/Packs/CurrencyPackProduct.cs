@@ -31,7 +31,15 @@ public abstract class CurrencyPackProduct(ShopProductData shopProduct, string ki
     protected override DebtData? CreateDebt()
     {
         var (gems, coins, energy) = Contents;
-        return new() { gems = gems, coins = coins, energy = energy, pathType = EnumCurrencySourceType.Shop, path = EnumCurrencySource.Custom, customPath = Path };
+        return new()
+        {
+            gems = gems,
+            coins = coins,
+            energy = energy,
+            pathType = EnumCurrencySourceType.Shop,
+            path = EnumCurrencySource.Custom,
+            customPath = Path,
+        };
     }
 }
 

@@ -21,7 +21,12 @@ sealed class FlyingIcons : Component
         {
             if (created is { Exists: true }) return created;
             created = new();
-            Stage.Current.Root.Add(new Node("Flying icons") { new Canvas(new(Theme.Width, Theme.Height)) { Order = 1 }, new Group { BlocksInput = false }, created });
+            Stage.Current.Root.Add(new Node("Flying icons")
+            {
+                new Canvas(new(Theme.Width, Theme.Height)) { Order = 1 },
+                new Group { BlocksInput = false },
+                created,
+            });
             return created;
         }
     }
@@ -38,7 +43,13 @@ sealed class FlyingIcons : Component
             var icon = layer.RentIcon(sprite, size, layer.Node.FromWorld(start));
             var isLast = i == count - 1;
             if (count == 1) Converge();
-            else icon.Node.MoveBy(new(RandomSource.Range(-1.5f, 1.5f) * Spread, RandomSource.Range(0.5f, 1) * Spread), 0.2f).Ease(Ease.OutSine).OnDone(Converge);
+            else
+            {
+                icon.Node
+                    .MoveBy(new(RandomSource.Range(-1.5f, 1.5f) * Spread, RandomSource.Range(0.5f, 1) * Spread), 0.2f)
+                    .Ease(Ease.OutSine)
+                    .OnDone(Converge);
+            }
 
             void Converge() => layer.Converge(icon, layer.Node.FromWorld(end), delay, isLast ? onLanded : null);
         }

@@ -30,7 +30,11 @@ public static class FlyingItem
     {
         var item = Launch(sprite, from);
         var start = item.Position;
-        Motions.Steps(Seconds, progress => item.Position = Vector2.Lerp(start, new(0, start.Y), progress) + new Vector2(0, 4 * Height * progress * (1 - progress))).Of(item).OnDone(item.Destroy);
+        Motions.Steps(Seconds, progress =>
+        {
+            var rise = new Vector2(0, 4 * Height * progress * (1 - progress));
+            item.Position = Vector2.Lerp(start, new(0, start.Y), progress) + rise;
+        }).Of(item).OnDone(item.Destroy);
         item.ScaleTo(0.6f, Seconds).Ease(Ease.InQuad);
     }
 

@@ -18,7 +18,10 @@ public static class RewardIcon
     public static Node BuildCaptioned(Picture picture, string? amount, Layout layout)
     {
         picture.Touchable = false;
-        var reward = new Node("Reward", layout) { new Node("Picture", new(new(0, amount is null ? 0.1f : 0.34f), new(1, 1), new(0.5f), default, default)) { picture } };
+        var reward = new Node("Reward", layout)
+        {
+            new Node("Picture", new(new(0, amount is null ? 0.1f : 0.34f), new(1, 1), new(0.5f), default, default)) { picture },
+        };
         if (amount is not null)
         {
             reward.Add(new Node("Amount", new(new(0, 0), new(1, 0.38f), new(0.5f), default, default)) { new Label(Theme.Small, amount) { Touchable = false } });

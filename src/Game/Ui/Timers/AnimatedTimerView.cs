@@ -12,7 +12,11 @@ public sealed class AnimatedTimerView(Label timerText) : Component
         Node.Add(new Node("Clock", Layout.At(0, 0.5f, ClockSize, ClockSize))
         {
             new Picture("timer.svg") { Touchable = false },
-            new Node("Hand", new(new(0.5f), new(0.5f), new(0.5f, 0.15f), new(0, 4), new(9, 34))) { new Panel(hand) { Touchable = false }, new IdleMotion(Turn) },
+            new Node("Hand", new(new(0.5f), new(0.5f), new(0.5f, 0.15f), new(0, 4), new(9, 34)))
+            {
+                new Panel(hand) { Touchable = false },
+                new IdleMotion(Turn),
+            },
         });
         Node.Add(new Node("Text", Layout.Fill(ClockSize + 20, 0, 0, 0)) { timerText });
     }

@@ -30,7 +30,9 @@ public sealed class Counter(string picture, Action? more = null) : Component
         Stop();
         Node.Pulse();
         Icon.PunchScale(new(0.18f), 0.4f, vibrato: 6);
-        counting = Motions.Animate(this, static counter => counter.Amount, static (counter, value) => counter.Amount = (int)MathF.Round(value), amount, seconds);
+        counting = Motions.Animate(
+            this, static counter => counter.Amount, static (counter, value) => counter.Amount = (int)MathF.Round(value),
+            amount, seconds);
     }
 
     /// <summary>Stops the counting and icon animations where they are.</summary>

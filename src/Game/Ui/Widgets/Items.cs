@@ -33,7 +33,10 @@ public static class Items
 
         return new("Item", layout)
         {
-            new Node("Shadow", new(new(0.04f, -0.05f), new(0.96f, 0.2f), new(0.5f), default, default)) { new Picture("shadow") { FitMode = FitMode.Stretch, Touchable = false } },
+            new Node("Shadow", new(new(0.04f, -0.05f), new(0.96f, 0.2f), new(0.5f), default, default))
+            {
+                new Picture("shadow") { FitMode = FitMode.Stretch, Touchable = false },
+            },
             item,
         };
     }

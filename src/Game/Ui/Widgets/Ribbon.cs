@@ -50,7 +50,10 @@ public static class Ribbon
             using var shape = new SKPathBuilder();
             shape.AddPoly([new(8, top), new(Reach + Hidden, top), new(Reach + Hidden, bottom), new(8, bottom), new(34, (top + bottom) / 2)], close: true);
             using var path = shape.Detach();
-            using var shade = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), [style.Bottom.ToSkia(), Color.Lerp(style.Bottom, style.Edge, 0.55f).ToSkia()], SKShaderTileMode.Clamp);
+            using var shade = SKShader.CreateLinearGradient(
+                new(0, top), new(0, bottom),
+                [style.Bottom.ToSkia(), Color.Lerp(style.Bottom, style.Edge, 0.55f).ToSkia()],
+                SKShaderTileMode.Clamp);
             using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = 14 };
 
             paint.Color = style.Edge.ToSkia();

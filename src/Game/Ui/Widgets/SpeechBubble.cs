@@ -54,7 +54,13 @@ public sealed class SpeechBubble(LocalizedText text, float tail = 0.5f, bool isB
             using var body = new SKPathBuilder();
             body.AddRoundRect(plate, style.Corner, style.Corner);
             using var point = new SKPathBuilder();
-            point.AddPoly([new(middle - TailWidth / 2, plate.Bottom - 4), new(middle + TailWidth * (tail - 0.5f), size.Y - 12), new(middle + TailWidth / 2, plate.Bottom - 4)], close: true);
+            point.AddPoly(
+                [
+                    new(middle - TailWidth / 2, plate.Bottom - 4),
+                    new(middle + TailWidth * (tail - 0.5f), size.Y - 12),
+                    new(middle + TailWidth / 2, plate.Bottom - 4),
+                ],
+                close: true);
             using var plain = body.Detach();
             using var addition = point.Detach();
             var shape = plain.Op(addition, SKPathOp.Union);

@@ -9,7 +9,10 @@ public sealed class TabBar : Component
     const float Rise = 34, ChosenWidth = 318;
 
     readonly Tab[] tabs;
-    readonly Node plate = new("Chosen", Layout.At(0, 0, ChosenWidth, Height + Rise + Surfaces.Card.Corner).Move(0, -Surfaces.Card.Corner)) { new Panel(Surfaces.Card) };
+    readonly Node plate = new("Chosen", Layout.At(0, 0, ChosenWidth, Height + Rise + Surfaces.Card.Corner).Move(0, -Surfaces.Card.Corner))
+    {
+        new Panel(Surfaces.Card),
+    };
 
     public TabBar(params (string Picture, LocalizedText Name)[] tabs) =>
         this.tabs = [.. tabs.Select((tab, index) => new Tab(tab.Picture, tab.Name, () => OnPressed?.Invoke(index), () => OnChosen?.Invoke(index)))];

@@ -79,7 +79,8 @@ public static class ModalWindowsPriorityManager
     }
 
     /// <summary>Counts the window's cooldown from now on, as if it had just opened.</summary>
-    public static void ForcedResetCooldown(IPriorityWindow window, ModalWindowsTriggerType triggerType) => WindowCooldowns.Start(GetWindowId(window, triggerType));
+    public static void ForcedResetCooldown(IPriorityWindow window, ModalWindowsTriggerType triggerType) =>
+        WindowCooldowns.Start(GetWindowId(window, triggerType));
 
     public static void RemoveCooldown(ModalWindows window)
     {

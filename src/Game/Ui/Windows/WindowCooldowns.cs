@@ -11,7 +11,8 @@ static class WindowCooldowns
 
     static PrerollCooldownEntry[] windowsCooldown = [];
 
-    public static void Read() => windowsCooldown = FlexValues.GetObject<PrerollCooldownEntry[]>(REMOTE_PREROLLS_COOLDOWN, JsonUtil.SerializerMode.FastWithWrapper) ?? [];
+    public static void Read() => windowsCooldown =
+        FlexValues.GetObject<PrerollCooldownEntry[]>(REMOTE_PREROLLS_COOLDOWN, JsonUtil.SerializerMode.FastWithWrapper) ?? [];
 
     public static bool Has(string? id) => Find(id) is not null;
 

@@ -117,10 +117,15 @@ public sealed class ConfigGroupsActivityArtefacts : IConfigGroup
     {
         var (id, variant, isTreasure, rewards) = (entry.rewards_id, entry.variant_id, entry.IsMergeTreasures, Artefacts.rewardsBalance);
         if (id.Length == 0) return true;
-        IConfigurator configurator = isTreasure ? new ConfiguratorMergeTreasuresTasks(rewards, variant) : new ConfiguratorActivityRewards(resourcesPack, variant);
+        IConfigurator configurator = isTreasure
+            ? new ConfiguratorMergeTreasuresTasks(rewards, variant)
+            : new ConfiguratorActivityRewards(resourcesPack, variant);
         configurators.Add(configurator);
         if (configurator.ImportConfig(id, out var error)) return true;
-        if (isTreasure ? rewards.TryOverrideRewardsBalanceMT(id, variant, out var overrideError) : rewards.AddRewardsOverride(id, variant, out overrideError)) return true;
+        var isOverridden = isTreasure
+            ? rewards.TryOverrideRewardsBalanceMT(id, variant, out var overrideError)
+            : rewards.AddRewardsOverride(id, variant, out overrideError);
+        if (isOverridden) return true;
 
         var failure = isTreasure ? "Failed to import mt reward id" : "Failed to import rewards config: Failed to import sj reward id";
         MarkVariantAsFailed($"{failure} {id}: {error}; override error: {overrideError}. Skipping...", variant);

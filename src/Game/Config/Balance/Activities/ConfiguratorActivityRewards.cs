@@ -5,7 +5,11 @@ namespace Kestova.Game.Config;
 
 /// <summary>Rewards of a side job or workshop. There must be some for every season.</summary>
 public sealed class ConfiguratorActivityRewards(ResourcesPack resourcesPack, string variantId)
-    : VariantConfigurator<RemoteActivitiesRewards>(variantId, resourcesPack.artefactsConfig, BalanceDocuments.ActivityRewards.Key, static () => BalanceDocuments.ActivityRewards.Read()?.replacement_rewards)
+    : VariantConfigurator<RemoteActivitiesRewards>(
+        variantId,
+        resourcesPack.artefactsConfig,
+        BalanceDocuments.ActivityRewards.Key,
+        static () => BalanceDocuments.ActivityRewards.Read()?.replacement_rewards)
 {
     protected override string NoDocument => $"{Key} is null or rewards is null";
 
@@ -14,7 +18,8 @@ public sealed class ConfiguratorActivityRewards(ResourcesPack resourcesPack, str
     protected override void Import(string id, RemoteActivitiesRewards record)
     {
         var problem = ProblemIn(id, record.winRewards);
-        if (problem is null && !Artefacts.rewardsBalance.AddRewardsOverride(id, VariantId, record, out var error)) problem = $"Failed to add variant {VariantId} for balance {id}: {error}";
+        if (problem is null && !Artefacts.rewardsBalance.AddRewardsOverride(id, VariantId, record, out var error))
+            problem = $"Failed to add variant {VariantId} for balance {id}: {error}";
         Require(problem is null, $"Failed to import rewards for ID: {id}. Error: {problem}");
     }
 

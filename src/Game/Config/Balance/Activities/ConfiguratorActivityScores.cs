@@ -2,7 +2,8 @@ using Kestova.Game.Activities;
 
 namespace Kestova.Game.Config;
 
-public sealed class ConfiguratorActivityScores(ArtefactsConfig artefacts, string variantId) : VariantConfigurator<int[]>(variantId, artefacts, BalanceDocuments.ActivityScores)
+public sealed class ConfiguratorActivityScores(ArtefactsConfig artefacts, string variantId)
+    : VariantConfigurator<int[]>(variantId, artefacts, BalanceDocuments.ActivityScores)
 {
     public override void ResetConfig() => Artefacts.ResetScoreOverride(VariantId);
 

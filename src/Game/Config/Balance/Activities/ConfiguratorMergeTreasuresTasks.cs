@@ -3,13 +3,16 @@ using Kestova.Game.Activities;
 namespace Kestova.Game.Config;
 
 /// <summary>The tasks of a treasure hunt, whose grand prize must be a chest that exists.</summary>
-public sealed class ConfiguratorMergeTreasuresTasks(ActivitiesRewardsBalance rewards, string variantId) : Configurator<RemoteMTTasks>(BalanceDocuments.TreasureTasks)
+public sealed class ConfiguratorMergeTreasuresTasks(ActivitiesRewardsBalance rewards, string variantId)
+    : Configurator<RemoteMTTasks>(BalanceDocuments.TreasureTasks)
 {
     public override void ResetConfig() => rewards.ResetRewardsOverride(variantId);
 
     protected override void Import(string id, RemoteMTTasks record)
     {
-        Require(ResourcesPack.randomChestsPoolConfig?.GetConfigById(record.grandPrizeRandomChestId) is not null, $"Random chest not found in pool: {record.grandPrizeRandomChestId}");
+        Require(
+            ResourcesPack.randomChestsPoolConfig?.GetConfigById(record.grandPrizeRandomChestId) is not null,
+            $"Random chest not found in pool: {record.grandPrizeRandomChestId}");
         Require(rewards.AddRewardsOverrideMT(id, variantId, record, out var error), $"Failed to import mt reward balance {id} variant {variantId}: {error}");
     }
 

@@ -32,8 +32,15 @@ public sealed class ConfigGroupItemsBalances : IConfigGroup
     string? Apply()
     {
         if (BalanceDocuments.Items.Read() is not { } ids) return $"{BalanceDocuments.Items.Key} is null of invalid";
-        if (ids.chains_balance_id.Length + ids.items_balance_id.Length + ids.bubbles_balance_id.Length + ids.speed_ups_balance_id.Length + ids.collections_balance_id.Length == 0)
-            return $"{BalanceDocuments.Items.Key} is invalid: chainsBalanceID: , itemsBalanceID: , bubblesBalanceID: , speedUpsBalanceID: , collectionsBalanceID: ";
+        if (ids.chains_balance_id.Length
+            + ids.items_balance_id.Length
+            + ids.bubbles_balance_id.Length
+            + ids.speed_ups_balance_id.Length
+            + ids.collections_balance_id.Length == 0)
+        {
+            return $"{BalanceDocuments.Items.Key} is invalid: "
+                + "chainsBalanceID: , itemsBalanceID: , bubblesBalanceID: , speedUpsBalanceID: , collectionsBalanceID: ";
+        }
 
         (string Kind, IConfigurator Configurator, string Id)[] steps =
         [

@@ -21,7 +21,8 @@ public sealed class ConfiguratorChainObject(ResourcesPack resourcesPack) : Confi
     ChainObject ChainOf(string name, ChainConfig config)
     {
         Require(config.type.Length > 0, $"Chain type is empty for config: {name}");
-        return Array.Find(resourcesPack.chainObjects, chain => chain.chainName == name) ?? throw new ParsingException($"Chain object not found for type: {name}");
+        return Array.Find(resourcesPack.chainObjects, chain => chain.chainName == name)
+            ?? throw new ParsingException($"Chain object not found for type: {name}");
     }
 
     ItemObject? ItemOf(string code) => resourcesPack.GetItemObjectByCode(code) ?? throw new ParsingException($"Item not found for code: {code}");

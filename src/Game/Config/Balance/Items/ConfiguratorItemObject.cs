@@ -102,7 +102,15 @@ public sealed class ConfiguratorItemObject(ResourcesPack resourcesPack) : Config
         item.destructionItems = [.. config.destructionDrop.Select(Find).OfType<ItemObject>()];
         item.predefinedItems = Array.ConvertAll(config.predefinedItems, Find);
         if (config.dropData.Length == 0) Log.Info($"[{nameof(ConfiguratorItemObject)}] Container items is empty for item {config.id}");
-        else item.containerItems = [.. from drop in config.dropData let target = Find(drop.id) where target is not null select new ItemReference(target, drop.chance)];
+        else
+        {
+            var drops =
+                from drop in config.dropData
+                let target = Find(drop.id)
+                where target is not null
+                select new ItemReference(target, drop.chance);
+            item.containerItems = [.. drops];
+        }
     }
 
     void DescribeFills(ItemData item, ItemConfig config)

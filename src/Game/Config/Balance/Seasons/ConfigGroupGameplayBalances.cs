@@ -8,7 +8,13 @@ public sealed class ConfigGroupGameplayBalances : IConfigGroup
         foreach (var season in resourcesPack.seasonsConfig.config.seasonsList)
         {
             season.Init();
-            configurators[season.seasonName] = [new ConfiguratorEpisodes(season), new ConfiguratorFieldInitial(resourcesPack, season), new ConfiguratorEpisodeKeyart(season), new ConfiguratorEpisodePuzzle(season)];
+            configurators[season.seasonName] =
+            [
+                new ConfiguratorEpisodes(season),
+                new ConfiguratorFieldInitial(resourcesPack, season),
+                new ConfiguratorEpisodeKeyart(season),
+                new ConfiguratorEpisodePuzzle(season),
+            ];
         }
 
         BalanceDocuments.Episodes.Bind();

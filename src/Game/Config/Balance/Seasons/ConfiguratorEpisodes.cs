@@ -8,7 +8,8 @@ public sealed class ConfiguratorEpisodes(Season season) : Configurator<EpisodeCo
 
     public override void ResetConfig() => season.ResetEpisodes();
 
-    protected override void Import(string id, EpisodeConfig[] record) => Require(season.ImportEpisodes(record, out var error), $"Failed to import episodes {id}: {error}");
+    protected override void Import(string id, EpisodeConfig[] record) =>
+        Require(season.ImportEpisodes(record, out var error), $"Failed to import episodes {id}: {error}");
 
     protected override string NoRecord(string id) => $"Config {id} not found in {Key}.";
 }

@@ -9,7 +9,8 @@ public sealed class ConfiguratorFieldInitial(ResourcesPack resourcesPack, Season
 
     protected override void Import(string id, RemoteFieldLevel record)
     {
-        if (!record.Validate(resourcesPack, out var problem)) Require(record.TryFixField(resourcesPack, out var remaining), $"Field config not valid: {problem} & {remaining}");
+        if (!record.Validate(resourcesPack, out var problem))
+            Require(record.TryFixField(resourcesPack, out var remaining), $"Field config not valid: {problem} & {remaining}");
         Require(season.ImportFieldInitial(record.GetFieldData(resourcesPack), out var error), error);
     }
 }

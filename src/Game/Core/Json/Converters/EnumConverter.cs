@@ -24,7 +24,8 @@ sealed class EnumConverter(bool keepsMarks) : JsonConverterFactory
 
         public override T ReadAsPropertyName(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
         {
-            if (reader.TokenType is not (JsonTokenType.String or JsonTokenType.PropertyName)) throw new JsonException($"A {typeof(T).Name} is a number or a name.");
+            if (reader.TokenType is not (JsonTokenType.String or JsonTokenType.PropertyName))
+                throw new JsonException($"A {typeof(T).Name} is a number or a name.");
             var name = reader.GetString();
             return Enum.TryParse<T>(name, ignoreCase: true, out var value) ? Known(value) : throw new JsonException($"'{name}' is no {typeof(T).Name}.");
         }
@@ -33,6 +34,8 @@ sealed class EnumConverter(bool keepsMarks) : JsonConverterFactory
 
         /// <summary>A save may come from a newer version, but a text from outside has to use numbers that exist.</summary>
         static T Known(T value) =>
-            !RecordChecks.IsOn || Enum.IsDefined(value) || typeof(T).IsDefined(typeof(FlagsAttribute), inherit: false) ? value : throw new JsonException($"{value} is no {typeof(T).Name}.");
+            !RecordChecks.IsOn || Enum.IsDefined(value) || typeof(T).IsDefined(typeof(FlagsAttribute), inherit: false)
+                ? value
+                : throw new JsonException($"{value} is no {typeof(T).Name}.");
     }
 }

@@ -20,7 +20,8 @@ sealed class GridConverter : JsonConverterFactory
             var grid = new T[lines.Length, length];
             for (var x = 0; x < lines.Length; x++)
             {
-                if (lines[x]?.Length != length) throw new JsonException($"List {x} of a two-dimensional array has another length than the first, which has {length}.");
+                if (lines[x]?.Length != length)
+                    throw new JsonException($"List {x} of a two-dimensional array has another length than the first, which has {length}.");
                 for (var y = 0; y < length; y++) grid[x, y] = lines[x][y];
             }
 

@@ -17,7 +17,10 @@ public sealed class LuckyWheelConfig
         /// <summary>In ascending order of their spins.</summary>
         public List<Milestone> milestones = [];
 
-        public string? FindFault() => milestones.Exists(static milestone => milestone.reward.s.Length == 0) ? "has a milestone without a reward" : Amounts.FindFault(ItemPack.ENERGY, convertedRate);
+        public string? FindFault() =>
+            milestones.Exists(static milestone => milestone.reward.s.Length == 0)
+                ? "has a milestone without a reward"
+                : Amounts.FindFault(ItemPack.ENERGY, convertedRate);
     }
 
     public sealed class Milestone

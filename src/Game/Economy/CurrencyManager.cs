@@ -9,7 +9,9 @@ public sealed class CurrencyManager : Component
 
     CurrencyManager() => energySystem = new(endlessEnergySystem);
 
-    public static CurrencyManager instance => created is { Exists: true } ? created : throw new InvalidOperationException("There are no currencies before the game has started.");
+    public static CurrencyManager instance => created is { Exists: true }
+        ? created
+        : throw new InvalidOperationException("There are no currencies before the game has started.");
 
     public static bool exists => created is { Exists: true };
 

@@ -36,7 +36,8 @@ public sealed class ContainerDrops
 
     /// <summary>The bag that a predictable container draws from.</summary>
     /// <param name="seed">Lets the bag resume its sequence after a restart.</param>
-    public PseudoRandom OpenBag(string key, int? seed = null) => PseudoRandomManager.Get(key, [.. weights.Select(static weight => (double)weight)], items, MaxMistake, seed);
+    public PseudoRandom OpenBag(string key, int? seed = null) =>
+        PseudoRandomManager.Get(key, [.. weights.Select(static weight => (double)weight)], items, MaxMistake, seed);
 
     /// <summary>Draws by weight; -1 if there is nothing to draw.</summary>
     public int Draw()
@@ -75,7 +76,8 @@ public sealed class ContainerDrops
     }
 
     /// <summary>The energy mode that this container displays.</summary>
-    public EnergyConsumptionMode Shown(EnergyConsumptionMode mode) => container.containerEnergyConsumptionMultiplierAllowed ? mode : EnergyConsumptionMode.Disabled;
+    public EnergyConsumptionMode Shown(EnergyConsumptionMode mode) =>
+        container.containerEnergyConsumptionMultiplierAllowed ? mode : EnergyConsumptionMode.Disabled;
 
     static bool IsDouble(EnergyConsumptionMode mode, out bool isKnown)
     {

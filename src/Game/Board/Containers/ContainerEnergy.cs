@@ -19,10 +19,18 @@ public static class ContainerEnergy
 
     /// <summary>Takes the energy for one item. When energy is endless, it is only counted.</summary>
     public static void PayForDrop(int cost) =>
-        Spend(cost, new(EnumNotEnoughTrigger.drop_from_container, EnumCurrencySink.GF_SpawnFromContainer, EnumCurrencySink.Q_SpawnFromContainer, EnumCurrencySink.W_SpawnFromContainer));
+        Spend(cost, new(
+            EnumNotEnoughTrigger.drop_from_container,
+            EnumCurrencySink.GF_SpawnFromContainer,
+            EnumCurrencySink.Q_SpawnFromContainer,
+            EnumCurrencySink.W_SpawnFromContainer));
 
     public static void PayForSpeedUp(int cost) =>
-        Spend(cost, new(EnumNotEnoughTrigger.speedup_container, EnumCurrencySink.GF_SpeedUpContainer, EnumCurrencySink.Q_SpeedUpContainer, EnumCurrencySink.W_SpeedUpContainer));
+        Spend(cost, new(
+            EnumNotEnoughTrigger.speedup_container,
+            EnumCurrencySink.GF_SpeedUpContainer,
+            EnumCurrencySink.Q_SpeedUpContainer,
+            EnumCurrencySink.W_SpeedUpContainer));
 
     static void Request() => CurrencyManager.instance.energySystem.EnergyRequest();
 

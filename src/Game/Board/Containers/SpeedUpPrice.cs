@@ -109,11 +109,17 @@ public sealed class SpeedUpPrice
         }
     }
 
-    static CurrencySinkDataContainer SinkOfContainers() =>
-        new(EnumNotEnoughTrigger.not_enough_gems_speedup_container, EnumCurrencySink.GF_SpeedUpContainer, EnumCurrencySink.Q_SpeedUpContainer, EnumCurrencySink.W_SpeedUpContainer);
+    static CurrencySinkDataContainer SinkOfContainers() => new(
+        EnumNotEnoughTrigger.not_enough_gems_speedup_container,
+        EnumCurrencySink.GF_SpeedUpContainer,
+        EnumCurrencySink.Q_SpeedUpContainer,
+        EnumCurrencySink.W_SpeedUpContainer);
 
-    static CurrencySinkDataContainer SinkOfChests() =>
-        new(EnumNotEnoughTrigger.not_enough_gems_speedup_container, EnumCurrencySink.GF_SpeedUpChest, EnumCurrencySink.Q_SpeedUpChest, EnumCurrencySink.W_SpeedUpChest);
+    static CurrencySinkDataContainer SinkOfChests() => new(
+        EnumNotEnoughTrigger.not_enough_gems_speedup_container,
+        EnumCurrencySink.GF_SpeedUpChest,
+        EnumCurrencySink.Q_SpeedUpChest,
+        EnumCurrencySink.W_SpeedUpChest);
 
     void Set(float timeLeft, float price)
     {

@@ -17,6 +17,7 @@ public sealed record RemoteFieldGroupData
 
     public string? balance { get; init; }
 
-    static string SubtypeOf(FieldGroup group) =>
-        group.Type is FieldGroup.FIELD_TYPE_SIDEJOBS or FieldGroup.FIELD_TYPE_WORKSHOPS ? group.GetSubtypeStr() : group.Subtype.ToString(CultureInfo.InvariantCulture);
+    static string SubtypeOf(FieldGroup group) => group.Type is FieldGroup.FIELD_TYPE_SIDEJOBS or FieldGroup.FIELD_TYPE_WORKSHOPS
+        ? group.GetSubtypeStr()
+        : group.Subtype.ToString(CultureInfo.InvariantCulture);
 }

@@ -19,7 +19,8 @@ public sealed class RemoteFieldLevel
     {
         errorMessage = fieldGroup is null ? "fieldGroup is missing" : FindFault();
         if (errorMessage.Length > 0) return false;
-        if (Items.FirstOrDefault(item => !resourcesPack.HasItemObjectWithItemCodeWithExtraParams(item)) is { } unknown) errorMessage = $"Item not found: {unknown}";
+        var unknown = Items.FirstOrDefault(item => !resourcesPack.HasItemObjectWithItemCodeWithExtraParams(item));
+        if (unknown is not null) errorMessage = $"Item not found: {unknown}";
         return errorMessage.Length == 0;
     }
 
@@ -45,7 +46,12 @@ public sealed class RemoteFieldLevel
     /// <summary>The field with its item codes. Logs and returns null if an item is unknown.</summary>
     public FieldData? GetFieldData(ResourcesPack resourcesPack)
     {
-        if (Convert(resourcesPack, static (cell, item) => new FieldData.FieldTileData { isHole = cell is CELL_HOLE, itemTileData = item is null ? null : Describe(cell!) }) is not { } tiles) return null;
+        var tiles = Convert(resourcesPack, static (cell, item) => new FieldData.FieldTileData
+        {
+            isHole = cell is CELL_HOLE,
+            itemTileData = item is null ? null : Describe(cell!),
+        });
+        if (tiles is null) return null;
         return new() { fieldGroup = new(fieldGroup!), size = Size, tiles = tiles };
     }
 
@@ -95,7 +101,8 @@ public sealed class RemoteFieldLevel
     string FindFault() => cellsData switch
     {
         null => "cellsData is missing",
-        _ when !Array.TrueForAll(cellsData, column => column is not null && column.Length == cellsData[0].Length) => "cellsData has columns of different lengths",
+        _ when !Array.TrueForAll(cellsData, column => column is not null && column.Length == cellsData[0].Length) =>
+            "cellsData has columns of different lengths",
         _ when cellsData.SelectMany(static column => column).All(static cell => cell is CELL_HOLE) => "Non-Hole Cell",
         _ => "",
     };

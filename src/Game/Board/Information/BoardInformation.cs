@@ -53,7 +53,10 @@ public sealed class BoardInformation(GameplayScene scene) : Component
     /// <summary>Runs once the rest of the scene has been created.</summary>
     protected override void Started()
     {
-        Popup.Init(scene.receivedItemsController.WasItemReceived, scene.gameState.GetSourceContainers, (item, product, section) => BuyShopItem?.Invoke(item, product, section) is true);
+        Popup.Init(
+            scene.receivedItemsController.WasItemReceived,
+            scene.gameState.GetSourceContainers,
+            (item, product, section) => BuyShopItem?.Invoke(item, product, section) is true);
         Panel.Init(
             Undo,
             scene.gameState.bubblesConfig.NeedToShowBubbledDropsForRV,
@@ -109,12 +112,17 @@ public sealed class BoardInformation(GameplayScene scene) : Component
                 else item.BubbleUnpaused();
             },
             MergeLocalization.GetLocalization(WhatGemsAreFor),
-            new(EnumNotEnoughTrigger.not_enough_gems_unbubble_item, EnumCurrencySink.GF_UnbubbleItem, EnumCurrencySink.Q_UnbubbleItem, EnumCurrencySink.W_UnbubbleItem));
+            new(
+                EnumNotEnoughTrigger.not_enough_gems_unbubble_item,
+                EnumCurrencySink.GF_UnbubbleItem,
+                EnumCurrencySink.Q_UnbubbleItem,
+                EnumCurrencySink.W_UnbubbleItem));
     }
 
     void Free(Item item, int gems, string currency)
     {
-        MergeTreasuresPlayerActionsManager.ReportPlayerAction(new(MTPlayerActionType.BubbleBreak, 0, gems, 0, Stage.Screen.FromWorld(item.Node.WorldPosition), 0.45f));
+        var position = Stage.Screen.FromWorld(item.Node.WorldPosition);
+        MergeTreasuresPlayerActionsManager.ReportPlayerAction(new(MTPlayerActionType.BubbleBreak, 0, gems, 0, position, 0.45f));
         ItemFreed.Raise();
         Haptic.Play(Haptic.HapticType.Success);
         item.SetActiveBubble(false, 0, null);

@@ -5,7 +5,9 @@ namespace Kestova.Game.Board;
 public sealed partial class ItemData
 {
     /// <summary>The contents of the episode chest in an episode counted from 0. The last list also applies to all later episodes.</summary>
-    public List<ItemReference> GetStimulusItems(int episode) => stimulusItems is { Count: > 0 } ? stimulusItems[Math.Clamp(episode, 0, stimulusItems.Count - 1)].itemsList : [];
+    public List<ItemReference> GetStimulusItems(int episode) => stimulusItems is { Count: > 0 }
+        ? stimulusItems[Math.Clamp(episode, 0, stimulusItems.Count - 1)].itemsList
+        : [];
 
     /// <summary>Picks the random item that a used-up container leaves behind; null if it has none.</summary>
     public ItemData? PickDestructionItem()

@@ -8,7 +8,8 @@ public sealed partial class ItemData
     [JsonIgnore]
     public int Order => itemType switch
     {
-        < ItemType.simple or > ItemType.chargeContainerPredictable => throw new ArgumentOutOfRangeException(nameof(itemType), itemType, $"'{itemCode}' is of no known kind."),
+        < ItemType.simple or > ItemType.chargeContainerPredictable =>
+            throw new ArgumentOutOfRangeException(nameof(itemType), itemType, $"'{itemCode}' is of no known kind."),
         ItemType.boxed when boxedItem is not null => boxedItem.currentItemData.order,
         _ when locked && lockedObject is not null => lockedObject.currentItemData.order,
         _ => order,

@@ -107,7 +107,9 @@ public sealed class ItemConsumable : ItemMerging
     void Gain()
     {
         var source = Source;
-        var milestone = GameplayInterfaceManager.currentFieldGroup.Type == FieldGroup.FIELD_TYPE_WORKSHOPS ? WorkshopsManager.GetCurrentOpenedWSMilestone() : -1;
+        var milestone = GameplayInterfaceManager.currentFieldGroup.Type == FieldGroup.FIELD_TYPE_WORKSHOPS
+            ? WorkshopsManager.GetCurrentOpenedWSMilestone()
+            : -1;
         var currencies = CurrencyManager.instance;
         switch (consumableType)
         {

@@ -110,7 +110,11 @@ public sealed partial class GameBoard
     {
         if (pointedCell == cell) return;
         pointedCell = cell;
-        HighlightCell(cell?.item is not { } other || other == item || other.interactable || MergeSuggestionHelper.CanMerge(item.itemData, other.itemData) ? cell : null);
+        var canDrop = cell?.item is not { } other
+            || other == item
+            || other.interactable
+            || MergeSuggestionHelper.CanMerge(item.itemData, other.itemData);
+        HighlightCell(canDrop ? cell : null);
     }
 
     void HighlightCell(Cell? cell)

@@ -103,7 +103,8 @@ public sealed partial class GameBoard
     /// <summary>Swaps an item from the inventory with the target cell's item if that can be stored; otherwise returns it.</summary>
     void ReturnOrSwap(Item item, Cell target)
     {
-        if (target.item is not { interactable: true, isItBubble: false, chainName: not "rewardsBox" } other || other is ItemFiniteContainer { openInProgress: true })
+        if (target.item is not { interactable: true, isItBubble: false, chainName: not "rewardsBox" } other
+            || other is ItemFiniteContainer { openInProgress: true })
         {
             PlaceItemToInventory(item, draggingItemInventoryPos, alreadyCreated: false);
             return;

@@ -33,7 +33,8 @@ public sealed partial class GameBoard
         {
             for (var x = 0; x < field.size.x; x++)
             {
-                if (constructor.cells[x, y] is not { } cell || field.tiles[x + field.size.x * y] is not { isHole: false, itemTileData: { itemCode.Length: > 0 } tile }) continue;
+                if (constructor.cells[x, y] is not { } cell) continue;
+                if (field.tiles[x + field.size.x * y] is not { isHole: false, itemTileData: { itemCode.Length: > 0 } tile }) continue;
                 if (Find(tile) is { } found) Add(found.currentItemData, cell);
                 else Report(tile, cell, questId);
             }

@@ -47,7 +47,11 @@ public sealed class UndoManager
         OnItemChanged?.Invoke(last.Item);
         item.ReturnToPool();
         targetCell.SetItem(null);
-        var source = new EnumCurrencySourceDataContainer(EnumCurrencySource.GF_ItemSold, EnumCurrencySource.Q_ItemSold, EnumCurrencySource.W_ItemSold, GameplayInterfaceManager.state);
+        var source = new EnumCurrencySourceDataContainer(
+            EnumCurrencySource.GF_ItemSold,
+            EnumCurrencySource.Q_ItemSold,
+            EnumCurrencySource.W_ItemSold,
+            GameplayInterfaceManager.state);
         Coins.AddCoins(last.Item.GetCostCoins(), source.sourceType, source.source);
     }
 

@@ -14,7 +14,11 @@ public sealed class EndlessEnergyBar : Component
     {
         new Panel(surface),
         new Node("Left", Layout.Fill(78, 5, 24, 11)) { timeText },
-        new Node("Picture", Layout.At(0, 0.5f, 108, 108).Move(-30, 4)) { new Picture("endless energy") { Touchable = false }, IdleMotion.Breathe(0.08f, 0.08f, 0.7f) },
+        new Node("Picture", Layout.At(0, 0.5f, 108, 108).Move(-30, 4))
+        {
+            new Picture("endless energy") { Touchable = false },
+            IdleMotion.Breathe(0.08f, 0.08f, 0.7f),
+        },
     };
 
     static EndlessEnergySystem Energy => CurrencyManager.instance.endlessEnergySystem;

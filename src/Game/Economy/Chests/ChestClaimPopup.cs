@@ -121,7 +121,11 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
     /// <param name="payDouble">Gives it once more, if the player pays for that. It gets the chest's analytics name.</param>
     /// <param name="hidden">Called when the popup is gone.</param>
     public void ShowPaid(
-        ChestClaimType type, IReadOnlyList<ChestClaimPopupReward> rewards, EnumCurrencySourceDataContainer sourceData, Action<string> payDouble, Action? hidden) =>
+        ChestClaimType type,
+        IReadOnlyList<ChestClaimPopupReward> rewards,
+        EnumCurrencySourceDataContainer sourceData,
+        Action<string> payDouble,
+        Action? hidden) =>
         Present(new(type, "", rewards, sourceData, (_, analyticsKey) => payDouble(analyticsKey), hidden, isInstantReward));
 
     /// <summary>Flies the rewards to their counters and hides the popup.</summary>

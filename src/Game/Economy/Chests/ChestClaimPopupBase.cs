@@ -22,7 +22,13 @@ public abstract class ChestClaimPopupBase : UIPopup
         Sunburst.Build(Layout.Size(1520, 1520), 24, alpha: 0.45f),
         new Node("Glow", Layout.Size(1300, 1300)) { new Picture("particles/glow.svg") { Tint = "#FFD84A", Touchable = false } },
     };
-    readonly Node skipLabel = new("Skip", Layout.Bottom(80, 60).Move(0, 190)) { new Label(Theme.Caption with { Size = Theme.Heading.Size }, MergeLocalization.Localized("ui_new_container_tap_hint")) { Touchable = false } };
+    readonly Node skipLabel = new("Skip", Layout.Bottom(80, 60).Move(0, 190))
+    {
+        new Label(Theme.Caption with { Size = Theme.Heading.Size }, MergeLocalization.Localized("ui_new_container_tap_hint"))
+        {
+            Touchable = false,
+        },
+    };
     Sprite? opened;
     Sequence? fall;
     Routine? skip;
@@ -30,7 +36,14 @@ public abstract class ChestClaimPopupBase : UIPopup
     protected ChestClaimPopupBase()
     {
         chestImage = new("Picture", Layout.Fill()) { picture };
-        chest = new("Chest", new(new(0.5f, 0), new(0.5f, 1), new(0.5f, 0), default, new(620, 0))) { new Node("Shadow", Layout.Bottom(120, 40).Move(0, -34)) { new Picture("shadow") { FitMode = FitMode.Stretch, Touchable = false } }, chestImage };
+        chest = new("Chest", new(new(0.5f, 0), new(0.5f, 1), new(0.5f, 0), default, new(620, 0)))
+        {
+            new Node("Shadow", Layout.Bottom(120, 40).Move(0, -34))
+            {
+                new Picture("shadow") { FitMode = FitMode.Stretch, Touchable = false },
+            },
+            chestImage,
+        };
         Display = new("Opening", Layout.Fill())
         {
             fading,

@@ -15,7 +15,11 @@ public class LootItem(ChestClaimPopupReward reward) : Component
     static readonly PanelStyle badge = Surfaces.Close with { Roundness = 0.5f, EdgeHeight = 8 };
 
     readonly Particles sparks = new(Effects.Merge("#FFC21F"));
-    readonly Node x2Icon = new("Twice", Layout.At(1, 1, 118, 92).Move(26, 22)) { new Panel(badge), new Node("Text", Layout.Fill(8, 4, 8, 10)) { new Label(Theme.OnColor(Theme.Heading.Size, badge), "×2") } };
+    readonly Node x2Icon = new("Twice", Layout.At(1, 1, 118, 92).Move(26, 22))
+    {
+        new Panel(badge),
+        new Node("Text", Layout.Fill(8, 4, 8, 10)) { new Label(Theme.OnColor(Theme.Heading.Size, badge), "×2") },
+    };
     readonly Node title = new("Title", Layout.Bottom(66, 12).Move(0, 16));
 
     /// <summary>The item's layout size.</summary>
@@ -24,7 +28,9 @@ public class LootItem(ChestClaimPopupReward reward) : Component
     /// <summary>The reward's picture. Currencies always use their standard icon.</summary>
     Sprite? Sprite => CommonRewardConverter.GetSpriteForCurrency(reward.kind) ?? reward.image;
 
-    string Title => reward.kind is RewardType.Coins or RewardType.Gems or RewardType.Energy or RewardType.EndlessEnergy ? CommonRewardConverter.GetTitleForCurrency(reward.kind) : reward.title;
+    string Title => reward.kind is RewardType.Coins or RewardType.Gems or RewardType.Energy or RewardType.EndlessEnergy
+        ? CommonRewardConverter.GetTitleForCurrency(reward.kind)
+        : reward.title;
 
     string Amount => reward.kind switch
     {

@@ -30,7 +30,15 @@ public sealed class CoinsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENC
     /// <param name="pathCustom">A custom source name for analytics.</param>
     /// <param name="silent">Doesn't update the counter; the caller does that later.</param>
     /// <param name="wsMilestone">The level of the workshop that gave it, or -1.</param>
-    public void AddCoins(int amount, EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom = "", bool silent = false, bool isFromIap = false, string activityVariant = "", int wsMilestone = -1)
+    public void AddCoins(
+        int amount,
+        EnumCurrencySourceType pathType,
+        EnumCurrencySource path,
+        string pathCustom = "",
+        bool silent = false,
+        bool isFromIap = false,
+        string activityVariant = "",
+        int wsMilestone = -1)
     {
         var added = Add(amount, MergeAnalytics.CheckFreePaymentType(pathType, path, isFromIap));
         PaymentLog.Add($"coins +{amount} = {balance}", new(pathType, path) { pathCustom = pathCustom });

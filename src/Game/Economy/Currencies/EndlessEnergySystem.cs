@@ -48,7 +48,8 @@ public sealed class EndlessEnergySystem : Component, ICurrencySystem, ITimerUpda
         DataStorage.SetDateTime(TIMER, end, deviceSpecific: true);
         DataStorage.Save(false);
         PaymentLog.Add($"endless energy +{amountOfSeconds} s until {end:u}", RewardOrigin.Unknown);
-        Log.Guard(() => EventsEndlessEnergy.SendStartAnalyticEvent(amountOfSeconds, (end - now).TotalSeconds - ANIMATION_COMPENSATION_VALUE), nameof(EventsEndlessEnergy));
+        var secondsLeft = (end - now).TotalSeconds - ANIMATION_COMPENSATION_VALUE;
+        Log.Guard(() => EventsEndlessEnergy.SendStartAnalyticEvent(amountOfSeconds, secondsLeft), nameof(EventsEndlessEnergy));
         if (silent) return;
         Begin();
         SoundController.PlaySound(Tracks.RewardGained, 1);

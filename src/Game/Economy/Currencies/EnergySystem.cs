@@ -61,7 +61,17 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
 
     /// <param name="restore">Whether it comes from regeneration.</param>
     /// <inheritdoc cref="CoinsSystem.AddCoins"/>
-    public void AddEnergy(int amount, EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom = "", bool restore = false, bool silent = false, bool isFromAds = false, bool isFromIap = false, string activityVariant = "", int wsMilestone = -1)
+    public void AddEnergy(
+        int amount,
+        EnumCurrencySourceType pathType,
+        EnumCurrencySource path,
+        string pathCustom = "",
+        bool restore = false,
+        bool silent = false,
+        bool isFromAds = false,
+        bool isFromIap = false,
+        string activityVariant = "",
+        int wsMilestone = -1)
     {
         if (amount < 0) Log.Error(new InfoException("Can't add negative energy amount"));
         if (amount <= 0) return;
@@ -76,7 +86,11 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
         if (!silent) onEnergyUpdated.Raise(Balance);
         if (Balance >= RENEWABLE_ENERGY_MAXIMUM) EndRegeneration();
         Log.Guard(PlanReminder, nameof(ConditionalNotificationEnergy));
-        foreach (var listener in Delegate.EnumerateInvocationList(onEnergyEarnedAnalytics)) Log.Guard(() => listener(amount, isFree, isFromAds, restore), nameof(onEnergyEarnedAnalytics));
+        foreach (var listener in Delegate.EnumerateInvocationList(onEnergyEarnedAnalytics))
+        {
+            Log.Guard(() => listener(amount, isFree, isFromAds, restore), nameof(onEnergyEarnedAnalytics));
+        }
+
         if (restore) return;
 
         AnalyticsHub.Report(() => new EventCurrencyEnergyEarn(isFree ? amount : 0, isFree ? 0 : amount, currencyFreeEarned, currencyPaidEarned,
@@ -166,7 +180,10 @@ public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Co
 
     void Report(int amount, CurrencySinkDataContainer sinkData)
     {
-        if (sinkData.trigger is not (EnumNotEnoughTrigger.buy_configurable_offer or EnumNotEnoughTrigger.drop_from_container or EnumNotEnoughTrigger.speedup_container)) return;
+        var isCounted = sinkData.trigger is EnumNotEnoughTrigger.buy_configurable_offer
+            or EnumNotEnoughTrigger.drop_from_container
+            or EnumNotEnoughTrigger.speedup_container;
+        if (!isCounted) return;
         currencySpent += amount;
         StoreCounters();
         if (sinkData.trigger is EnumNotEnoughTrigger.drop_from_container)

@@ -30,10 +30,20 @@ public sealed class GemsSystem() : Wallet(new(CURRENCY, CURRENCY_SPENT, CURRENCY
 
     public static Func<CurrentOpenedActivity> getCurrentOpenedActivity { get; set; } = NoActivity;
 
-    static int StoredOrInitial => DataStorage.HasKey(CURRENCY) ? DataStorage.GetCount(CURRENCY, deviceSpecific: false, most: Amounts.MaxOwned) : (int)FlexValues.GetLong(GEMS_CONFIG, START_GEMS_AMOUNT);
+    static int StoredOrInitial => DataStorage.HasKey(CURRENCY)
+        ? DataStorage.GetCount(CURRENCY, deviceSpecific: false, most: Amounts.MaxOwned)
+        : (int)FlexValues.GetLong(GEMS_CONFIG, START_GEMS_AMOUNT);
 
     /// <inheritdoc cref="CoinsSystem.AddCoins"/>
-    public void AddGems(int amount, EnumCurrencySourceType pathType, EnumCurrencySource path, string pathCustom = "", bool silent = false, bool isFromIap = false, string activityVariant = "", int wsMilestone = -1)
+    public void AddGems(
+        int amount,
+        EnumCurrencySourceType pathType,
+        EnumCurrencySource path,
+        string pathCustom = "",
+        bool silent = false,
+        bool isFromIap = false,
+        string activityVariant = "",
+        int wsMilestone = -1)
     {
         // The starting gems only apply while no balance is stored.
         if (!DataStorage.HasKey(CURRENCY)) ApplyCurrency();

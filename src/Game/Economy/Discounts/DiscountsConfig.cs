@@ -8,7 +8,14 @@ namespace Kestova.Game.Economy;
 /// <param name="LastLevel">-1 when there is none.</param>
 /// <param name="Count">How many discounts a player gets before the pause.</param>
 /// <param name="Pause">The pause in hours.</param>
-sealed record DiscountsConfig(bool IsEnabled, IReadOnlyList<float> Values, IReadOnlyCollection<string> Placements, int FirstLevel, int LastLevel, int Count, int Pause)
+sealed record DiscountsConfig(
+    bool IsEnabled,
+    IReadOnlyList<float> Values,
+    IReadOnlyCollection<string> Placements,
+    int FirstLevel,
+    int LastLevel,
+    int Count,
+    int Pause)
 {
     const int UNLIMITED_LEVEL_INDEX = -1;
 
@@ -17,7 +24,11 @@ sealed record DiscountsConfig(bool IsEnabled, IReadOnlyList<float> Values, IRead
     public static DiscountsConfig Read() => new(
         FlexValues.GetBool("gems_discounts_enabled"),
         FlexValues.GetObject<DiscountsValuesConfig>("gems_discounts_values_config")?.values ?? [],
-        [.. (FlexValues.GetObject<Dictionary<string, int>>("gems_discounts_placements") ?? []).Where(static placement => placement.Value == 1).Select(static placement => placement.Key)],
+        [
+            .. (FlexValues.GetObject<Dictionary<string, int>>("gems_discounts_placements") ?? [])
+                .Where(static placement => placement.Value == 1)
+                .Select(static placement => placement.Key),
+        ],
         (int)FlexValues.GetLong("gems_discounts_level_start"),
         (int)FlexValues.GetLong("gems_discounts_level_end"),
         (int)FlexValues.GetLong("gems_discounts_count"),

@@ -117,7 +117,11 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupViewB
         energyPurchaseCalled |= !isFromAds;
         Haptic.Play(Haptic.HapticType.Success);
         SoundController.PlaySound(Tracks.EnergyBought);
-        var source = new EnumCurrencySourceDataContainer(EnumCurrencySource.GF_TopUpEnergySpecial, EnumCurrencySource.Q_TopUpEnergySpecial, EnumCurrencySource.W_TopUpEnergySpecial, GameplayInterfaceManager.state);
+        var source = new EnumCurrencySourceDataContainer(
+            EnumCurrencySource.GF_TopUpEnergySpecial,
+            EnumCurrencySource.Q_TopUpEnergySpecial,
+            EnumCurrencySource.W_TopUpEnergySpecial,
+            GameplayInterfaceManager.state);
         Currencies.energySystem.AddEnergy(amount, source.sourceType, source.source, silent: true, isFromAds: isFromAds);
         View!.FlyEnergy(isFromAds, Currencies.energySystem.UpdateAfterSilentAddition, source.sourceType);
         View.TryHide();

@@ -90,7 +90,10 @@ public abstract class BuyEnergyPopupViewBasic : FramedPopup
             button.Layout = Layout.Bottom(178).Move(0, 10);
             Node = new(name, Layout.Size(400, 736))
             {
-                new Node("Light", Layout.Size(1.7f * iconSize, 1.7f * iconSize).Move(0, 164)) { new Picture("particles/glow.svg") { Tint = "#FFC21F", Touchable = false } },
+                new Node("Light", Layout.Size(1.7f * iconSize, 1.7f * iconSize).Move(0, 164))
+                {
+                    new Picture("particles/glow.svg") { Tint = "#FFC21F", Touchable = false },
+                },
                 Icon,
                 new Node("Amount", Layout.Top(110).Move(0, -394)) { Text },
                 button,

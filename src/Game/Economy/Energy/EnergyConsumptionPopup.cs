@@ -6,7 +6,8 @@ namespace Kestova.Game.Economy;
 /// <summary>Lets the player choose between single and doubled energy.</summary>
 /// <param name="switchButtonPressed">Changes the choice.</param>
 /// <param name="onPopupHidden">Called when the popup has closed.</param>
-public sealed class EnergyConsumptionPopup(Action switchButtonPressed, Action onPopupHidden) : PopupInstantiateAsync<EnergyConsumptionPopupView>(EnergyConsumptionPopupView.Build)
+public sealed class EnergyConsumptionPopup(Action switchButtonPressed, Action onPopupHidden)
+    : PopupInstantiateAsync<EnergyConsumptionPopupView>(EnergyConsumptionPopupView.Build)
 {
     const float ALERT_OFFSET_Y = 100;
 

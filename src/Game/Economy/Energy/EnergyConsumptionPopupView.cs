@@ -31,9 +31,15 @@ public sealed class EnergyConsumptionPopupView : FramedPopup
             new Node("Description", Layout.Top(230, 30).Move(0, -360)) { description },
             new Node("Choice", Layout.Bottom(130).Move(0, 30))
             {
-                new Node("Single", Layout.At(0.5f, 0.5f, 150, 110).Move(-240, 0)) { new Label(Theme.Heading with { Size = Theme.Title.Size }, "×1") { Touchable = false } },
+                new Node("Single", Layout.At(0.5f, 0.5f, 150, 110).Move(-240, 0))
+                {
+                    new Label(Theme.Heading with { Size = Theme.Title.Size }, "×1") { Touchable = false },
+                },
                 new Node("Switch", Layout.Size(240, 120)) { switchButton },
-                new Node("Double", Layout.At(0.5f, 0.5f, 150, 110).Move(240, 0)) { new Label(Theme.Heading with { Size = Theme.Title.Size }, "×2") { Touchable = false } },
+                new Node("Double", Layout.At(0.5f, 0.5f, 150, 110).Move(240, 0))
+                {
+                    new Label(Theme.Heading with { Size = Theme.Title.Size }, "×2") { Touchable = false },
+                },
             },
         });
     }
@@ -52,7 +58,9 @@ public sealed class EnergyConsumptionPopupView : FramedPopup
         var isDouble = mode is EnergyConsumptionMode.Double;
         switchButton.IsOn = secondFlash.Active = isDouble;
         gift.Sprite = Stage.Pictures[isDouble ? "br4" : "br3"];
-        description.LocalizedText = MergeLocalization.Localized(isDouble ? "ui_energy_booster_popup_description_on" : "ui_energy_booster_popup_description_off", Emphasis, "</color>", "<sprite=0>");
+        description.LocalizedText = MergeLocalization.Localized(
+            isDouble ? "ui_energy_booster_popup_description_on" : "ui_energy_booster_popup_description_off",
+            Emphasis, "</color>", "<sprite=0>");
         if (IsShown) gift.Node.PunchScale(new(0.15f), 0.4f, vibrato: 6);
     }
 

@@ -59,7 +59,8 @@ public static class EnergyPrice
     /// <summary>Whether the price was reset today. A new day begins at a set hour, or 24 hours after the last reset.</summary>
     static bool WasResetToday(DateTime now)
     {
-        if (!DateTime.TryParse(DataStorage.GetString(LAST_RESET, false, ""), CultureInfo.InvariantCulture, out var last) || now - last >= TimeSpan.FromDays(1)) return false;
+        if (!DateTime.TryParse(DataStorage.GetString(LAST_RESET, false, ""), CultureInfo.InvariantCulture, out var last)) return false;
+        if (now - last >= TimeSpan.FromDays(1)) return false;
         return now.DayOfYear == last.DayOfYear || now.Hour < FlexValues.GetDouble("energy_reset_hour");
     }
 

@@ -110,6 +110,9 @@ public sealed class ExperienceSystem : Component, ICurrencySystem
 
     void RaiseExpUpdated(int experience, bool immediately)
     {
-        foreach (var listener in Delegate.EnumerateInvocationList(onExpUpdated)) Log.Guard(() => listener(CurrentLevelNum, experience, TargetExp, immediately), nameof(onExpUpdated));
+        foreach (var listener in Delegate.EnumerateInvocationList(onExpUpdated))
+        {
+            Log.Guard(() => listener(CurrentLevelNum, experience, TargetExp, immediately), nameof(onExpUpdated));
+        }
     }
 }

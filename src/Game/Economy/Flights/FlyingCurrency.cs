@@ -15,7 +15,14 @@ public static class FlyingCurrency
     /// <param name="customSpr">Flies instead of the currency's own picture.</param>
     /// <param name="delay">Seconds before the icons set out for the counter.</param>
     /// <param name="onAnimationEnd">Called when the last icon has landed at a target; at once if there is no counter to see it at.</param>
-    public static void CreateAndFlyCanvas(ConsumableType type, Vector2 startGlobalPos, Sprite? customSpr, float delay, int count, Action? onAnimationEnd, EnumCurrencySourceType source)
+    public static void CreateAndFlyCanvas(
+        ConsumableType type,
+        Vector2 startGlobalPos,
+        Sprite? customSpr,
+        float delay,
+        int count,
+        Action? onAnimationEnd,
+        EnumCurrencySourceType source)
     {
         var sprite = customSpr ?? SpriteOf(type);
         if (GetFlyTarget(type) is { } counter) FlyTo(counter);

@@ -32,7 +32,11 @@ public sealed class InventoryPopupView : FramedPopup
             new Node("Price", Layout.Bottom(56).Move(0, 14)) { slotPrice },
         };
         nextRow = new("Next row", Layout.Top(InventoryGrid.Step));
-        for (var slot = 0; slot < InventorySlots.Row; slot++) nextRow.Add(new Node("Place", InventoryGrid.LayoutOf(slot)) { new Panel(Surfaces.DarkCell) { Alpha = 0.4f } });
+        for (var slot = 0; slot < InventorySlots.Row; slot++)
+        {
+            nextRow.Add(new Node("Place", InventoryGrid.LayoutOf(slot)) { new Panel(Surfaces.DarkCell) { Alpha = 0.4f } });
+        }
+
         nextRow.Add(new Node("Buy", Layout.Size(330, 154)) { rowButton });
         rowButton.OnClick = BuyRow;
         var content = new Node("Content")

@@ -91,7 +91,10 @@ public sealed partial class InventorySmall : Component
         foreach (var tile in items.FindAll(tile => !dataSaves.Exists(save => save.id == tile.InventoryItem.ItemID))) Remove(tile);
         foreach (var save in dataSaves)
         {
-            if (Find(save.id) is null) Log.Error(new InfoException($"Item id: {save.id} itemType {save.itemType} chainType {save.chainName} order {save.order} coordinates {save.coordinates} NOT FOUND!"));
+            if (Find(save.id) is not null) continue;
+            Log.Error(new InfoException(
+                $"Item id: {save.id} itemType {save.itemType} chainType {save.chainName} order {save.order} "
+                + $"coordinates {save.coordinates} NOT FOUND!"));
         }
     }
 
@@ -106,7 +109,8 @@ public sealed partial class InventorySmall : Component
     }
 
     bool CanTake([NotNullWhen(true)] Item? item) =>
-        item is { isInited: true, isLocked: false, isItBubble: false, chainName: not nameof(ChainType.rewardsBox) } and not ItemFiniteContainer { openInProgress: true }
+        item is { isInited: true, isLocked: false, isItBubble: false, chainName: not nameof(ChainType.rewardsBox) }
+            and not ItemFiniteContainer { openInProgress: true }
         && Node.Active && !InventorySmallWindow.block && items.Count < InventorySlots.Capacity;
 
     InventoryTile Insert(Item item, int index)

@@ -11,11 +11,17 @@ public sealed partial class ItemPack
         {
             case NO_ADS: return new(null, x, "ui_offer_noads_shop_header", null, RewardType.NoAds);
             case ALBUM_CHEST: return new(null, x, "ui_albums_camera_chest", null, RewardType.AlbumChest);
-            case EVENT_TOKENS when CurrencyManager.instance.eventTokenSystem.metadata is var token: return new(token.sprite, x, token.titleLocKey, null, RewardType.EventToken);
+            case EVENT_TOKENS when CurrencyManager.instance.eventTokenSystem.metadata is var token:
+                return new(token.sprite, x, token.titleLocKey, null, RewardType.EventToken);
         }
 
         if (GetItemObject()?.currentItemData is { } item) return new(SpriteOf(item), x, item.title, item, GetRewardObject().type);
-        if (RandomChest is { } chest) return new(Config.ResourcesPack.randomChestsPoolConfig?.GetRewardIconForId(chest.id)?.GetSprite(), x, chest.title, null, RewardType.RandomChest, chest.id);
+        if (RandomChest is { } chest)
+        {
+            var icon = Config.ResourcesPack.randomChestsPoolConfig?.GetRewardIconForId(chest.id)?.GetSprite();
+            return new(icon, x, chest.title, null, RewardType.RandomChest, chest.id);
+        }
+
         DebugEx.LogException(LogModule.Configs, new InfoException($"Can't GetChestClaimPopupReward from ItemPack: (s:{s}, x:{x})"));
         return null;
     }

@@ -116,7 +116,8 @@ public static class RewardDistributor
                 return true;
             case RewardType.Energy:
                 currencies.energySystem.AddEnergy(pack.x, type, source, origin.pathCustom,
-                    silent: silent, isFromAds: origin.isFromAds, isFromIap: origin.isFromIap, activityVariant: origin.activityVariant, wsMilestone: origin.wsMilestone);
+                    silent: silent, isFromAds: origin.isFromAds, isFromIap: origin.isFromIap,
+                    activityVariant: origin.activityVariant, wsMilestone: origin.wsMilestone);
                 return true;
             case RewardType.EndlessEnergy:
                 currencies.endlessEnergySystem.AddSeconds(pack.x, silent);

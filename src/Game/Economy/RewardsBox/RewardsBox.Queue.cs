@@ -27,7 +27,8 @@ public sealed partial class RewardsBox
         amount = Math.Min(amount, Amounts.MaxItems);
         for (var i = 0; i < amount; i++) Queue.Add(Describe(chainType, order, fieldGroup, epIndex));
         Save();
-        PaymentLog.Add($"{CodeOf(chainType, order)} +{amount} in the rewards box", RewardOrigin.Unknown with { cause = restoredItem ? "no room on the board" : "" });
+        var cause = restoredItem ? "no room on the board" : "";
+        PaymentLog.Add($"{CodeOf(chainType, order)} +{amount} in the rewards box", RewardOrigin.Unknown with { cause = cause });
         if (!restoredItem) onRewardAdded.Raise();
         Log.Guard(FTUEEnergyContainer.TryStart, nameof(FTUEEnergyContainer));
         if (ResourcesPack.instance.GetItemData(chainType, order) is not { } item) return;
@@ -93,7 +94,11 @@ public sealed partial class RewardsBox
         foreach (var item in Queue)
         {
             if (item.chainName == ItemPack.StimulusChest) item.fieldGroup = SeasonOf(item.episodeWhenReceived);
-            else if (ResourcesPack.instance.TryGetChain(item.chainName, out var chain) && chain.GetItemAt(item.order) is { currentItemData: var data }) item.fieldGroup = data.fieldGroup;
+            else if (ResourcesPack.instance.TryGetChain(item.chainName, out var chain)
+                && chain.GetItemAt(item.order) is { currentItemData: var data })
+            {
+                item.fieldGroup = data.fieldGroup;
+            }
         }
 
         Save();

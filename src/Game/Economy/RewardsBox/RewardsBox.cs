@@ -100,7 +100,10 @@ public sealed partial class RewardsBox : Component
     public void ResetToDefaultRewards()
     {
         var items = FTUEFirstController.FTUEFirstIsReady() ? rewardsItems.Select(ResourcesPack.instance.GetItemObjectByCode).OfType<ItemObject>() : [];
-        storage.SetRewardsBoxData(new() { items = [.. items.Select(static item => Describe(item.currentItemData.ChainName, item.currentItemData.Order, item.currentItemData.fieldGroup, 0))] });
+        var rewards = items
+            .Select(static item => item.currentItemData)
+            .Select(static data => Describe(data.ChainName, data.Order, data.fieldGroup, 0));
+        storage.SetRewardsBoxData(new() { items = [.. rewards] });
         RefreshMascotButton();
     }
 
@@ -117,8 +120,10 @@ public sealed partial class RewardsBox : Component
     protected override void Destroyed() => onRewardAdded -= ShowNewReward;
 
     /// <summary>Common items come out on the seasons' fields, everything else only on its own, and what nobody knows not at all.</summary>
-    bool IsVisible(RewardItemData item) => ResourcesPack.instance.TryGetChain(item.chainName, out _) && (item.fieldGroup == currentFieldGroup
-        || (item.fieldGroup.Type is FieldGroup.FIELD_TYPE_COMMON && currentFieldGroup.Type is not (FieldGroup.FIELD_TYPE_SIDEJOBS or FieldGroup.FIELD_TYPE_WORKSHOPS)));
+    bool IsVisible(RewardItemData item) => ResourcesPack.instance.TryGetChain(item.chainName, out _)
+        && (item.fieldGroup == currentFieldGroup
+            || (item.fieldGroup.Type is FieldGroup.FIELD_TYPE_COMMON
+                && currentFieldGroup.Type is not (FieldGroup.FIELD_TYPE_SIDEJOBS or FieldGroup.FIELD_TYPE_WORKSHOPS)));
 
     void ShowNewReward()
     {
@@ -159,7 +164,11 @@ public sealed partial class RewardsBox : Component
         }
 
         PaymentLog.Add($"{CodeOf(item.chainName, item.order)} put on the board", RewardOrigin.Unknown with { cause = "rewards box" });
-        foreach (var listener in Delegate.EnumerateInvocationList(dropItem)) Log.Guard(() => listener(item, cell, dropPosition.WorldPosition), nameof(dropItem));
+        foreach (var listener in Delegate.EnumerateInvocationList(dropItem))
+        {
+            Log.Guard(() => listener(item, cell, dropPosition.WorldPosition), nameof(dropItem));
+        }
+
         RefreshMascotButton();
         TryStartTutorial();
         AnalyticsHub.SendEvent("reward_claimed", new Dictionary<string, object> { ["count_total"] = ++ProfileStorage.claimedRewardItems });

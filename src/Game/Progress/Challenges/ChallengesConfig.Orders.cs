@@ -87,7 +87,8 @@ public sealed partial class ChallengesConfig
         {
             seed = today,
             time = Stage.Current.Clock.UtcNow.ToString(CultureInfo.InvariantCulture),
-            values = draw.Shuffle(Enumerable.Range(0, ORDERS_COUNT).Select(order => new ChallengesPoolPair { items = [items[order], items[order + ORDERS_COUNT]] })),
+            values = draw.Shuffle(Enumerable.Range(0, ORDERS_COUNT)
+                .Select(order => new ChallengesPoolPair { items = [items[order], items[order + ORDERS_COUNT]] })),
         };
         ProfileStorage.SetChallengesSave(challengeID, JsonUtil.Serialize(currentSave, JsonUtil.SerializerMode.Fast));
         DataStorage.Save(false);

@@ -47,7 +47,13 @@ public sealed partial class ChallengesConfig
     }
 
     /// <summary>Replaces the pools; an empty id keeps the current id.</summary>
-    public void SetValuesFromBalanceConfig(List<ChallengesPool> mainPools, ChallengesPool fillerPool, List<ItemObject> rewards1, List<ItemObject> rewards2, List<ChallengesReward> rewardsPattern, string id)
+    public void SetValuesFromBalanceConfig(
+        List<ChallengesPool> mainPools,
+        ChallengesPool fillerPool,
+        List<ItemObject> rewards1,
+        List<ItemObject> rewards2,
+        List<ChallengesReward> rewardsPattern,
+        string id)
     {
         this.mainPools = mainPools;
         this.fillerPool = fillerPool;

@@ -39,7 +39,8 @@ public sealed class Episodes
 
     public void ResetKeyart() => SetKeyart(episodeArt, collectionArt);
 
-    public void SetKeyart(RemoteSprite? keyartOverride, RemoteSprite? collectionArtOverride) => (keyart, collectionKeyart) = (keyartOverride, collectionArtOverride);
+    public void SetKeyart(RemoteSprite? keyartOverride, RemoteSprite? collectionArtOverride) =>
+        (keyart, collectionKeyart) = (keyartOverride, collectionArtOverride);
 
     public void SetKeyArtNames(string keyArtSpriteName, string collectionsKeyArtSpriteName) =>
         (keyArtName, collectionKeyArtName) = (keyArtSpriteName, collectionsKeyArtSpriteName);

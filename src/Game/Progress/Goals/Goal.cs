@@ -40,7 +40,8 @@ public sealed class Goal : RewardedStep
     public int orderIndex => NumberAt(2);
 
     /// <summary>Whether it is still open and asks for such an item.</summary>
-    public bool Wants(ItemData item) => !Completed && goalTarget.Exists(target => target.item is { } wanted && wanted.currentItemData.CompareChainAndOrder(item));
+    public bool Wants(ItemData item) => !Completed
+        && goalTarget.Exists(target => target.item is { } wanted && wanted.currentItemData.CompareChainAndOrder(item));
 
     public Goal Clone()
     {

@@ -47,7 +47,11 @@ public sealed class LevelCompleteCanvas : Component
         window.Add(new Node("Art", Layout.Fill()) { episodeArt });
         ribbon = Ribbon.Build(title, Layout.Size(1080, 190).Move(0, 770));
         levels = new("Levels", Layout.Size(620, 116).Move(0, 616)) { new Panel(Surfaces.Pill), new Node("Text", Layout.Fill(40, 8, 40, 16)) { range } };
-        closeBtnContainer = Buttons.Text(MergeLocalization.Localized("ui_continue"), Surfaces.Go, Layout.Size(520, 170).Move(0, -930), () => unlockEpisodePopup.TryHide());
+        closeBtnContainer = Buttons.Text(
+            MergeLocalization.Localized("ui_continue"),
+            Surfaces.Go,
+            Layout.Size(520, 170).Move(0, -930),
+            () => unlockEpisodePopup.TryHide());
     }
 
     public UnlockEpisodePopup unlockEpisodePopup { get; }
@@ -155,7 +159,11 @@ public sealed class LevelCompleteCanvas : Component
         var faces = level.goals.Select(static goal => goal.clientImage).Distinct().Take(MaxGuests).ToArray();
         for (var i = 0; i < faces.Length; i++)
         {
-            var guest = new Node("Guest", Layout.Fill()) { new Panel(Surfaces.Badge), new Node("Face", Layout.Fill(10, 10, 10, 18)) { new CustomerFace(faces[i]) { IsHappy = true } } };
+            var guest = new Node("Guest", Layout.Fill())
+            {
+                new Panel(Surfaces.Badge),
+                new Node("Face", Layout.Fill(10, 10, 10, 18)) { new CustomerFace(faces[i]) { IsHappy = true } },
+            };
             guests.Add(new Node("Place", Layout.Size(Guest, Guest)) { guest });
             guest.Appear(0.3f + 0.08f * i);
         }

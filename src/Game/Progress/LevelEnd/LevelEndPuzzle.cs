@@ -53,7 +53,10 @@ sealed class LevelEndPuzzle : Component
         foreach (var (i, piece) in lastLevelPieces.Index())
         {
             Motions.Steps(PieceSeconds, progress => piece.Fly(source, progress)).Of(Node).Ease(Ease.Linear).Delay(Delay + PieceDelay * i);
-            Motions.Steps(0.5f, glow => piece.Glow = glow).Of(Node).Ease(Ease.OutSine).Delay(Delay + PieceDelay * lastLevelPieces.Count).Loop(4, backAndForth: true);
+            Motions.Steps(0.5f, glow => piece.Glow = glow).Of(Node)
+                .Ease(Ease.OutSine)
+                .Delay(Delay + PieceDelay * lastLevelPieces.Count)
+                .Loop(4, backAndForth: true);
         }
     }
 

@@ -15,7 +15,16 @@ sealed class PuzzlePicture(Sprite? art) : IDisposable
     static readonly Jigsaw jigsaw = new(Size);
     static readonly SKRoundRect window = new(SKRect.Create(Size.X, Size.Y), Corner);
     static readonly SKPaint paper = new() { Color = new(0xFF, 0xF1, 0xD6) };
-    static readonly SKPaint ghost = new() { ColorFilter = SKColorFilter.CreateColorMatrix([0.2f, 0.55f, 0.07f, 0, 0.12f, 0.19f, 0.52f, 0.07f, 0, 0.04f, 0.16f, 0.45f, 0.06f, 0, 0, 0, 0, 0, 0.3f, 0]) };
+    static readonly SKPaint ghost = new()
+    {
+        ColorFilter = SKColorFilter.CreateColorMatrix(
+        [
+            0.2f, 0.55f, 0.07f, 0, 0.12f,
+            0.19f, 0.52f, 0.07f, 0, 0.04f,
+            0.16f, 0.45f, 0.06f, 0, 0,
+            0, 0, 0, 0.3f, 0,
+        ]),
+    };
     static readonly SKPaint seam = new() { IsAntialias = true, IsStroke = true, StrokeWidth = Seam, Color = new(0x6B, 0x3A, 0x17, 0x50) };
     static readonly SKPaint shadow = new() { Color = new(0x46, 0x23, 0x05, 0x70), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Blur) };
     static readonly SKPaint light = new() { IsAntialias = true, Color = new(0xFF, 0xF6, 0xC8, 0x78) };
@@ -84,6 +93,7 @@ sealed class PuzzlePicture(Sprite? art) : IDisposable
         var scale = Math.Max(Size.X / art.Size.X, Size.Y / art.Size.Y);
         lock (turn) pixels ??= art.Render(canvas.TotalMatrix.ScaleX * scale);
         var area = art.Size * scale;
-        canvas.DrawImage(pixels, SKRect.Create((Size.X - area.X) / 2, (Size.Y - area.Y) / 2, area.X, area.Y), new SKSamplingOptions(SKFilterMode.Linear), paint);
+        var target = SKRect.Create((Size.X - area.X) / 2, (Size.Y - area.Y) / 2, area.X, area.Y);
+        canvas.DrawImage(pixels, target, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 }

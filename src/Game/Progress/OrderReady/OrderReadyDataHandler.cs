@@ -7,7 +7,11 @@ namespace Kestova.Game.Progress;
 /// <summary>Tells the player at the board that an order can be handed over, once each time that it becomes ready.</summary>
 /// <param name="completeGoal">Completes an order by its id and returns whether that succeeded.</param>
 /// <param name="orderReady">Called when an order becomes ready.</param>
-public sealed class OrderReadyDataHandler(GameplayInterruptiveWindowsController windows, Func<string, bool> completeGoal, Action orderReady, Action showGoalsPopup)
+public sealed class OrderReadyDataHandler(
+    GameplayInterruptiveWindowsController windows,
+    Func<string, bool> completeGoal,
+    Action orderReady,
+    Action showGoalsPopup)
 {
     readonly HashSet<string> shownGoalIds = [];
     readonly List<OrderReadyPopup> activeOrderPopups = [];

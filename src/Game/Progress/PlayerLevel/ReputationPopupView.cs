@@ -58,7 +58,11 @@ public sealed class ReputationPopupView : FramedPopup
         {
             var picture = new Picture((Sprite?)null) { Touchable = false };
             item.GetSprite(sprite => picture.Sprite = sprite);
-            rewardsContent.Add(new Node("Reward", Layout.Size(Reward, Reward)) { new Panel(Surfaces.LightCell), new Node("Item", Layout.Fill(14)) { picture } });
+            rewardsContent.Add(new Node("Reward", Layout.Size(Reward, Reward))
+            {
+                new Panel(Surfaces.LightCell),
+                new Node("Item", Layout.Fill(14)) { picture },
+            });
         }
     }
 

@@ -10,8 +10,12 @@ public sealed class QuestsRewardPoolsConfig
     public List<QuestRewards> questExpiredRewardsPool { get; private set; } = [];
 
     /// <summary>Rewards for a completed side job, from any of the pools.</summary>
-    public List<Reward> GetCompleteRewards() =>
-        questCompletedRewardsPools.Count > 0 ? OfEpisode(questCompletedRewardsPools[Stage.Current.RandomSource.Range(0, questCompletedRewardsPools.Count)].questRewardsPool) : [];
+    public List<Reward> GetCompleteRewards()
+    {
+        if (questCompletedRewardsPools.Count == 0) return [];
+        var index = Stage.Current.RandomSource.Range(0, questCompletedRewardsPools.Count);
+        return OfEpisode(questCompletedRewardsPools[index].questRewardsPool);
+    }
 
     /// <summary>Rewards for a side job that wasn't completed in time.</summary>
     public List<Reward> GetExpiredRewards() => OfEpisode(questExpiredRewardsPool);

@@ -76,6 +76,10 @@ public sealed partial class GameState
         if (!FTUEMergeFridges.NotCompleted && !FTUEMergeFridgesV2.NotCompleted) return;
         var fridges = fieldItems.OfType<ItemContainer>().Where(static item => item is { interactable: true, chainName: "fridge", itemData.Order: 3 }).ToList();
         if (FTUEMergeFridgesV2.NotCompleted && fridges is [var one, var other, ..]) FTUEMergeFridgesV2.TryCallTrigger(one, other);
-        if (FTUEMergeFridges.NotCompleted && fridges.FindAll(static fridge => !fridge.hasCapacity) is [var empty, var second, ..]) FTUEMergeFridges.TryCallTrigger(empty, second);
+        if (FTUEMergeFridges.NotCompleted
+            && fridges.FindAll(static fridge => !fridge.hasCapacity) is [var empty, var second, ..])
+        {
+            FTUEMergeFridges.TryCallTrigger(empty, second);
+        }
     }
 }

@@ -21,8 +21,12 @@ public sealed partial class GameState
     }
 
     /// <summary>The items in the main fields' rewards box, converted to saved items.</summary>
-    public List<ItemDataSave> GetRewardBoxItems() =>
-        getMainRewardsBoxData().items.ConvertAll(item => new ItemDataSave { chainName = item.chainName, order = item.order, itemType = KindOf(item.chainName, item.order) });
+    public List<ItemDataSave> GetRewardBoxItems() => getMainRewardsBoxData().items.ConvertAll(item => new ItemDataSave
+    {
+        chainName = item.chainName,
+        order = item.order,
+        itemType = KindOf(item.chainName, item.order),
+    });
 
     /// <summary>The worth of a chain's items on the board. Containers count until they are empty.</summary>
     public int SjItemsValueOnField(string chainName)
@@ -30,7 +34,8 @@ public sealed partial class GameState
         var value = 0;
         foreach (var item in fieldItems)
         {
-            if (item.chainName == chainName && item.interactable && item is not ItemFiniteContainer { hasCapacity: false }) value += ValueOf(item.itemData.Order);
+            if (item.chainName != chainName || !item.interactable || item is ItemFiniteContainer { hasCapacity: false }) continue;
+            value += ValueOf(item.itemData.Order);
         }
 
         return value;

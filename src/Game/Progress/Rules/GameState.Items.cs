@@ -233,7 +233,9 @@ public sealed partial class GameState
         var kind = data.activeData.itemType;
         DeleteContainerData(id, kind);
         var belongsToTutorial = isFtue || !FTUEFirstController.FTUEIsCompleted;
-        gameStateSave.AddItem(id, data.Order, isLocked, data.gemsCost, kind, data.ChainName, coordinates, belongsToTutorial, isItBubble, data.stimulusChestEpisode);
+        gameStateSave.AddItem(
+            id, data.Order, isLocked, data.gemsCost, kind, data.ChainName, coordinates,
+            belongsToTutorial, isItBubble, data.stimulusChestEpisode);
     }
 
     /// <summary>Tells the received items of one that the player can use.</summary>
@@ -241,7 +243,10 @@ public sealed partial class GameState
     {
         var kind = data.activeData.itemType;
         if (kind is ItemType.boxed) return;
-        Log.Guard(() => receivedItemsController.AddNewItem(data.ChainName, data.fieldGroup, data.Order, data.itemCode, kind, createdByMerge, runtime), receivedItemsController);
+        Log.Guard(
+            () => receivedItemsController.AddNewItem(
+                data.ChainName, data.fieldGroup, data.Order, data.itemCode, kind, createdByMerge, runtime),
+            receivedItemsController);
     }
 
     /// <summary>Removes an item and leaves its cell empty.</summary>

@@ -95,7 +95,11 @@ public sealed partial class GameState
 
     void Consume(ItemConsumable consumable)
     {
-        if (consumable.consumableType is ConsumableType.rechargeBooster) RechargeAllFieldContainers(consumable.coordinates, consumable.consumableValue, BoosterDelay);
+        if (consumable.consumableType is ConsumableType.rechargeBooster)
+        {
+            RechargeAllFieldContainers(consumable.coordinates, consumable.consumableValue, BoosterDelay);
+        }
+
         SoundController.PlaySound(Tracks.Consumed);
         resetInfoWindow();
         RemoveAndClearCell(consumable);

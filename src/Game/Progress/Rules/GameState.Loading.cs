@@ -46,7 +46,10 @@ public sealed partial class GameState
             }
 
             ResetIfKindChanged(entry, data);
-            if (AddItem(data, entry.isLocked, null, false, topContainer, newObject: false, id: entry.id, episode: entry.stimulusChestEpisode) is not { } view) continue;
+            var view = AddItem(
+                data, entry.isLocked, null, false, topContainer,
+                newObject: false, id: entry.id, episode: entry.stimulusChestEpisode);
+            if (view is null) continue;
             view.Node.Scale = default;
             views.Add(view);
         }
@@ -66,7 +69,9 @@ public sealed partial class GameState
         gameStateSave.Save();
         var inInventory = stored.Count == 0 ? "" : $" in inventory {string.Concat(stored.Select(static entry => $"{entry.chainName}{entry.order}, "))}";
         var onField = placed.Count == 0 ? "" : " on game field ";
-        DebugEx.LogError(LogModule.GameState, $"fieldGroup Type:{fieldGroup.Type} Subtype: {fieldGroup.Subtype} contains incorrect items. {inInventory}{onField}");
+        DebugEx.LogError(
+            LogModule.GameState,
+            $"fieldGroup Type:{fieldGroup.Type} Subtype: {fieldGroup.Subtype} contains incorrect items. {inInventory}{onField}");
         InventoryUpdated?.Invoke(Inventory);
     }
 
@@ -118,7 +123,8 @@ public sealed partial class GameState
                 status = "Failed to restore item.";
             }
 
-            DebugEx.LogException(LogModule.GameState, new FieldStateException($"Multiple items in a one cell. Restore status:{status}", blocked, data, save, entry));
+            DebugEx.LogException(LogModule.GameState, new FieldStateException(
+                $"Multiple items in a one cell. Restore status:{status}", blocked, data, save, entry));
         }
 
         void GiveBack(string reason)
@@ -171,7 +177,8 @@ public sealed partial class GameState
             if (ids.Add(entry.id)) continue;
             var count = gameStateSave.field.Concat(Inventory).Count(other => other.id == entry.id);
             DebugEx.LogException(LogModule.GameState, new FieldStateException(
-                $"Duplicate Found! ID: {entry.id} count: {count} chainType: {entry.chainName} order: {entry.order} coords: {entry.coordinates} itemType: {entry.itemType}{location}"));
+                $"Duplicate Found! ID: {entry.id} count: {count} chainType: {entry.chainName} order: {entry.order} "
+                + $"coords: {entry.coordinates} itemType: {entry.itemType}{location}"));
 
             // A lower id was never given to an item, so that it can't tell which one this is.
             if (isListed && entry.id >= MIN_ID)
@@ -200,7 +207,10 @@ public sealed partial class GameState
     /// <summary>Deletes the container data stored under an id, which may have belonged to another item.</summary>
     static void DeleteContainerData(int id, ItemType kind)
     {
-        if (!IsChargeable(kind) && kind is not (ItemType.container or ItemType.containerPredictable or ItemType.finiteContainer or ItemType.finiteContainerPredictable)) return;
+        var hasData = IsChargeable(kind)
+            || kind is ItemType.container or ItemType.containerPredictable
+            || kind is ItemType.finiteContainer or ItemType.finiteContainerPredictable;
+        if (!hasData) return;
         ContainerDataStorage.RemoveContainerChargeData(id);
         if (IsChargeable(kind))
         {

@@ -41,7 +41,10 @@ public sealed partial class GameState
     {
         foreach (var item in fieldItems)
         {
-            item.SetGoalCheck(item.interactable && !item.isItBubble && resTargets.Exists(target => target.item!.currentItemData.CompareChainAndOrder(item.itemData)));
+            var isWanted = item.interactable
+                && !item.isItBubble
+                && resTargets.Exists(target => target.item!.currentItemData.CompareChainAndOrder(item.itemData));
+            item.SetGoalCheck(isWanted);
         }
     }
 

@@ -30,7 +30,9 @@ public sealed partial class GameState
 
         if (!Array.Exists(chain.currentItems, static item => item is not null && IsSpawning(item.currentItemData.itemType))) return false;
         var stored = Inventory.FindAll(item => item.chainName == chain.chainName);
-        var placed = gameStateSave.field.FindAll(item => item.chainName == chain.chainName && IsSpawning(item.itemType) && item is { isLocked: false, isItBubble: false });
+        var placed = gameStateSave.field.FindAll(item => item.chainName == chain.chainName
+            && IsSpawning(item.itemType)
+            && item is { isLocked: false, isItBubble: false });
         if (placed.Exists(item => item.order > itemData.Order)) return false;
         return IsSpawning(itemData.itemType)
             ? !stored.Exists(item => item.order > itemData.Order) && stored.Concat(placed).Count(item => item.order == itemData.Order) < 2
@@ -46,7 +48,8 @@ public sealed partial class GameState
 
         bool IsSource(ItemData source)
         {
-            if (source.locked || source.itemType is ItemType.boxed || !source.canShowAsSourceContainer || source.fieldGroup != field && !IsForSeasons(source)) return false;
+            if (source.locked || source.itemType is ItemType.boxed || !source.canShowAsSourceContainer) return false;
+            if (source.fieldGroup != field && !IsForSeasons(source)) return false;
             if (source.destrucionDrop && source.destructionItems is { } left && Array.Exists(left, IsWanted)) return true;
             if (layout?.Exists(item => item.CompareChainAndOrder(source)) is false) return false;
             return source.containerItems is { } given && Array.Exists(given, item => IsKnown(item, source) && IsWanted(item.target));

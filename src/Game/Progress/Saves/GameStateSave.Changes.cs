@@ -5,7 +5,17 @@ namespace Kestova.Game.Progress;
 /// <summary>Applies board changes to the save.</summary>
 public sealed partial class GameStateSave
 {
-    public void AddItem(int id, int order, bool isLocked, int gemsCost, ItemType itemType, string chainType, Int2 coordinates, bool isFtue, bool isItBubble, int stimulusChestEpisode)
+    public void AddItem(
+        int id,
+        int order,
+        bool isLocked,
+        int gemsCost,
+        ItemType itemType,
+        string chainType,
+        Int2 coordinates,
+        bool isFtue,
+        bool isItBubble,
+        int stimulusChestEpisode)
     {
         field.Add(new()
         {
@@ -35,7 +45,8 @@ public sealed partial class GameStateSave
     {
         if (Find(field, item.id) is not { } saved)
         {
-            DebugEx.LogException(LogModule.GameState, new InfoException($"UpdateCoordinates. Id not found: {item.id} coordinates: {coordinates}{Describe(item)}"));
+            DebugEx.LogException(LogModule.GameState, new InfoException(
+                $"UpdateCoordinates. Id not found: {item.id} coordinates: {coordinates}{Describe(item)}"));
             return false;
         }
 

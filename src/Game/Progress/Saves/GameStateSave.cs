@@ -71,7 +71,8 @@ public sealed partial class GameStateSave
 
         // A field that has yet to be laid out must not be saved as one without items.
         if (field.Count == 0 && isEmpty) return;
-        DataStorage.SetString(Key + questIdx, JsonUtil.Serialize(new Record { questIdx = questIdx, field = field }, JsonUtil.SerializerMode.Fast), deviceSpecific: false);
+        var record = new Record { questIdx = questIdx, field = field };
+        DataStorage.SetString(Key + questIdx, JsonUtil.Serialize(record, JsonUtil.SerializerMode.Fast), deviceSpecific: false);
     }
 
     /// <summary>Deletes the saves of the field and the inventory.</summary>

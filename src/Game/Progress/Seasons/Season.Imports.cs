@@ -9,7 +9,8 @@ namespace Kestova.Game.Progress;
 public sealed partial class Season
 {
     /// <summary>Creates a remote season. It can be played once its content has been imported.</summary>
-    public static Season CreateFromRemote(string name, string carouselArtName, int order) => new() { seasonName = name, seasonArtName = carouselArtName, order = order };
+    public static Season CreateFromRemote(string name, string carouselArtName, int order) =>
+        new() { seasonName = name, seasonArtName = carouselArtName, order = order };
 
     public void SetupEmptySeasonEpisodes() => seasonEpisodes = EpisodesLevelsGoals.Placeholder;
 
@@ -29,7 +30,9 @@ public sealed partial class Season
             Require(puzzles.Length == EpisodeList.Count, $"{seasonName} puzzles.Length ({puzzles.Length}) != season episodes Count ({EpisodeList.Count})");
             foreach (var (episode, levels) in EpisodeList.Zip(puzzles))
             {
-                Require(levels.Length >= episode.levels.Count, $"{episode.episodeTitle} has {episode.levels.Count} levels, but puzzle pieces for {levels.Length}");
+                Require(
+                    levels.Length >= episode.levels.Count,
+                    $"{episode.episodeTitle} has {episode.levels.Count} levels, but puzzle pieces for {levels.Length}");
             }
 
             foreach (var (episode, levels) in EpisodeList.Zip(puzzles))
@@ -47,7 +50,9 @@ public sealed partial class Season
             Require(!keyarts.Contains(null), "keyart is null");
             Require(keyarts.Length == EpisodeList.Count, $"keyarts.Length ({keyarts.Length}) != seasonEpisodes.episodes.Count ({EpisodeList.Count})");
             Require(collections is not null && !collections.Contains(null), "collection is null");
-            Require(collections.Length == EpisodeList.Count, $"collections.Length ({collections.Length}) != seasonEpisodes.episodes.Count ({EpisodeList.Count})");
+            Require(
+                collections.Length == EpisodeList.Count,
+                $"collections.Length ({collections.Length}) != seasonEpisodes.episodes.Count ({EpisodeList.Count})");
             for (var i = 0; i < keyarts.Length; i++) EpisodeList[i].SetKeyart(keyarts[i], collections[i]);
         },
         out errorMessage);
@@ -97,5 +102,7 @@ public sealed partial class Season
         return false;
     }
 
-    EpisodeConfig[] Present(EpisodeConfig[]? episodes) => episodes is { Length: > 0 } ? episodes : throw new ParsingException($"Episodes config is null or empty: {seasonName}");
+    EpisodeConfig[] Present(EpisodeConfig[]? episodes) => episodes is { Length: > 0 }
+        ? episodes
+        : throw new ParsingException($"Episodes config is null or empty: {seasonName}");
 }

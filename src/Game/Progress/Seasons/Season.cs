@@ -33,7 +33,11 @@ public sealed partial class Season
     public ChallengesConfig? challengesConfig { get; private set; }
 
     /// <summary>Whether it can be played. Invalid seasons are skipped when the player's position is looked up.</summary>
-    public bool Valid => enabled && seasonName.Length > 0 && (baseSeasonEpisodes ?? seasonEpisodes) is not null && challengesConfig is not null && (baseField ?? Field) is not null;
+    public bool Valid => enabled
+        && seasonName.Length > 0
+        && (baseSeasonEpisodes ?? seasonEpisodes) is not null
+        && challengesConfig is not null
+        && (baseField ?? Field) is not null;
 
     /// <summary>The current episodes; empty for a remote season that failed to load.</summary>
     internal List<Episodes> EpisodeList => seasonEpisodes?.episodes ?? [];

@@ -72,7 +72,11 @@ public sealed class Seasons
     public bool SeasonOneCompleted() => seasons is [var first, ..] && first.EpisodeList.TrueForAll(IsCompleted);
 
     /// <summary>Clears the levels' cached completion after the storage has changed.</summary>
-    public void ResetCache() => seasons.ForEach(static season => season.EpisodeList.ForEach(static episode => episode.levels.ForEach(static level => level.ResetCache())));
+    public void ResetCache()
+    {
+        var levels = seasons.SelectMany(static season => season.EpisodeList).SelectMany(static episode => episode.levels);
+        foreach (var level in levels) level.ResetCache();
+    }
 
     /// <summary>A mutable copy with its levels numbered from 1.</summary>
     public Seasons Clone()

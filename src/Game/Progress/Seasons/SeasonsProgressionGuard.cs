@@ -44,7 +44,8 @@ public static class SeasonsProgressionGuard
     }
 
     public static string BuildMismatchMessage(Seasons? progressionConfig) =>
-        $"Overfilled levels detected: profile={ProfileStorage.numLevels}, completed+1={Expected(progressionConfig)}, total={progressionConfig?.LastLevelIdx ?? 0}";
+        $"Overfilled levels detected: profile={ProfileStorage.numLevels}, "
+        + $"completed+1={Expected(progressionConfig)}, total={progressionConfig?.LastLevelIdx ?? 0}";
 
     /// <summary>Waits for a connection and restarts the game. The caller must stop loading.</summary>
     /// <param name="showAlert">Shows the no-connection alert and waits until the player retries.</param>

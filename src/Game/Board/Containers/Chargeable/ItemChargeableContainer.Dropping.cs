@@ -59,12 +59,16 @@ public partial class ItemChargeableContainer
     void GiveEnergy(int value)
     {
         var (position, energy) = (Node.WorldPosition, CurrencyManager.instance.energySystem);
-        var milestone = GameplayInterfaceManager.currentFieldGroup.Type is FieldGroup.FIELD_TYPE_WORKSHOPS ? WorkshopsManager.GetCurrentOpenedWSMilestone() : -1;
+        var milestone = GameplayInterfaceManager.currentFieldGroup.Type is FieldGroup.FIELD_TYPE_WORKSHOPS
+            ? WorkshopsManager.GetCurrentOpenedWSMilestone()
+            : -1;
         energy.AddEnergy(value, EnumCurrencySourceType.EnergyContainer, EnumCurrencySource.Custom, GetItemCode(), wsMilestone: milestone);
         AnalyticCounterClaimableEnergy.RecalculateGameFieldEnergy();
         Haptic.Play(Haptic.HapticType.Success);
         ReduceContainerCapacity();
-        FlyingCurrency.CreateAndFlyCanvas(ConsumableType.energy, position, null, 0.1f, Math.Min(value, MaxIcons), energy.UpdateAfterSilentAddition, EnumCurrencySourceType.EnergyContainer);
+        FlyingCurrency.CreateAndFlyCanvas(
+            ConsumableType.energy, position, null, 0.1f, Math.Min(value, MaxIcons),
+            energy.UpdateAfterSilentAddition, EnumCurrencySourceType.EnergyContainer);
     }
 
     void ReduceContainerCapacity()
@@ -104,7 +108,12 @@ public partial class ItemChargeableContainer
     {
         ShowEffect(FXType.ContainerDestroy);
         Cell?.SetItem(null);
-        if (itemData.destrucionDrop) onDestroy?.Invoke(itemData.PickDestructionItem() ?? SelectItemToSpawn(ContainerDataStorage.EnergyConsumptionMode), FindFreeCell(delta));
+        if (itemData.destrucionDrop)
+        {
+            onDestroy?.Invoke(
+                itemData.PickDestructionItem() ?? SelectItemToSpawn(ContainerDataStorage.EnergyConsumptionMode),
+                FindFreeCell(delta));
+        }
         else onDestroy?.Invoke(null, null);
     }
 

@@ -13,7 +13,11 @@ public class DropsListPopupView : FramedPopup
     readonly Label title = new(Theme.Title);
     readonly AsyncPicture mainImage = new();
     readonly List<DropsListElement> elements = [];
-    readonly Node drops = new("Drops", Layout.Top(0)) { new Grid(LineElements, new(CellSide)) { Spacing = Gap, Align = new(0.5f, 1), Padding = new(0, 6) }, new Fit(width: false) };
+    readonly Node drops = new("Drops", Layout.Top(0))
+    {
+        new Grid(LineElements, new(CellSide)) { Spacing = Gap, Align = new(0.5f, 1), Padding = new(0, 6) },
+        new Fit(width: false),
+    };
     readonly ScrollView scroll;
     readonly Node bar;
     readonly Node plate;

@@ -35,7 +35,9 @@ public sealed class NewContainerPopupInit() : PopupInstantiateAsync<NewContainer
     public void Init(ItemObject[] allItemObjects, ItemsHashSet items)
     {
         allObjects = allItemObjects;
-        processedItems = DataStorage.HasKey(KEY) ? DataStorage.GetObject<ItemsHashSet>(KEY, JsonUtil.SerializerMode.Default, deviceSpecific: false) ?? [] : [.. items];
+        processedItems = DataStorage.HasKey(KEY)
+            ? DataStorage.GetObject<ItemsHashSet>(KEY, JsonUtil.SerializerMode.Default, deviceSpecific: false) ?? []
+            : [.. items];
         if (FTUEMergeFridgesV2.NotCompleted && !processedItems.Contains(Fridge, KnownFridge)) processedItems.Add(Fridge, KnownFridge);
     }
 
@@ -89,7 +91,8 @@ public sealed class NewContainerPopupInit() : PopupInstantiateAsync<NewContainer
             return false;
         }
 
-        if (container.fieldGroup.Type is FieldGroup.FIELD_TYPE_SIDEJOBS || container.itemType is not (ItemType.container or ItemType.containerPredictable)) return false;
+        if (container.fieldGroup.Type is FieldGroup.FIELD_TYPE_SIDEJOBS) return false;
+        if (container.itemType is not (ItemType.container or ItemType.containerPredictable)) return false;
         newContainerItemData = container;
         return true;
     }
@@ -102,6 +105,8 @@ public sealed class NewContainerPopupInit() : PopupInstantiateAsync<NewContainer
         ? !WorkshopConfig.HasNewContainerPopup(lastFieldGroup.Subtype)
         : lastChainType == Fridge && lastOrder == KnownFridge;
 
-    ItemData? FindContainer() => Array.Find(allObjects, item => item is { isLocked: false, currentItemData: { itemType: not (ItemType.rewardsBox or ItemType.boxed) } data }
-        && data.ChainName == lastChainType && data.Order == lastOrder)?.currentItemData;
+    ItemData? FindContainer() => Array.Find(allObjects, item =>
+        item is { isLocked: false, currentItemData: { itemType: not (ItemType.rewardsBox or ItemType.boxed) } data }
+        && data.ChainName == lastChainType
+        && data.Order == lastOrder)?.currentItemData;
 }

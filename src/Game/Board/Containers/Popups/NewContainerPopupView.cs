@@ -25,7 +25,11 @@ public sealed class NewContainerPopupView : FramedPopup
 
     public NewContainerPopupView()
     {
-        var drops = new Node("Drops", Layout.Bottom(0).Move(0, 26)) { new Grid(LINE_ELEMENTS_COUNT, new(CellSide)) { Spacing = Gap, Align = new(0.5f, 1) }, new Fit(width: false) };
+        var drops = new Node("Drops", Layout.Bottom(0).Move(0, 26))
+        {
+            new Grid(LINE_ELEMENTS_COUNT, new(CellSide)) { Spacing = Gap, Align = new(0.5f, 1) },
+            new Fit(width: false),
+        };
         for (var i = 0; i < elements.Length; i++)
         {
             elements[i] = new();
@@ -58,7 +62,8 @@ public sealed class NewContainerPopupView : FramedPopup
         if (!Show()) return false;
         SoundController.FadeOutMusic(QuietMusic);
         Haptic.Play(Haptic.HapticType.Success);
-        title.LocalizedText = MergeLocalization.Localized(newContainer.isLowestTierContainer ? "ui_new_container_unlock_header" : "ui_new_container_upgrade_header");
+        title.LocalizedText = MergeLocalization.Localized(
+            newContainer.isLowestTierContainer ? "ui_new_container_unlock_header" : "ui_new_container_upgrade_header");
         container.Show(newContainer.GetSprite);
         containerName.LocalizedText = MergeLocalization.Localized(newContainer.title);
         tapHint.LocalizedText = MergeLocalization.Localized("ui_new_container_tap_hint");
@@ -102,7 +107,13 @@ public sealed class NewContainerPopupView : FramedPopup
     int FillItems(ItemData newContainer)
     {
         var drops = ShownDropItem.Compare(newContainer);
-        if (drops.Count == 0) DebugEx.LogError(LogModule.GameState, $"Achieved Container with empty drop!Container chain {newContainer.ChainName},order {newContainer.Order}");
+        if (drops.Count == 0)
+        {
+            DebugEx.LogError(
+                LogModule.GameState,
+                $"Achieved Container with empty drop!Container chain {newContainer.ChainName},order {newContainer.Order}");
+        }
+
         var count = Math.Min(drops.Count, MAX_DROP_ELEMENTS_COUNT);
         for (var i = 0; i < elements.Length; i++)
         {

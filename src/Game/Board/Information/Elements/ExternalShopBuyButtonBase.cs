@@ -60,7 +60,8 @@ public abstract class ExternalShopBuyButtonBase : Component
     {
         if (Find() is not { } product || product.GetItemObject() is not { } bought)
         {
-            DebugEx.LogException(LogModule.GameState, new InfoException($"Attempt of invalid {shopSection} external purchase was made. ItemData: {currentItemData?.itemCode}"));
+            DebugEx.LogException(LogModule.GameState, new InfoException(
+                $"Attempt of invalid {shopSection} external purchase was made. ItemData: {currentItemData?.itemCode}"));
             return;
         }
 

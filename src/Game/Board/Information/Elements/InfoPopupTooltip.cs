@@ -23,7 +23,9 @@ public sealed class InfoPopupTooltip : Component
     public void Show(bool isNew)
     {
         if (IsVisible) return;
-        bubble.LocalizedText = MergeLocalization.Localized(isNew ? "ui_info_popup_container_next_level_tooltip_new" : "ui_info_popup_container_next_level_tooltip_higher_chance");
+        bubble.LocalizedText = MergeLocalization.Localized(isNew
+            ? "ui_info_popup_container_next_level_tooltip_new"
+            : "ui_info_popup_container_next_level_tooltip_higher_chance");
         balloon.Active = true;
         Lift();
         balloon.Scale = new(1);

@@ -41,7 +41,12 @@ public sealed partial class InfoWindow
             new Node("Icon", Layout.Fill()) { icon.Picture },
             InfoSign.Build(Layout.At(1, 1, 52, 54).Move(4, 6)),
         });
-        foreach (var state in new InfoWindowState[] { stateItem, stateLocked, stateBubble, stateConsumable, stateSpeedup, stateUndo, stateNothing, stateChest, chargeableContainer })
+        InfoWindowState[] states =
+        [
+            stateItem, stateLocked, stateBubble, stateConsumable, stateSpeedup,
+            stateUndo, stateNothing, stateChest, chargeableContainer,
+        ];
+        foreach (var state in states)
         {
             strip.Add(new Node(state.GetType().Name, Layout.Fill()) { state });
             state.Node.Active = false;

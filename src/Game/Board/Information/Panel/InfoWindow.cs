@@ -78,7 +78,11 @@ public sealed partial class InfoWindow : Component
     public void SetItem(Item? item)
     {
         if (item is null) SetNothingState();
-        else if (ChooseState(item) is { } state) ChangeState(state, item, forceUpdate: item is ItemFiniteContainer && (state == stateChest || state == stateSpeedup));
+        else if (ChooseState(item) is { } state)
+        {
+            var forceUpdate = item is ItemFiniteContainer && (state == stateChest || state == stateSpeedup);
+            ChangeState(state, item, forceUpdate);
+        }
     }
 
     public void SetNothingState()

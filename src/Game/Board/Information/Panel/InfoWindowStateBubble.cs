@@ -34,8 +34,17 @@ public sealed class InfoWindowStateBubble : InfoWindowState
         Add(new Node("Countdown", Layout.At(0, 0, 150, 52).Move(14, 14)) { countdown });
     }
 
-    public void Init(Action<Cell?> onBubbleTimerEnd, Action<Item, bool> bubbleUnlock, Func<int, bool> needToShowBubbledDropsForRV, GameState gameState) =>
-        (this.onBubbleTimerEnd, this.bubbleUnlock, this.needToShowBubbledDropsForRV, this.gameState) = (onBubbleTimerEnd, bubbleUnlock, needToShowBubbledDropsForRV, gameState);
+    public void Init(
+        Action<Cell?> onBubbleTimerEnd,
+        Action<Item, bool> bubbleUnlock,
+        Func<int, bool> needToShowBubbledDropsForRV,
+        GameState gameState)
+    {
+        this.onBubbleTimerEnd = onBubbleTimerEnd;
+        this.bubbleUnlock = bubbleUnlock;
+        this.needToShowBubbledDropsForRV = needToShowBubbledDropsForRV;
+        this.gameState = gameState;
+    }
 
     public override void Hide()
     {

@@ -33,7 +33,10 @@ public sealed class InfoWindowStateChargeableContainer : InfoWindowState
         for (var i = 0; i < Most; i++)
         {
             var wanted = isFilled ? null : container?.fillData.data?.ElementAtOrDefault(i);
-            if (wanted?.item.GetItemObject()?.currentItemData is { } data) fillElements[i].Show(data.GetSprite, wanted.GetAmount(), () => showInfo?.Invoke(data));
+            if (wanted?.item.GetItemObject()?.currentItemData is { } data)
+            {
+                fillElements[i].Show(data.GetSprite, wanted.GetAmount(), () => showInfo?.Invoke(data));
+            }
             else fillElements[i].Hide();
         }
     }

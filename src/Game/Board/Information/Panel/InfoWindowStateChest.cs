@@ -34,7 +34,10 @@ public sealed class InfoWindowStateChest : InfoWindowState
         if (item is not ItemFiniteContainer shown) return;
         chest = shown;
         var isClosed = shown.currentTimeToOpen > 0;
-        SetTexts(shown.GetLocTitle(), isClosed ? Text(CHEST_OPEN_DESCRIPTION_LOC, TimeSpan.FromSeconds(shown.timeToUnlock).FormatDynamicFromTripleExcludeZero()) : shown.GetLocDescription(), InfoWindow.DESCRIPTION_WIDTH_ONE_BUTTON);
+        var description = isClosed
+            ? Text(CHEST_OPEN_DESCRIPTION_LOC, TimeSpan.FromSeconds(shown.timeToUnlock).FormatDynamicFromTripleExcludeZero())
+            : shown.GetLocDescription();
+        SetTexts(shown.GetLocTitle(), description, InfoWindow.DESCRIPTION_WIDTH_ONE_BUTTON);
         shown.SetListenerOpenTimerEnd(() => selectHandler?.Invoke(shown));
         openButton.IsVisible = isClosed && !shown.openInProgress;
         openButton.Caption = Caption(OPEN_BUTTON_HEADER_LOC);

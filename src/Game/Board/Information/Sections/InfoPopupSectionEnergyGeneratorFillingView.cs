@@ -1,7 +1,8 @@
 namespace Kestova.Game.Board;
 
 /// <summary>Shows how a generator works: the empty generator plus its required items make a charged one.</summary>
-public sealed class InfoPopupSectionEnergyGeneratorFillingView() : InfoPopupSectionWithItems<ChargeableContainerPopupFillElement>("ui_info_popup_header_filling", 258)
+public sealed class InfoPopupSectionEnergyGeneratorFillingView()
+    : InfoPopupSectionWithItems<ChargeableContainerPopupFillElement>("ui_info_popup_header_filling", 258)
 {
     Action<ItemData> openItemInfo = static _ => { };
 
@@ -9,7 +10,8 @@ public sealed class InfoPopupSectionEnergyGeneratorFillingView() : InfoPopupSect
 
     public void Show(ItemData itemData, ChargeableContainerFillData? fillData)
     {
-        if (fillData?.IsFullyFilled() is true || itemData.fillParameters is not [var wanted, ..] || wanted.GetItemObject()?.currentItemData is not { } fill) return;
+        if (fillData?.IsFullyFilled() is true) return;
+        if (itemData.fillParameters is not [var wanted, ..] || wanted.GetItemObject()?.currentItemData is not { } fill) return;
         Add().Show(itemData.GetSprite, default, null);
         Add().Show(fill.GetSprite, default, () => openItemInfo(fill), "plus");
         Add().Show(itemData.GetChargedSprite, default, null, "arrow");

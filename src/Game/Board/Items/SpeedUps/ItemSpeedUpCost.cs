@@ -3,7 +3,13 @@ using System.Text.Json.Serialization;
 namespace Kestova.Game.Board;
 
 /// <summary>What it costs to finish an item's full wait at once: its recharge, or the opening of a chest.</summary>
-public sealed record ItemSpeedUpCost(ItemObject? itemObject, int containerSpeedUpCost, int unlockCost, int containerSpeedUpCostEnergy, int unlockCostEnergy, bool useEnergyAsCurrency)
+public sealed record ItemSpeedUpCost(
+    ItemObject? itemObject,
+    int containerSpeedUpCost,
+    int unlockCost,
+    int containerSpeedUpCostEnergy,
+    int unlockCostEnergy,
+    bool useEnergyAsCurrency)
 {
     /// <summary>A prohibitive price that makes a missing entry obvious.</summary>
     const int Missing = 9999;

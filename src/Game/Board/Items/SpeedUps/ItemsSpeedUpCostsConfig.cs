@@ -6,7 +6,8 @@ public sealed class ItemsSpeedUpCostsConfig(params IEnumerable<ItemSpeedUpCost> 
     readonly List<ItemSpeedUpCost> rows = [.. costs];
 
     /// <summary>The item's row; a row with unaffordable prices if it has none.</summary>
-    public ItemSpeedUpCost GetCostData(int order, string chainType) => GetElementIdx(order, chainType) is >= 0 and var index ? rows[index] : ItemSpeedUpCost.GetDefault();
+    public ItemSpeedUpCost GetCostData(int order, string chainType) =>
+        GetElementIdx(order, chainType) is >= 0 and var index ? rows[index] : ItemSpeedUpCost.GetDefault();
 
     /// <summary>The place of the item's row, or -1.</summary>
     public int GetElementIdx(int order, string chainType) => Find(item => item.Order == order && item.ChainName == chainType);

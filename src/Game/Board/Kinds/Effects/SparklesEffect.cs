@@ -45,7 +45,11 @@ public sealed class SparklesEffect : Component, IContainerReadyEffect
 
     public void UpdateSpritesArray(EnergyConsumptionMode mode)
     {
-        if (mode is EnergyConsumptionMode.Double && spritesX2.Length == 0) DebugEx.LogException(LogModule.GameState, new InfoException("No x2 sprites for double consumption sparkles effect"));
+        if (mode is EnergyConsumptionMode.Double && spritesX2.Length == 0)
+        {
+            DebugEx.LogException(LogModule.GameState, new InfoException("No x2 sprites for double consumption sparkles effect"));
+        }
+
         Use(mode is EnergyConsumptionMode.Double && spritesX2.Length > 0 ? spritesX2 : sprites);
     }
 

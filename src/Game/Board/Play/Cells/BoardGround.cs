@@ -61,7 +61,8 @@ static class BoardGround
         paint.Color = style.Border.ToSkia();
         canvas.DrawPath(outer, paint);
 
-        using var shade = SKShader.CreateLinearGradient(new(0, 0), new(0, field.height * Side), [style.Top.ToSkia(), style.Bottom.ToSkia()], SKShaderTileMode.Clamp);
+        SKColor[] colors = [style.Top.ToSkia(), style.Bottom.ToSkia()];
+        using var shade = SKShader.CreateLinearGradient(new(0, 0), new(0, field.height * Side), colors, SKShaderTileMode.Clamp);
         paint.Color = SKColors.White;
         paint.Shader = shade;
         paint.PathEffect = innerRound;

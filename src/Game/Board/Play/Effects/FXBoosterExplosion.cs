@@ -12,7 +12,11 @@ public sealed class FXBoosterExplosion : Component
 
     readonly Node item;
     readonly Picture explosionOverlay = new("particles/glow.svg") { On = false };
-    readonly Node[] rays = [.. Enumerable.Range(0, Rays).Select(static _ => new Node("Ray", Layout.Size(Length, Length) with { Pivot = new(0.5f, 0) }) { new Picture("ray") })];
+    readonly Node[] rays =
+    [
+        .. Enumerable.Range(0, Rays)
+            .Select(static _ => new Node("Ray", Layout.Size(Length, Length) with { Pivot = new(0.5f, 0) }) { new Picture("ray") }),
+    ];
 
     FXBoosterExplosion(Node item) => this.item = item;
 

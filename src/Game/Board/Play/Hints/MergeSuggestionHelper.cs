@@ -68,7 +68,13 @@ public sealed class MergeSuggestionHelper
             if (!IsMergeAvailable(from)) continue;
             foreach (var to in cells)
             {
-                if (to?.item is ItemMerging target && target != from!.item && IsTarget(target) && CanMerge(from.item!.itemData, target.itemData)) merges.Add(new((ItemMerging)from.item, target));
+                if (to?.item is ItemMerging target
+                    && target != from!.item
+                    && IsTarget(target)
+                    && CanMerge(from.item!.itemData, target.itemData))
+                {
+                    merges.Add(new((ItemMerging)from.item, target));
+                }
             }
         }
 

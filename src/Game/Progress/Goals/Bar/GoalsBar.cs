@@ -129,7 +129,11 @@ public sealed class GoalsBar : Component
 
     void OpenList()
     {
-        if (FTUEFirstController.FTUEIsCompleted && FTUECompleteLevelController.FTUEIsCompleted) EventUiFirstUsedOutsideFtue.Send(EventUiFirstUsedOutsideFtue.UiId.orders_button);
+        if (FTUEFirstController.FTUEIsCompleted && FTUECompleteLevelController.FTUEIsCompleted)
+        {
+            EventUiFirstUsedOutsideFtue.Send(EventUiFirstUsedOutsideFtue.UiId.orders_button);
+        }
+
         showGoalsPopup();
     }
 

@@ -73,7 +73,8 @@ public sealed partial class GoalsPopup
 
     void SetFinishLevelText(LocalizedText text)
     {
-        foreach (var button in (ReadOnlySpan<PricedButton>)[completeLevelBtn, buttonNotReady, completeLevelSkipRewardedBtn, completeLevelRewardedBtnRV]) button.LocalizedText = text;
+        ReadOnlySpan<PricedButton> buttons = [completeLevelBtn, buttonNotReady, completeLevelSkipRewardedBtn, completeLevelRewardedBtnRV];
+        foreach (var button in buttons) button.LocalizedText = text;
         completeLevelRewardedBtnGems.LocalizedText = new(() => $"{text} ×2");
     }
 

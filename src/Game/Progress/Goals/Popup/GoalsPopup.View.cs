@@ -11,7 +11,10 @@ public sealed partial class GoalsPopup
     readonly Label header = new(Theme.Title);
     readonly Label levelText = new(Theme.Heading);
     readonly ProgressBar levelProgress = new();
-    readonly Node levelProgressStar = new("Star", new(new(0, 0.5f), new(0, 0.5f), new(0.5f), default, new(StarSize, StarSize))) { new Picture("order star") { Touchable = false } };
+    readonly Node levelProgressStar = new("Star", new(new(0, 0.5f), new(0, 0.5f), new(0.5f), default, new(StarSize, StarSize)))
+    {
+        new Picture("order star") { Touchable = false },
+    };
     readonly Node flyingStar = new("Flying star", Layout.Size(StarSize, StarSize)) { new Picture("order star") { Touchable = false } };
     readonly OrderList list = new();
     readonly Node rewardsContent = new("Rewards", Layout.Top(130).Move(0, -10));

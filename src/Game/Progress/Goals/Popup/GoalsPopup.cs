@@ -44,9 +44,19 @@ public sealed partial class GoalsPopup : FramedPopup
 
     /// <param name="goalCompleted">Completes an order by its id and returns whether that succeeded.</param>
     /// <param name="levelCompleted">Completes the level; with true for double rewards.</param>
-    public void Init(Level? level, Action<ItemData> showInfo, Func<string, bool> goalCompleted, Action<bool> levelCompleted, Func<bool> hasNextLevel, Action showComingSoon)
+    public void Init(
+        Level? level,
+        Action<ItemData> showInfo,
+        Func<string, bool> goalCompleted,
+        Action<bool> levelCompleted,
+        Func<bool> hasNextLevel,
+        Action showComingSoon)
     {
-        (this.showInfo, onGoalCompleted, onLevelCompleted, HasNextLevel, onShowComingSoon) = (showInfo, goalCompleted, levelCompleted, hasNextLevel, showComingSoon);
+        this.showInfo = showInfo;
+        onGoalCompleted = goalCompleted;
+        onLevelCompleted = levelCompleted;
+        HasNextLevel = hasNextLevel;
+        onShowComingSoon = showComingSoon;
         SetLevel(level);
     }
 

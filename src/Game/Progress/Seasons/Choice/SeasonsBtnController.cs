@@ -49,7 +49,10 @@ public sealed class SeasonsBtnController : Component
     {
         Node.Add(btn);
         Node.Add(new Node("Plate", Layout.At(0.5f, 1, 164, 172)) { plate, new Node("Icon", Layout.Fill(26, 20, 26, 34)) { icon } });
-        Node.Add(new Node("Caption", Layout.Bottom(56, -14)) { new Label(Theme.Caption, MergeLocalization.Localized("ui_seasons_button")) { Touchable = false } });
+        Node.Add(new Node("Caption", Layout.Bottom(56, -14))
+        {
+            new Label(Theme.Caption, MergeLocalization.Localized("ui_seasons_button")) { Touchable = false },
+        });
         Node.Add(padlock);
         Node.Add(dot);
     }

@@ -74,7 +74,8 @@ public sealed class SeasonsCarouselPopup : FramedPopup
                 : index == current ? SeasonCarouselItemType.Current
                 : index == seasons.Count - 1 ? SeasonCarouselItemType.ComingSoon
                 : SeasonCarouselItemType.Locked;
-            var card = new SeasonCarouselItem(type, season.Field?.fieldGroup ?? FieldGroup.CreateCommon(), season.seasonName, season.seasonArt, unlockLevel, SeasonClicked);
+            var fieldGroup = season.Field?.fieldGroup ?? FieldGroup.CreateCommon();
+            var card = new SeasonCarouselItem(type, fieldGroup, season.seasonName, season.seasonArt, unlockLevel, SeasonClicked);
             if (season.seasonArt is null) Content.AssetDeliveryManager.LoadRemoteSprite(season.seasonArtName, card.SetSeasonArt);
             items.Add(card);
             itemsContainer.Add(new Node(season.seasonName, Layout.Size(SeasonCarouselItem.Width, SeasonCarouselItem.Height)) { card });

@@ -80,6 +80,7 @@ public sealed record TutorialOccasion(EnumFtue Tutorial, int Moves, GameSetup Pl
         foreach (var chain in chains) RewardsBox.AddRewardItem(chain, 0, FieldGroup.CreateCommon());
     }
 
+    /// <summary>Puts an item on a free cell. Before the player has been at the board, there is none.</summary>
     public static Item Put(HeadlessHost host, string chain, int order, bool closesPopups = true)
     {
         var cell = Rules(host).GetFreeCell() ?? throw new InvalidOperationException($"The board is full, so '{chain}' can't be put on it.");

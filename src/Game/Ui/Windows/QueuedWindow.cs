@@ -1,6 +1,9 @@
 namespace Kestova.Game.Ui;
 
-/// <summary>Opens a popup when its turn among the windows has come, or at once with the trigger <c>None</c>.</summary>
+/// <summary>
+/// Opens a popup when its turn among the windows has come, or at once with the trigger <c>None</c>. The next window waits until the
+/// subclass calls <see cref="ReleaseQueue"/>, which it must do when the popup has closed or can't open.
+/// </summary>
 public abstract class QueuedWindow<T>(ModalWindows windowID, Func<T> create) : PopupInstantiateAsync<T>(create), IPriorityWindow
     where T : FramedPopup
 {

@@ -55,7 +55,9 @@ public sealed class LogTests
             Log.Warning($"run {run}\nof the log");
         }
 
-        var lines = File.ReadAllLines(folder["log.txt"]).Where(static line => line.Contains("run ", StringComparison.Ordinal) || line == "    of the log").ToList();
+        var lines = File.ReadAllLines(folder["log.txt"])
+            .Where(static line => line.Contains("run ", StringComparison.Ordinal) || line == "    of the log")
+            .ToList();
         Assert.Equal(4, lines.Count);
         Assert.Matches(@"^\d{4}-\d\d-\d\d \d\d:\d\d:\d\dZ Warning run 1$", lines[0]);
 

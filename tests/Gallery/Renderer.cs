@@ -13,7 +13,9 @@ static class Renderer
         var count = Math.Min(Environment.ProcessorCount, 8);
         var workers = Exhibit.All.Index()
             .GroupBy(entry => entry.Index % count, static entry => entry.Item.Name)
-            .Select(names => Process.Start("dotnet", [typeof(Renderer).Assembly.Location, "--language", string.Join(',', languages), "--render", folder, .. names]))
+            .Select(names => Process.Start(
+                "dotnet",
+                [typeof(Renderer).Assembly.Location, "--language", string.Join(',', languages), "--render", folder, .. names]))
             .ToList();
         workers.ForEach(static worker => worker.WaitForExit());
         return workers.TrueForAll(static worker => worker.ExitCode == 0);

@@ -23,7 +23,11 @@ static class TextFitCheck
         {
             if (graphic is not Label label)
             {
-                if (graphic is Drawing or Panel { Alpha: 1, Style.Top.A: > 0.5f }) plates.Add((seen.Count, AreaOf(graphic.Node, Vector2.Zero, graphic.Node.Size)));
+                if (graphic is Drawing or Panel { Alpha: 1, Style.Top.A: > 0.5f })
+                {
+                    plates.Add((seen.Count, AreaOf(graphic.Node, Vector2.Zero, graphic.Node.Size)));
+                }
+
                 continue;
             }
 
@@ -32,12 +36,19 @@ static class TextFitCheck
             var letter = label.Style.Size * scale;
             var area = AreaOf(label.Node, new(bounds.Left, bounds.Top + AirAbove * letter), new(bounds.Right, bounds.Bottom - AirBelow * letter));
             if (scale < Least) yield return $"{scale:P0} of its size: {Describe(label)}";
-            if (bounds.Width > label.Node.Width + Slack || bounds.Height > label.Node.Height + Slack) yield return $"stands out of its place: {Describe(label)}";
+            if (bounds.Width > label.Node.Width + Slack || bounds.Height > label.Node.Height + Slack)
+            {
+                yield return $"stands out of its place: {Describe(label)}";
+            }
+
             foreach (var (index, (other, otherArea)) in seen.Index())
             {
                 // An overlap doesn't count where a panel between the two texts hides the lower one.
                 var shared = area.Within(otherArea);
-                if (shared.IsLarge && !plates.Exists(plate => plate.Above > index && plate.Area.Holds(shared))) yield return $"overlaps: {Describe(label)} and {Describe(other)}";
+                if (shared.IsLarge && !plates.Exists(plate => plate.Above > index && plate.Area.Holds(shared)))
+                {
+                    yield return $"overlaps: {Describe(label)} and {Describe(other)}";
+                }
             }
 
             seen.Add((label, area));

@@ -27,9 +27,15 @@ public sealed class Newcomer(Stage stage, Mouse mouse)
     public Action<TimeSpan>? Bored { get; init; }
 
     /// <summary>Whether the bot is in the middle of a level, with a reward still in the rewards box.</summary>
-    public bool IsInTheMiddle => ProfileStorage.numLevels > 1 && scene.goalsController.CurrentGoals.Exists(static order => order.Completed) && scene.rewardsBox.hasRewardForCurrentField;
+    public bool IsInTheMiddle =>
+        ProfileStorage.numLevels > 1
+        && scene.goalsController.CurrentGoals.Exists(static order => order.Completed)
+        && scene.rewardsBox.hasRewardForCurrentField;
 
-    static bool IsAtBoard => GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay && !OpenedPopupTracker.anyPopupsOpened && !FTUEManager.hasActiveFtue;
+    static bool IsAtBoard =>
+        GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay
+        && !OpenedPopupTracker.anyPopupsOpened
+        && !FTUEManager.hasActiveFtue;
 
     /// <summary>Plays until the board is shown and the condition is true.</summary>
     public IEnumerator<Wait> Play(Func<bool> isEnough)

@@ -16,7 +16,11 @@ static class PlayerSnapshot
         $"Coins {ProfileStorage.numCoins}",
         $"Gems {ProfileStorage.numGems}",
         $"Experience {ProfileStorage.numExp} on player level {CurrencyManager.instance.expSystem.level}",
-        .. scene.goalsController.CurrentGoals.Select(static order => $"Order {order.id}: {(order.Completed ? "served" : string.Join(", ", order.goalTarget.Select(static wish => $"{wish.currentAmount}/{wish.targetAmount} {wish.item!.GetItemCode()}")))}").Order(),
+        .. scene.goalsController.CurrentGoals.Select(static order =>
+        {
+            var wishes = order.goalTarget.Select(static wish => $"{wish.currentAmount}/{wish.targetAmount} {wish.item!.GetItemCode()}");
+            return $"Order {order.id}: {(order.Completed ? "served" : string.Join(", ", wishes))}";
+        }).Order(),
         .. scene.gameState.fieldItems.Select(static item => $"On {item.coordinates}: {item.GetItemCode()}{(item.isLocked ? ", locked" : "")}").Order(),
         .. scene.inventorySmall.Items.Select(static (tile, index) => $"Place {index} of the inventory: {tile.InventoryItem.ItemData?.itemCode}"),
         .. scene.rewardsBox.currentFieldRewards.items.Select(static (item, index) => $"Place {index} of the rewards box: {item.chainName} {item.order}"),

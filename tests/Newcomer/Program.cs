@@ -6,7 +6,10 @@ const string Title = "Cobble Ford", Notes = "newcomer.txt";
 
 if (args is not [var folder])
 {
-    Console.Error.WriteLine("Plays the game in its window with the mouse: the first time into the middle of a level, the next time to the end of the third.\nUsage: FOLDER");
+    Console.Error.WriteLine("""
+        Plays the game in its window with the mouse: the first time into the middle of a level, the next time to the end of the third.
+        Usage: FOLDER
+        """);
     return 2;
 }
 

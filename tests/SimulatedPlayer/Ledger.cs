@@ -29,7 +29,8 @@ public sealed class Ledger
         foreach (var what in accounts.Keys.Union(held.Keys))
         {
             var (account, amount) = (accounts.GetValueOrDefault(what) ?? new(), held.GetValueOrDefault(what));
-            if (account.Earned - account.Spent != amount) yield return $"{what}: {account.Earned} earned - {account.Spent} spent = {account.Earned - account.Spent}, but {amount} held";
+            var left = account.Earned - account.Spent;
+            if (left != amount) yield return $"{what}: {account.Earned} earned - {account.Spent} spent = {left}, but {amount} held";
         }
     }
 

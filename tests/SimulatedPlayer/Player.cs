@@ -71,7 +71,9 @@ public sealed class Player : IDisposable
     /// <summary>Saves all tutorials as done. They were switched off on the way, and would otherwise come in a row at the next start.</summary>
     static void SkipTutorials()
     {
-        foreach (var flag in typeof(ProfileStorage).GetProperties().Where(static flag => flag.Name.StartsWith("ftue", StringComparison.Ordinal) && flag.PropertyType == typeof(bool)))
+        var flags = typeof(ProfileStorage).GetProperties()
+            .Where(static flag => flag.Name.StartsWith("ftue", StringComparison.Ordinal) && flag.PropertyType == typeof(bool));
+        foreach (var flag in flags)
         {
             flag.SetValue(null, true);
         }

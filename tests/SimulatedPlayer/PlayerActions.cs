@@ -109,7 +109,10 @@ sealed class PlayerActions
         }
 
         BookDrop(data.containerItems!.Select(static item => item.target));
-        if (isLast && data.destrucionDrop) BookDrop(data.destructionItems is { Length: > 0 } left ? left : data.containerItems!.Select(static item => item.target));
+        if (isLast && data.destrucionDrop)
+        {
+            BookDrop(data.destructionItems is { Length: > 0 } left ? left : data.containerItems!.Select(static item => item.target));
+        }
     }
 
     void Collect(ItemConsumable item)

@@ -59,6 +59,8 @@ static void Print(ulong seed, List<LevelReport> levels)
     Console.WriteLine($"Seed {seed,-8}  taps  merges  energy  waiting min.  most full  average full");
     foreach (var level in levels.Append(LevelReport.Sum("all", levels)))
     {
-        Console.WriteLine($"{level.Name,-12} {level.Taps,6} {level.Merges,7} {level.Energy,7} {level.Waiting.TotalMinutes,13:0} {level.MostFull,10:P0} {level.AverageFull,13:P0}");
+        Console.WriteLine(
+            $"{level.Name,-12} {level.Taps,6} {level.Merges,7} {level.Energy,7} {level.Waiting.TotalMinutes,13:0} "
+            + $"{level.MostFull,10:P0} {level.AverageFull,13:P0}");
     }
 }

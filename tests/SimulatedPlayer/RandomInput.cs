@@ -77,7 +77,10 @@ public sealed class RandomInput(HeadlessHost host, ulong seed)
         return buttons.Length == 0 ? null : buttons[chance.Range(0, buttons.Length)].Node;
     }
 
-    bool IsOnScreen(Node node) => host.PointOf(node) is { X: >= 0, Y: >= 0 } point && point.X <= host.Stage.Screen.Size.X && point.Y <= host.Stage.Screen.Size.Y;
+    bool IsOnScreen(Node node) =>
+        host.PointOf(node) is { X: >= 0, Y: >= 0 } point
+        && point.X <= host.Stage.Screen.Size.X
+        && point.Y <= host.Stage.Screen.Size.Y;
 
     void Drag(Vector2 from, Vector2 to)
     {
@@ -105,13 +108,20 @@ public sealed class RandomInput(HeadlessHost host, ulong seed)
 
     void Escape(Func<bool> hasArrived)
     {
-        for (var steps = 0; Scene is null || FTUEManager.hasActiveFtue || OpenedPopupTracker.anyPopupsOpened || InterruptiveOverlay.isActive || !hasArrived(); steps++)
+        bool IsLocked() =>
+            Scene is null
+            || FTUEManager.hasActiveFtue
+            || OpenedPopupTracker.anyPopupsOpened
+            || InterruptiveOverlay.isActive;
+
+        for (var steps = 0; IsLocked() || !hasArrived(); steps++)
         {
             if (steps == MaxEscapeSteps)
             {
                 throw new StuckException(
                     $"The game is locked on {GameScreensTranslator.CurrentGameScreen}. Tutorial: {FTUEManager.instance?.activeFtue}; "
-                    + $"popup: {OpenedPopupTracker.anyPopupsOpened} {OpenedPopupTracker.lastOpenedPopup?.Path}; locks: {Scene?.Locks.currentLockUIState}\n{History}");
+                    + $"popup: {OpenedPopupTracker.anyPopupsOpened} {OpenedPopupTracker.lastOpenedPopup?.Path}; "
+                    + $"locks: {Scene?.Locks.currentLockUIState}\n{History}");
             }
 
             TryWayOut(steps);

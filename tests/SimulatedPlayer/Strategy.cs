@@ -36,7 +36,9 @@ public sealed class Strategy(GameplayScene scene)
     public bool IsLevelDone => Orders.TrueForAll(static order => order.Completed);
 
     /// <summary>Describes the items that the orders still need.</summary>
-    public string Missing => string.Join(", ", WantedItems.Where(static wish => wish.currentAmount < wish.targetAmount).Select(static wish => $"{wish.targetAmount - wish.currentAmount} {wish.item!.GetItemCode()}"));
+    public string Missing => string.Join(", ", WantedItems
+        .Where(static wish => wish.currentAmount < wish.targetAmount)
+        .Select(static wish => $"{wish.targetAmount - wish.currentAmount} {wish.item!.GetItemCode()}"));
 
     GameState Rules => scene.gameState;
 
@@ -49,7 +51,8 @@ public sealed class Strategy(GameplayScene scene)
 
     /// <summary>The inventory items that can be used on this field.</summary>
     IEnumerable<UIInventoryItem> Stored => scene.inventorySmall.Items.Select(static tile => tile.InventoryItem)
-        .Where(static item => item.ItemData!.fieldGroup is var group && (group.Type == FieldGroup.FIELD_TYPE_COMMON || group == GameplayInterfaceManager.currentFieldGroup));
+        .Where(static item => item.ItemData!.fieldGroup is var group
+            && (group.Type == FieldGroup.FIELD_TYPE_COMMON || group == GameplayInterfaceManager.currentFieldGroup));
 
     bool HasRoom => Rules.gameStateSave.Inventory.Count < InventorySlots.Capacity;
 
@@ -82,7 +85,11 @@ public sealed class Strategy(GameplayScene scene)
         if (First(HandOver, Rise, Merge, Collect) is { } move) return move;
         FindWanted();
         if (First(Feed, TakeReward, Fetch, OpenChest, Store, Sell, TakeOut, Recharge) is { } other) return other;
-        if (FreeCells == 0 && !Rules.fieldItems.Exists(static item => item.isItBubble)) throw new StuckException("The board is full, and nothing on it can be merged, used or sold");
+        if (FreeCells == 0 && !Rules.fieldItems.Exists(static item => item.isItBubble))
+        {
+            throw new StuckException("The board is full, and nothing on it can be merged, used or sold");
+        }
+
         return null;
     }
 
@@ -139,7 +146,10 @@ public sealed class Strategy(GameplayScene scene)
             var code = item.GetItemCode();
             var target = item is ItemTargetBooster booster
                 ? free.Find(other => other is ItemContainer { hasCapacity: false } && booster.CanApply(other))
-                : free.Find(other => other is ItemChargeableContainer container && !container.IsFilled() && IsOfUse(other) && container.fillData.data!.Exists(wish => wish.item.s == code && !wish.IsFilled()));
+                : free.Find(other => other is ItemChargeableContainer container
+                    && !container.IsFilled()
+                    && IsOfUse(other)
+                    && container.fillData.data!.Exists(wish => wish.item.s == code && !wish.IsFilled()));
             if (target is not null) return new Move.Feed(item, target);
         }
 
@@ -155,19 +165,29 @@ public sealed class Strategy(GameplayScene scene)
     Move? Store()
     {
         if (FreeCells >= Comfort || (!HasRoom && !CanBuySlot)) return null;
-        var item = free.Where(item => item.itemData.Order >= WorthKeeping && item is not ItemFiniteContainer { openInProgress: true } && CanWait(item.itemData)).MaxBy(static item => item.itemData.Order);
+        var item = free
+            .Where(item => item.itemData.Order >= WorthKeeping
+                && item is not ItemFiniteContainer { openInProgress: true }
+                && CanWait(item.itemData))
+            .MaxBy(static item => item.itemData.Order);
         if (item is null) return null;
         return HasRoom ? new Move.Store(item) : new Move.BuySlot();
     }
 
     Move.OpenChest? OpenChest() =>
-        free.Find(static item => item is ItemFiniteContainer { openInProgress: false, currentTimeToOpen: > 0 }) is ItemFiniteContainer chest ? new Move.OpenChest(chest) : null;
+        free.Find(static item => item is ItemFiniteContainer { openInProgress: false, currentTimeToOpen: > 0 }) is ItemFiniteContainer chest
+            ? new Move.OpenChest(chest)
+            : null;
 
     /// <summary>Frees a cell by selling the least useful item that is worth a coin.</summary>
     Move.Sell? Sell()
     {
         if (FreeCells >= Room) return null;
-        var item = free.Where(item => (FreeCells == 0 || !wanted.Contains(item.chainName)) && item.itemData.GetCostCoins() > 0 && CountSpare(item.itemData) > 0 && !Rules.ItIsHighestLevelContainerOrPart(item.itemData))
+        var item = free
+            .Where(item => (FreeCells == 0 || !wanted.Contains(item.chainName))
+                && item.itemData.GetCostCoins() > 0
+                && CountSpare(item.itemData) > 0
+                && !Rules.ItIsHighestLevelContainerOrPart(item.itemData))
             .MinBy(item => (wanted.Contains(item.chainName), item.itemData.Order));
         return item is null ? null : new Move.Sell(item);
     }
@@ -177,14 +197,18 @@ public sealed class Strategy(GameplayScene scene)
     {
         if (FreeCells == 0) return null;
         var container = free.Where(IsReady).MaxBy(item => item.itemData.containerActivationEnergy == 0 ? double.MaxValue : CountPromise(item));
-        if (container is null || (container.itemData.containerActivationEnergy > 0 && CountPromise(container) == 0 && free.Exists(item => CountPromise(item) > 0))) return null;
+        if (container is null) return null;
+        var isUseless = container.itemData.containerActivationEnergy > 0 && CountPromise(container) == 0;
+        if (isUseless && free.Exists(item => CountPromise(item) > 0)) return null;
         return new Move.TakeOut(container);
     }
 
     Move.Recharge? Recharge()
     {
         if (ProfileStorage.numEnergy < LittleEnergy) return null;
-        return free.Find(static item => item is ItemContainer { hasCapacity: false } container && container.speedUpCost <= ProfileStorage.numGems) is ItemContainer container ? new Move.Recharge(container) : null;
+        var empty = free.Find(static item =>
+            item is ItemContainer { hasCapacity: false } container && container.speedUpCost <= ProfileStorage.numGems);
+        return empty is ItemContainer container ? new Move.Recharge(container) : null;
     }
 
     /// <summary>
@@ -217,7 +241,8 @@ public sealed class Strategy(GameplayScene scene)
         _ => false,
     };
 
-    int CountBoxes(Int2 coordinates) => new Int2[] { new(-1, 0), new(0, -1), new(0, 1), new(1, 0) }.Count(side => Rules.HasBoxedItemByCoordinates(coordinates + side) is not null);
+    int CountBoxes(Int2 coordinates) => new Int2[] { new(-1, 0), new(0, -1), new(0, 1), new(1, 0) }
+        .Count(side => Rules.HasBoxedItemByCoordinates(coordinates + side) is not null);
 
     /// <summary>How many of an item no order wants.</summary>
     int CountSpare(ItemData item) => Owned.Count(item.CompareChainAndOrder)
@@ -232,7 +257,10 @@ public sealed class Strategy(GameplayScene scene)
         foreach (var wish in WantedItems)
         {
             var item = wish.item!.currentItemData;
-            if (CountWorth(item) >= WantedItems.Where(other => IsUpTo(item, other.item!.currentItemData)).Sum(static other => other.targetAmount << other.item!.currentItemData.Order)) continue;
+            var need = WantedItems
+                .Where(other => IsUpTo(item, other.item!.currentItemData))
+                .Sum(static other => other.targetAmount << other.item!.currentItemData.Order);
+            if (CountWorth(item) >= need) continue;
             AddWithSources(item);
         }
     }

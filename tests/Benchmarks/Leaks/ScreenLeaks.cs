@@ -64,6 +64,7 @@ static class ScreenLeaks
         string[] details = [.. grown.Select(static kind => $"{kind.Kind}: from {kind.Before} to {kind.After}")];
         var before = twice.Values.Sum();
         yield return new($"{what} after 20 tours of all screens, against 2", twenty.Values.Sum(), before, "", (before + Slack) / before) { Details = details };
-        yield return new("  the most that one kind has grown", grown.Select(static kind => kind.After - kind.Before).FirstOrDefault(), Slack, "", 1) { Details = details };
+        var most = grown.Select(static kind => kind.After - kind.Before).FirstOrDefault();
+        yield return new("  the most that one kind has grown", most, Slack, "", 1) { Details = details };
     }
 }

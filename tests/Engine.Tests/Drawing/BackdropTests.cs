@@ -23,7 +23,12 @@ public class BackdropTests
     public void ShowsEveryChange()
     {
         var thing = new Node("Thing", Layout.Size(100, 100)) { new Picture(Plain()) { Tint = "red" } };
-        var land = new Node("Land", Layout.Fill()) { new Backdrop(), new Node("Ground", Layout.Fill()) { new Picture(Plain()) { FitMode = FitMode.Stretch } }, thing };
+        var land = new Node("Land", Layout.Fill())
+        {
+            new Backdrop(),
+            new Node("Ground", Layout.Fill()) { new Picture(Plain()) { FitMode = FitMode.Stretch } },
+            thing,
+        };
         var around = new Node("Around", Layout.Fill()) { land };
         using var host = Screenshots.Show(around);
         AssertRed(150, 150);

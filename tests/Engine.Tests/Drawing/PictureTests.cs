@@ -23,7 +23,8 @@ public class PictureTests
     [InlineData(FillDirection.Around, 1, 100, 100, 300, 300)]
     public void ShowsTheShareThatIsFilled(FillDirection direction, float fill, int left, int top, int right, int bottom)
     {
-        using var host = Screenshots.Show(new Node("Square", Layout.Size(200, 200)) { new Picture(Flag()) { FitMode = FitMode.Stretch, Fill = fill, FillDirection = direction } });
+        var picture = new Picture(Flag()) { FitMode = FitMode.Stretch, Fill = fill, FillDirection = direction };
+        using var host = Screenshots.Show(new Node("Square", Layout.Size(200, 200)) { picture });
         Assert.Equal(new SKRectI(left, top, right, bottom), host.TakeScreenshot().DrawnArea());
     }
 

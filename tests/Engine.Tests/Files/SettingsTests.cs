@@ -29,7 +29,9 @@ public sealed class SettingsTests : IDisposable
         {
             var settings = host.Stage.Settings;
             Assert.All(numbers, number => Assert.Equal(number, settings.GetInt($"int {number}", 5)));
-            Assert.All(floats, (value, i) => Assert.Equal(BitConverter.SingleToInt32Bits(value), BitConverter.SingleToInt32Bits(settings.GetFloat($"float {i}", 5))));
+            Assert.All(floats, (value, i) => Assert.Equal(
+                BitConverter.SingleToInt32Bits(value),
+                BitConverter.SingleToInt32Bits(settings.GetFloat($"float {i}", 5))));
             Assert.All(texts, text => Assert.Equal(text, settings.GetString(text, "lost")));
             Assert.True(settings.Has("set at the end"));
         }

@@ -104,9 +104,13 @@ public sealed class PointerTests : IDisposable
         { "nothing", (_, _) => { }, true },
         { "cover", (page, _) => page.Add(new Node("Cover", Layout.Fill()) { new Panel(plain) }), false },
         { "untouchable cover", (page, _) => page.Add(new Node("Cover", Layout.Fill()) { new Panel(plain) { Touchable = false } }), true },
-        { "cover that lets touches through", (page, _) => page.Add(new Node("Cover", Layout.Fill()) { new Group { BlocksInput = false }, new Panel(plain) }), true },
-        { "cover on a higher layer", (page, _) => page.Parent!.Add(new Node("Layer") { new Canvas(new(10, 10)) { Order = 1 }, new Node("Cover", Layout.Fill()) { new Panel(plain) } }), false },
-        { "cover on a lower layer", (page, _) => page.Parent!.Add(new Node("Layer") { new Canvas(new(10, 10)) { Order = -1 }, new Node("Cover", Layout.Fill()) { new Panel(plain) } }), true },
+        {
+            "cover that lets touches through",
+            (page, _) => page.Add(new Node("Cover", Layout.Fill()) { new Group { BlocksInput = false }, new Panel(plain) }),
+            true
+        },
+        { "cover on a higher layer", (page, _) => page.Parent!.Add(CoverOnLayer(1)), false },
+        { "cover on a lower layer", (page, _) => page.Parent!.Add(CoverOnLayer(-1)), true },
         { "cover behind", (page, _) => { page.Add(new Node("Cover", Layout.Fill()) { new Panel(plain) }); page.Find("Cover")!.MoveToBack(); }, true },
         { "destroyed cover", (page, _) => { page.Add(new Node("Cover", Layout.Fill()) { new Panel(plain) }); page.Find("Cover")!.Destroy(); }, true },
         { "inside a mask", (page, _) => page.Add(new Mask()), true },
@@ -117,6 +121,12 @@ public sealed class PointerTests : IDisposable
         { "button out of use", (_, button) => button.Get<Button>()!.Interactable = false, false },
         { "button off", (_, button) => button.Get<Button>()!.On = false, false },
         { "mirrored and turned", (_, button) => (button.Scale, button.Rotation) = (new(-0.1f, 1), 90), true },
+    };
+
+    static Node CoverOnLayer(int order) => new("Layer")
+    {
+        new Canvas(new(10, 10)) { Order = order },
+        new Node("Cover", Layout.Fill()) { new Panel(plain) },
     };
 
     [Theory]
@@ -213,7 +223,13 @@ public sealed class PointerTests : IDisposable
         host.Frames();
         host.Tap(plate);
         Assert.False(Pointer.IsDown);
-        Assert.Equal(["Button on 'Page/Plate' failed at a touch", "What answers to a Scroll of the player failed", "Button on 'Page/Plate' failed at a touch"], errors.Errors);
+        Assert.Equal(
+            [
+                "Button on 'Page/Plate' failed at a touch",
+                "What answers to a Scroll of the player failed",
+                "Button on 'Page/Plate' failed at a touch",
+            ],
+            errors.Errors);
     }
 
     [Fact]

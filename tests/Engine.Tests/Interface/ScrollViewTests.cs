@@ -197,7 +197,11 @@ public sealed class ScrollViewTests : IDisposable
         for (var i = 0; i < rows; i++)
         {
             var name = $"{i}";
-            content.Add(new Node(name, Layout.Top(100).Move(0, -100 * i)) { new Panel(new() { Top = "white", Bottom = "white" }), new Button(() => clicks.Add(name)) });
+            content.Add(new Node(name, Layout.Top(100).Move(0, -100 * i))
+            {
+                new Panel(new() { Top = "white", Bottom = "white" }),
+                new Button(() => clicks.Add(name)),
+            });
         }
 
         var view = new ScrollView(content);

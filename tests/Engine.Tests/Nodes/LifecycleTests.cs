@@ -72,7 +72,11 @@ public sealed class LifecycleTests : IDisposable
         Assert.Single(list.Children);
     }
 
-    public static TheoryData<string> Interferences => ["switch off", "destroy", "move away", "move to the front", "switch off and on", "add a sibling", "add a child", "remove itself", "throw"];
+    public static TheoryData<string> Interferences =>
+    [
+        "switch off", "destroy", "move away", "move to the front", "switch off and on",
+        "add a sibling", "add a child", "remove itself", "throw",
+    ];
 
     /// <summary>
     /// Whatever a component does to its node during activation, its siblings are activated once, and it runs only if still active.
@@ -85,7 +89,12 @@ public sealed class LifecycleTests : IDisposable
         var asleep = new Node("Asleep") { Active = false };
         Root.Add(asleep);
         var first = new Node("First");
-        var parent = new Node("Parent") { first, new Node("Second") { new CallbackRecorder("second", story) }, new Node("Third") { new CallbackRecorder("third", story) } };
+        var parent = new Node("Parent")
+        {
+            first,
+            new Node("Second") { new CallbackRecorder("second", story) },
+            new Node("Third") { new CallbackRecorder("third", story) },
+        };
         var meddler = first.With(new CallbackRecorder("first", story) { WhenCreated = () => Interfere(what, first, parent, asleep) });
 
         Root.Add(parent);
@@ -96,7 +105,9 @@ public sealed class LifecycleTests : IDisposable
         Assert.Equal(isStill ? 1 : 0, story.Count(line => line == "first update"));
         foreach (var sibling in (string[])["second", "third"])
         {
-            Assert.Equal([$"{sibling} created", $"{sibling} enabled", $"{sibling} started", $"{sibling} update", $"{sibling} late"], story.Where(line => line.StartsWith(sibling, StringComparison.Ordinal)));
+            Assert.Equal(
+                [$"{sibling} created", $"{sibling} enabled", $"{sibling} started", $"{sibling} update", $"{sibling} late"],
+                story.Where(line => line.StartsWith(sibling, StringComparison.Ordinal)));
         }
 
         Assert.Equal(what == "add a sibling" || what == "add a child" ? 1 : 0, story.Count(line => line == "newcomer update"));

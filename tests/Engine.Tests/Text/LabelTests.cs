@@ -5,7 +5,11 @@ namespace Kestova.Engine.Tests;
 
 public class LabelTests
 {
-    static readonly Font font = new("Nunito_900Black.ttf", ("ja", "MPLUSRounded1c_800ExtraBold.ttf"), ("zh", "NotoSansSC_800ExtraBold.ttf"), ("ar", "BalooBhaijaan2_800ExtraBold.ttf"));
+    static readonly Font font = new(
+        "Nunito_900Black.ttf",
+        ("ja", "MPLUSRounded1c_800ExtraBold.ttf"),
+        ("zh", "NotoSansSC_800ExtraBold.ttf"),
+        ("ar", "BalooBhaijaan2_800ExtraBold.ttf"));
     static readonly TextStyle style = new(font, 40, Color.White);
 
     [Theory]
@@ -161,7 +165,8 @@ public class LabelTests
         foreach (var (expected, share) in new[] { (head, 0.1f), (foot, 0.9f) })
         {
             var (wanted, seen) = (((Color)expected).ToSkia(), shot.GetPixel(ink.MidX, (int)(ink.Top + share * ink.Height)));
-            Assert.True(Math.Abs(wanted.Red - seen.Red) + Math.Abs(wanted.Green - seen.Green) + Math.Abs(wanted.Blue - seen.Blue) < 40, $"{seen} isn't {wanted}.");
+            var difference = Math.Abs(wanted.Red - seen.Red) + Math.Abs(wanted.Green - seen.Green) + Math.Abs(wanted.Blue - seen.Blue);
+            Assert.True(difference < 40, $"{seen} isn't {wanted}.");
         }
     }
 

@@ -38,5 +38,8 @@ public class LineBreaksTests
     }
 
     static string LinesOf(TextLayout layout) => string.Join('|', layout.Block.Lines.Select(line =>
-        string.Concat(Enumerable.Range(line.Start, line.Length).Select(at => char.ConvertFromUtf32(layout.Block.CodePoints[at]))).Replace($"{LineBreaks.Joiner}", "").Trim()));
+    {
+        var characters = Enumerable.Range(line.Start, line.Length).Select(at => char.ConvertFromUtf32(layout.Block.CodePoints[at]));
+        return string.Concat(characters).Replace($"{LineBreaks.Joiner}", "").Trim();
+    }));
 }

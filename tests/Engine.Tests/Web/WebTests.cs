@@ -110,7 +110,8 @@ public sealed class WebTests : IDisposable
         Assert.Equal(WebOutcome.NoConnection, silent.Reply?.Outcome);
 
         Web.HandlerOverride = new StubHandler(static _ => throw new InvalidOperationException("broken"));
-        Assert.Equal((WebOutcome.NoConnection, "broken"), (Finish(Web.Send(new("https://cobbleford.example/"))) is var failed ? failed.Outcome : default, failed.Error));
+        var failed = Finish(Web.Send(new("https://cobbleford.example/")));
+        Assert.Equal((WebOutcome.NoConnection, "broken"), (failed.Outcome, failed.Error));
 
         var asked = false;
         Web.HandlerOverride = new StubHandler(_ => Task.FromResult(new HttpResponseMessage { ReasonPhrase = $"{asked = true}" }));

@@ -25,13 +25,24 @@ static class AdsScene
             host.Stage.Root.GetBelow<BuyEnergyPopup>()!.Show();
             host.Wait(1);
         }),
-        Exhibit.InGame("Energy and offers", new() { Level = 6, OnBoard = true, ShopOffers = true, Values = { ["energy_for_rv_threshold"] = -1, ["out_of_energy_v2"] = false } }, static host =>
+        Exhibit.InGame("Energy and offers", new()
+        {
+            Level = 6,
+            OnBoard = true,
+            ShopOffers = true,
+            Values = { ["energy_for_rv_threshold"] = -1, ["out_of_energy_v2"] = false },
+        }, static host =>
         {
             host.WaitUntil(Ads.Ads.GetAvailabilityAuctionable);
             host.Stage.Root.GetBelow<BuyEnergyPopup>()!.Show();
             host.Wait(1);
         }),
-        Exhibit.InGame("Energy without a video", new() { Level = 6, OnBoard = true, Values = { ["energy_for_rv_threshold"] = -1, ["ad_formats_config"] = "[]" } }, static host =>
+        Exhibit.InGame("Energy without a video", new()
+        {
+            Level = 6,
+            OnBoard = true,
+            Values = { ["energy_for_rv_threshold"] = -1, ["ad_formats_config"] = "[]" },
+        }, static host =>
         {
             host.Stage.Root.GetBelow<BuyEnergyPopup>()!.Show();
             host.Wait(1);
@@ -65,7 +76,12 @@ static class AdsScene
             host.Tap(container.Node);
             host.Wait(1);
         }),
-        Exhibit.InGame("Test banner", new() { Level = 6, OnBoard = true, Services = new() { Settings = new() { Ads = new() { BannerUnit = "banner" } } } }, static host =>
+        Exhibit.InGame("Test banner", new()
+        {
+            Level = 6,
+            OnBoard = true,
+            Services = new() { Settings = new() { Ads = new() { BannerUnit = "banner" } } },
+        }, static host =>
         {
             host.WaitUntil(Ads.Ads.GetAvailabilityBanner);
             Dispatcher.SendSignal("BANNER_SHOW?place=main");

@@ -81,7 +81,11 @@ static class AlbumsScene
         var albums = Feature(host).Albums;
         var (album, from) = (albums.ActiveAlbum!, Parts(host).Popups);
         albums.OpenChests(18);
-        foreach (var photo in album.State.photosData.Where(static photo => photo.IsFound).Where(static (_, i) => i != 1)) albums.ClaimPhotoReward(album, photo.photoID, from);
+        foreach (var photo in album.State.photosData.Where(static photo => photo.IsFound).Where(static (_, i) => i != 1))
+        {
+            albums.ClaimPhotoReward(album, photo.photoID, from);
+        }
+
         albums.ClaimReward(album, 0, from);
         Open(host, CollectionsUpperTabType.Albums);
         host.Wait(2);

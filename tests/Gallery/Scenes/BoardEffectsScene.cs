@@ -38,7 +38,8 @@ static class BoardEffectsScene
         {
             var (row, column) = Math.DivRem(index++, 3);
             var item = Items.Free(picture, Layout.Size(0.8f * Cell, 0.8f * Cell));
-            var cell = new Node("Cell", Layout.Size(Cell, Cell).Move((column - 1) * 2.2f * Cell, (1.7f - row) * 2.2f * Cell)) { new Panel(Surfaces.LightCell), item };
+            var layout = Layout.Size(Cell, Cell).Move((column - 1) * 2.2f * Cell, (1.7f - row) * 2.2f * Cell);
+            var cell = new Node("Cell", layout) { new Panel(Surfaces.LightCell), item };
             cells.Add(cell);
             Motions.After(0, () => play(cell, item));
         }

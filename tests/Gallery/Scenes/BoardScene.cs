@@ -72,7 +72,14 @@ public static class BoardScene
             var thing = isFull && things[i] == "" ? "🥕" : things[i];
             var layout = Layout.At(0, 1, Cell, Cell).Move(26 + column * (Cell + Gap), -26 - row * (Cell + Gap));
             cells.Add(new Node("Cell", layout) { new Panel((row + column) % 2 == 0 ? Surfaces.LightCell : Surfaces.DarkCell) });
-            if (thing.EndsWith('+')) items.Add(new Node("Chosen", layout) { new Node("Frame", Layout.Fill(-30)) { new Picture("chosen") { Touchable = false } } });
+            if (thing.EndsWith('+'))
+            {
+                items.Add(new Node("Chosen", layout)
+                {
+                    new Node("Frame", Layout.Fill(-30)) { new Picture("chosen") { Touchable = false } },
+                });
+            }
+
             if (thing != "") items.Add(new Node("Place", layout) { Thing(thing) });
         }
 

@@ -26,7 +26,10 @@ static class ChainsScene
     static void Add(Node scene, ChainObject chain, int row)
     {
         var top = -Edge - row * (Cell + Caption + Gap);
-        scene.Add(new Node("Name", Layout.At(0, 1, 1180, Caption).Move(Edge, top)) { new Label(Theme.Small, MergeLocalization.GetLocalization(chain.title)) { Align = new(0, 0.5f) } });
+        scene.Add(new Node("Name", Layout.At(0, 1, 1180, Caption).Move(Edge, top))
+        {
+            new Label(Theme.Small, MergeLocalization.GetLocalization(chain.title)) { Align = new(0, 0.5f) },
+        });
         for (var column = 0; column < chain.currentItems.Length; column++)
         {
             var layout = Layout.At(0, 1, Cell, Cell).Move(Edge + column * (Cell + Gap), top - Caption);

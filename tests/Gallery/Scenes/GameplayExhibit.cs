@@ -95,7 +95,9 @@ static class GameplayExhibit
         Merge(cells[3, 4]!, cells[4, 4]!);
         while (!Customers(host).Any(static card => card.IsReady))
         {
-            var items = cells.Cast<Cell?>().Where(static cell => cell?.item is ItemMerging { isBoxed: false }).ToLookup(static cell => cell!.item!.GetItemCode());
+            var items = cells.Cast<Cell?>()
+                .Where(static cell => cell?.item is ItemMerging { isBoxed: false })
+                .ToLookup(static cell => cell!.item!.GetItemCode());
             if (items.FirstOrDefault(static same => same.Count() > 1 && same.Any(static cell => cell!.item!.interactable)) is { } pair)
             {
                 var from = pair.First(static cell => cell!.item!.interactable)!;

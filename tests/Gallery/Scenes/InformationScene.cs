@@ -46,7 +46,16 @@ static class InformationScene
             var item = code is null ? null : Put(pack, code, scene, index);
             Motions.After(0.05f, () =>
             {
-                panel.Init(static () => { }, static _ => true, game, static _ => { }, panel.SetItem, static _ => { }, static _ => { }, static (_, _) => { }, popup);
+                panel.Init(
+                    static () => { },
+                    static _ => true,
+                    game,
+                    static _ => { },
+                    panel.SetItem,
+                    static _ => { },
+                    static _ => { },
+                    static (_, _) => { },
+                    popup);
                 if (item is not null) act?.Invoke(item);
                 panel.Show();
                 panel.SetItem(item);

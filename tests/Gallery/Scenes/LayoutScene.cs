@@ -15,8 +15,18 @@ static class LayoutScene
     {
         new Panel(new() { Top = "#CDEBFB", Bottom = "#9FD0A0" }),
         new Column { Padding = new(30), Spacing = 24 },
-        Card("Rows: lower left, middle, upper right", 330, Steps(new Row { Spacing = 10, Align = new(0, 0) }), Steps(new Row { Spacing = 10 }), Steps(new Row { Spacing = 10, Align = new(1, 1) })),
-        Card("Columns: upper left, middle, lower right", 330, Steps(new Column { Spacing = 10, Align = new(0, 1) }), Steps(new Column { Spacing = 10 }), Steps(new Column { Spacing = 10, Align = new(1, 0) })),
+        Card(
+            "Rows: lower left, middle, upper right",
+            330,
+            Steps(new Row { Spacing = 10, Align = new(0, 0) }),
+            Steps(new Row { Spacing = 10 }),
+            Steps(new Row { Spacing = 10, Align = new(1, 1) })),
+        Card(
+            "Columns: upper left, middle, lower right",
+            330,
+            Steps(new Column { Spacing = 10, Align = new(0, 1) }),
+            Steps(new Column { Spacing = 10 }),
+            Steps(new Column { Spacing = 10, Align = new(1, 0) })),
         Card("Grids: the last row aligns like the whole", 330, Cells(0), Cells(0.5f), Cells(1)),
         Card("Plates that fit their words", 230, Words()),
         Card("Anchors, turns and mirrors", 560, Anchors(), Clock(), Reflection()),
@@ -77,7 +87,11 @@ static class LayoutScene
             new Node("Left", Layout.Left(20, 80)) { new Panel(Flat(Surfaces.Go)) },
             new Node("Right", Layout.Right(20, 80)) { new Panel(Flat(Surfaces.Go)) },
         };
-        foreach (var (x, y) in ((float, float)[])[(0, 0), (0, 1), (1, 0), (1, 1), (0.5f, 0.5f)]) room.Add(new Node("Corner", Layout.At(x, y, 64, 64)) { new Panel(Flat(Surfaces.Close)) });
+        foreach (var (x, y) in ((float, float)[])[(0, 0), (0, 1), (1, 0), (1, 1), (0.5f, 0.5f)])
+        {
+            room.Add(new Node("Corner", Layout.At(x, y, 64, 64)) { new Panel(Flat(Surfaces.Close)) });
+        }
+
         return room;
     }
 
@@ -87,7 +101,11 @@ static class LayoutScene
         var room = new Node("Room", Layout.Left(360)) { new Panel(Surfaces.LightCell) };
         for (var hour = 1; hour <= 12; hour++)
         {
-            var number = new Node("Number", Layout.At(0.5f, 1, 58, 58).WithPivot(0.5f, 0.5f)) { new Panel(Flat(Surfaces.Other)), new Label(Theme.OnColor(32, Surfaces.Other), $"{hour}") };
+            var number = new Node("Number", Layout.At(0.5f, 1, 58, 58).WithPivot(0.5f, 0.5f))
+            {
+                new Panel(Flat(Surfaces.Other)),
+                new Label(Theme.OnColor(32, Surfaces.Other), $"{hour}"),
+            };
             var hand = new Node("Hand", Layout.Size(8, 165) with { Pivot = new(0.5f, 0) }) { new Panel(Flat(Surfaces.Paid)), number };
             (hand.Rotation, number.Rotation) = (-30 * hour, 30 * hour);
             room.Add(hand);
@@ -99,7 +117,10 @@ static class LayoutScene
     /// <summary>Two figures facing each other, and both flipped vertically as a reflection.</summary>
     static Node Reflection()
     {
-        var water = new Node("Water", Layout.Fill() with { AnchorMax = new(1, 0.5f) }) { new Panel(new() { Top = "#7CCBFF", Bottom = "#BFE6FF", Corner = 22 }) };
+        var water = new Node("Water", Layout.Fill() with { AnchorMax = new(1, 0.5f) })
+        {
+            new Panel(new() { Top = "#7CCBFF", Bottom = "#BFE6FF", Corner = 22 }),
+        };
         var room = new Node("Room", Layout.Left(360)) { new Panel(Surfaces.LightCell), water };
         foreach (var scale in (Vector2[])[new(1, 1), new(-1, 1), new(1, -1), new(-1, -1)])
         {

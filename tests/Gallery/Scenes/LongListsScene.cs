@@ -80,7 +80,8 @@ static class LongListsScene
 
         protected override PlayerRow BuildView() => new();
 
-        protected override void Fill(PlayerRow view) => view.Show(rank, names[rank * 7 % names.Length], Stage.Current.Pictures[faces[rank % faces.Length]], HasCTA);
+        protected override void Fill(PlayerRow view) =>
+            view.Show(rank, names[rank * 7 % names.Length], Stage.Current.Pictures[faces[rank % faces.Length]], HasCTA);
     }
 
     sealed class PlayerRow : Component
@@ -131,7 +132,8 @@ static class LongListsScene
         readonly Label text = new(Theme.Body) { Lines = 0, Align = new(0, 0.5f) };
         readonly Node holder = new("Bubble", Layout.Fill());
 
-        public static float GetHeight(string text, float width) => new Label(Theme.Body, text) { Lines = 0 }.Measure(width - Indent - (2 * Border)).Y + (2 * Border);
+        public static float GetHeight(string text, float width) =>
+            new Label(Theme.Body, text) { Lines = 0 }.Measure(width - Indent - (2 * Border)).Y + (2 * Border);
 
         public void Show(string words, bool isOwn)
         {

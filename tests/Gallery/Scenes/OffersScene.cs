@@ -58,7 +58,8 @@ static class OffersScene
     static GameSetup Setup(string? offerId)
     {
         var setup = new GameSetup { Level = 6, Services = new() { Offerwall = new LocalOfferwall() } };
-        foreach (var (key, value) in JsonNode.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "everything-on", "remote-values", "offers.values.json")))!.AsObject())
+        var path = Path.Combine(AppContext.BaseDirectory, "everything-on", "remote-values", "offers.values.json");
+        foreach (var (key, value) in JsonNode.Parse(File.ReadAllText(path))!.AsObject())
         {
             setup.Values[key] = value!.ToJsonString();
         }

@@ -67,7 +67,11 @@ static class OrdersScene
             rewardsExp = 2 * number,
             rewardsItems = [reward],
             Completed = areDone,
-            goalTarget = [.. wishes.Select(static wish => new GoalTarget(ResourcesPack.instance.GetItemObjectByCode(wish.Item), wish.Need) { currentAmount = wish.Have })],
+            goalTarget =
+            [
+                .. wishes.Select(static wish =>
+                    new GoalTarget(ResourcesPack.instance.GetItemObjectByCode(wish.Item), wish.Need) { currentAmount = wish.Have }),
+            ],
         };
     }
 }

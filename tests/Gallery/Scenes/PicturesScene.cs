@@ -12,8 +12,19 @@ static class PicturesScene
     {
         new Panel(new() { Top = "#FFF6E0", Bottom = "#FBE7C3" }),
         new Column { Spacing = 44 },
-        Row(200, new Picture("🍞"), new Picture("🍞") { IsGrey = true }, new Picture("🍞") { Tint = "#FF9D6E" }, new Picture("🍞") { Alpha = 0.4f }, new Picture("no such picture")),
-        Row(200, new Picture("🍓") { Fill = 0.6f }, new Picture("🍓") { Fill = 0.6f, FillDirection = FillDirection.Up }, new Picture("🍓") { Fill = 0.3f, FillDirection = FillDirection.Around }, new Picture("🍓") { Fill = 0.8f, FillDirection = FillDirection.Around }),
+        Row(
+            200,
+            new Picture("🍞"),
+            new Picture("🍞") { IsGrey = true },
+            new Picture("🍞") { Tint = "#FF9D6E" },
+            new Picture("🍞") { Alpha = 0.4f },
+            new Picture("no such picture")),
+        Row(
+            200,
+            new Picture("🍓") { Fill = 0.6f },
+            new Picture("🍓") { Fill = 0.6f, FillDirection = FillDirection.Up },
+            new Picture("🍓") { Fill = 0.3f, FillDirection = FillDirection.Around },
+            new Picture("🍓") { Fill = 0.8f, FillDirection = FillDirection.Around }),
         Row(120, new Picture("🌻"), new Picture("🌻") { FitMode = FitMode.Cover }, new Picture("🌻") { FitMode = FitMode.Stretch }),
         Sizes("🧁"),
         Sizes("friends"),

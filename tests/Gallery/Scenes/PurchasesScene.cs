@@ -31,7 +31,13 @@ static class PurchasesScene
                 "visibleSwitchMaxPurchases":3,"giveRewardMaxPurchases":-1}
                 """,
         },
-        Services = new() { Settings = new() { Yookassa = new() { Host = new("http://127.0.0.1"), Kestova = new() { ShopId = "0", SecretKey = new("none") } } } },
+        Services = new()
+        {
+            Settings = new()
+            {
+                Yookassa = new() { Host = new("http://127.0.0.1"), Kestova = new() { ShopId = "0", SecretKey = new("none") } },
+            },
+        },
     };
 
     static MainSceneParts Parts(HeadlessHost host) => host.Stage.Root.GetBelow<MainScene>()!.parts;

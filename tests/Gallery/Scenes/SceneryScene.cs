@@ -6,7 +6,12 @@ namespace Kestova.Gallery;
 /// <summary>The village art: locations, characters and event icons.</summary>
 static class SceneryScene
 {
-    static readonly string[] places = ["old gate", "herb beds", "summer house", "greenhouse", "mill", "dairy yard", "ferry landing", "evening market", "first snow", "frozen pond"];
+    static readonly string[] places =
+    [
+        "old gate", "herb beds", "summer house", "greenhouse", "mill",
+        "dairy yard", "ferry landing", "evening market", "first snow", "frozen pond",
+    ];
+
     static readonly string[] cards = ["walled garden", "river banks", "white village"];
 
     static readonly string[] villagers =
@@ -25,7 +30,8 @@ static class SceneryScene
 
     static readonly string[] icons =
     [
-        "shop tab", "album tab", "home tab", "friends tab", "jobs tab", "coin", "coins", "gem", "energy", "endless energy", "experience", "event token", "event",
+        "shop tab", "album tab", "home tab", "friends tab", "jobs tab",
+        "coin", "coins", "gem", "energy", "endless energy", "experience", "event token", "event",
         "tower of fortune", "lucky wheel", "wheel token", "piggy bank", "piggy bank full", "daily challenge", "merge treasures", "workshop", "royal workshop",
         "leaderboard", "album", "collections", "wallpapers", "seasons", "orders", "storage", "mail", "letter", "settings", "bell", "music", "sound", "language",
         "support", "chat", "search", "offer", "great offer", "live offer", "free gems", "other games", "no ads", "video", "harvest offer", "black friday offer",
@@ -49,12 +55,19 @@ static class SceneryScene
 
     public static Node BuildVillagers() => Page(
     [
-        .. villagers.Select(static (name, number) => new Node(name, Layout.Size(190, 190)) { new CustomerFace(Stage.Current.Pictures[name]) { IsHappy = number % 4 == 3 } }),
+        .. villagers.Select(static (name, number) => new Node(name, Layout.Size(190, 190))
+        {
+            new CustomerFace(Stage.Current.Pictures[name]) { IsHappy = number % 4 == 3 },
+        }),
         .. moods.Select(static name => Show(name, 370)),
         .. cards.Select(static name => Show(name, 370)),
     ], 16);
 
-    public static Node BuildIcons() => Page([.. chests.Concat(chests.Select(static chest => $"{chest} open")).Select(static name => Show(name, 180)), .. icons.Select(static name => Show(name, 112))], 20);
+    public static Node BuildIcons() => Page(
+    [
+        .. chests.Concat(chests.Select(static chest => $"{chest} open")).Select(static name => Show(name, 180)),
+        .. icons.Select(static name => Show(name, 112)),
+    ], 20);
 
     static Picture Full(string place) => new(place) { FitMode = FitMode.Cover };
 

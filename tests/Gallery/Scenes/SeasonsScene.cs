@@ -34,7 +34,10 @@ static class SeasonsScene
     static Node Build(int completed)
     {
         var seasons = Prepare();
-        foreach (var level in seasons.config.seasonsList.SelectMany(static season => season.seasonEpisodes!.episodes).SelectMany(static episode => episode.levels).Take(completed)) level.Completed = true;
+        var levels = seasons.config.seasonsList
+            .SelectMany(static season => season.seasonEpisodes!.episodes)
+            .SelectMany(static episode => episode.levels);
+        foreach (var level in levels.Take(completed)) level.Completed = true;
 
         var button = SeasonsBtnController.Build(Layout.At(0, 1, 172, 200).Move(34, -330));
         var other = SeasonsBtnController.Build(Layout.At(0, 1, 172, 200));

@@ -19,7 +19,8 @@ static class ShopOffersScene
         Show("Special offer", static host => OpenSpecial(host, "premium")),
         Show("Special offer for a holiday", static host => OpenSpecial(host, "halloween")),
         Show("Short of gems", static _ => FomoOffersManager.TriggerCurrency(5, null, Sink)),
-        Show("Short of energy", static _ => FomoOffersManager.TriggerSideJobSpecialOffer(null, EnumNotEnoughTrigger.sj_not_enough_energy_to_speed_up_container)),
+        Show("Short of energy", static _ =>
+            FomoOffersManager.TriggerSideJobSpecialOffer(null, EnumNotEnoughTrigger.sj_not_enough_energy_to_speed_up_container)),
         Show("Leaving an offer", static host => new FomoPopup(static () => { }).OpenIn(Parts(host).Popups)),
         Show("Energy for money", static host => Parts(host).Get<EnergyFeature>().BuyPopup.Show()),
         Show("Bundles", ShowBundles),
@@ -75,7 +76,11 @@ static class ShopOffersScene
         var sheet = new Node("Sheet", Layout.Fill()) { new Panel(Surfaces.Sheet) };
         foreach (var (index, half) in cards.Chunk((cards.Length + 1) / 2).Index())
         {
-            var column = new Node("Cards", Layout.At(0.5f, 1, width, 0).Move(index == 0 ? -305 : 305, -30)) { new Column { Spacing = 20 }, new Fit(width: false) };
+            var column = new Node("Cards", Layout.At(0.5f, 1, width, 0).Move(index == 0 ? -305 : 305, -30))
+            {
+                new Column { Spacing = 20 },
+                new Fit(width: false),
+            };
             column.Scale = new(scale);
             foreach (var card in half) column.Add(card);
             sheet.Add(column);

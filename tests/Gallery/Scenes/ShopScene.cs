@@ -52,7 +52,12 @@ static class ShopScene
     static GameSetup WithWebShop => new()
     {
         Level = 12,
-        Values = { ["appcharge_config"] = """{"enabled":true,"currencyList":["USD"],"hardCurrencyRewardAmount":10,"visibleSwitchMaxPurchases":3,"giveRewardMaxPurchases":3}""" },
+        Values =
+        {
+            ["appcharge_config"] = """
+                {"enabled":true,"currencyList":["USD"],"hardCurrencyRewardAmount":10,"visibleSwitchMaxPurchases":3,"giveRewardMaxPurchases":3}
+                """,
+        },
     };
 
     static Exhibit Show(string name, GameSetup setup, Action<ShopFeature> open) => Exhibit.InGame(name, setup, host =>

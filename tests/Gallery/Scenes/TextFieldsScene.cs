@@ -21,7 +21,14 @@ static class TextFieldsScene
                 Row("Team name", new(TextInputPanel.Style, "How shall people call you?") { Limit = 20 }),
                 Row("Player", new(TextInputPanel.Style) { Text = "Prickles, القنفذ" }),
                 Row("Motto", new(TextInputPanel.Style) { Text = "Slow bread, quick friends, and butter on both of them" }),
-                Row("About", new(TextInputPanel.Style) { IsMultiline = true, Text = "We merge before breakfast.\n<b>Everybody</b> is welcome, even the miller and his geese.\n\nمرحبا بالجميع" }, 400),
+                Row(
+                    "About",
+                    new(TextInputPanel.Style)
+                    {
+                        IsMultiline = true,
+                        Text = "We merge before breakfast.\n<b>Everybody</b> is welcome, even the miller and his geese.\n\nمرحبا بالجميع",
+                    },
+                    400),
             },
         },
     };

@@ -11,7 +11,8 @@ static class TreasureScene
 
     static readonly ItemPack[] many =
     [
-        new("coins", 1200), new("gems", 60), new("energy", 100), new("endless_energy", 1800), new("album_chest_basic", 2), new("fr5", 1), new("tb4", 3), new("bs2", 1), new("no_ads", 1),
+        new("coins", 1200), new("gems", 60), new("energy", 100), new("endless_energy", 1800), new("album_chest_basic", 2),
+        new("fr5", 1), new("tb4", 3), new("bs2", 1), new("no_ads", 1),
     ];
 
     public static Exhibit[] Exhibits =>

@@ -62,7 +62,8 @@ public abstract class JobsFixture() : GameFixture(keepsData: true)
         }
     }
 
-    protected Item ItemOf(string code, int skip = 0) => Scene.gameState.fieldItems.Where(item => item.interactable && item.GetItemCode() == code).ElementAt(skip);
+    protected Item ItemOf(string code, int skip = 0) =>
+        Scene.gameState.fieldItems.Where(item => item.interactable && item.GetItemCode() == code).ElementAt(skip);
 
     protected IEnumerable<IReadOnlyDictionary<string, object>> ReportsOf(string name) =>
         Reports.Events.Zip(Reports.Details).Where(report => report.First == name).Select(static report => report.Second);

@@ -11,8 +11,10 @@ public sealed class SideJobTests : JobsFixture
 {
     const string BoardKey = "ProfileStorage_GameStateSave3.40";
 
-    static string MainHoldings => string.Join('\n', ((string[])["ProfileStorage_GameStateSave20", ProfileStorage.INVENTORY_SAVE, "ProfileStorage_rewards_items"])
-        .Select(static key => DataStorage.GetString(key, false, "")));
+    static string MainHoldings => string.Join(
+        '\n',
+        ((string[])["ProfileStorage_GameStateSave20", ProfileStorage.INVENTORY_SAVE, "ProfileStorage_rewards_items"])
+            .Select(static key => DataStorage.GetString(key, false, "")));
 
     [Fact]
     public void AJobIsWonAcrossARestartAndPaysOnce()
@@ -43,7 +45,9 @@ public sealed class SideJobTests : JobsFixture
         Assert.Equal("sj_nests StartsSoon", Shown);
         Assert.Equal("", DataStorage.GetString(BoardKey, false, ""));
         var report = Assert.Single(ReportsOf("activity_complete"));
-        Assert.Equal<object>(["manual", 1, 1, 3], [report["completion_way"], report["completion_result"], report["merges_count"], report["activity_open_count"]]);
+        Assert.Equal<object>(
+            ["manual", 1, 1, 3],
+            [report["completion_way"], report["completion_result"], report["merges_count"], report["activity_open_count"]]);
     }
 
     [Fact]

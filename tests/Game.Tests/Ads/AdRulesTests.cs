@@ -187,7 +187,8 @@ public sealed class AdRulesTests() : AdsFixture(keepsData: true)
     }
 
     static string Limit(string type) => $$"""
-        [{"placements": ["OutOfEnergy"], "limit_ad_formats": ["rv"], "limit_type": "{{type}}", "limit_period": 1200, "count": 2, "level_from": 1, "level_to": 100}]
+        [{"placements": ["OutOfEnergy"], "limit_ad_formats": ["rv"], "limit_type": "{{type}}", "limit_period": 1200, "count": 2,
+          "level_from": 1, "level_to": 100}]
         """;
 
     static int CountPasses()

@@ -70,7 +70,8 @@ public sealed class VideosInGameTests : AdsFixture
         StartWithAds();
         List<bool> claims = [];
         var source = new EnumCurrencySourceDataContainer(EnumCurrencySourceType.Chest, EnumCurrencySource.Custom);
-        Scene.ChestScreen.Show(ChestClaimType.Star, new[] { new ItemPack("coins", 50) }.ConvertItemPackListToChestsItems(), source, (isSecond, _) => claims.Add(isSecond), null, "", "");
+        var loot = new[] { new ItemPack("coins", 50) }.ConvertItemPackListToChestsItems();
+        Scene.ChestScreen.Show(ChestClaimType.Star, loot, source, (isSecond, _) => claims.Add(isSecond), null, "", "");
         Pass(5);
 
         Tap("Double for a video");

@@ -84,7 +84,12 @@ public sealed class YieldmarkTests : AdsFixture
         using var backend = new Backend
         {
             Config = """{"config": {"rewarded": {"ad_id": {"a": {"enabled": true}, "b": {"enabled": false}}}}}""",
-            Patch = """{"config": {"rewarded": {"ad_id": {"a": {"enabled": false}, "b": {"enabled": true, "extra_parameters": {"floor": "2"}}, "new": {"enabled": true}}}}}""",
+            Patch = """
+                {"config": {"rewarded": {"ad_id": {
+                  "a": {"enabled": false},
+                  "b": {"enabled": true, "extra_parameters": {"floor": "2"}},
+                  "new": {"enabled": true}}}}}
+                """,
         };
         Mediation.Rewarded["a"].Revenue = 1;
         Start(new() { BaseUrl = backend.Address + "/", UserId = "ann & bob", FallbackRewardedIds = ["fallback"] });

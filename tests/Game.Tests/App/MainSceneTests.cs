@@ -72,7 +72,14 @@ public sealed class MainSceneTests : GameFixture
     {
         var seasons = JsonNode.Parse(File.ReadAllText(Path.Combine(Stage.Folders.Content, "seasons", "season-1.json")))!;
         seasons["seasons"]![0]!["episodes"]![0]!["levels"]![0]!["rewardExp"] = 77;
-        LoadGame(new() { Values = { [SeasonsRemoteConfig.CONFIG_KEY] = seasons.ToJsonString(), ["items_prices"] = """[{"id":"fridge1","coins":55,"gems":-1}]""" } });
+        LoadGame(new()
+        {
+            Values =
+            {
+                [SeasonsRemoteConfig.CONFIG_KEY] = seasons.ToJsonString(),
+                ["items_prices"] = """[{"id":"fridge1","coins":55,"gems":-1}]""",
+            },
+        });
 
         var pack = ResourcesPack.instance;
         Assert.Equal(77, pack.seasonsConfig.config.seasonsList[0].EpisodeList[0].levels[0].rewardsExp);

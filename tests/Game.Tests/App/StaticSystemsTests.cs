@@ -79,7 +79,9 @@ public sealed class StaticSystemsTests
         if (first is IEnumerable items && Method(type, "Clear") is { } clear && Method(type, "Add", "TryAdd", "Enqueue", "Push") is { } add)
         {
             object?[] Element() => [.. add.GetParameters().Select(parameter => Other(parameter.ParameterType, null))];
-            return IsEmpty(items) ? [new(name, () => add.Invoke(first, Element()), () => IsEmpty(items), () => clear.Invoke(first, null), IsCollection: true)] : [];
+            return IsEmpty(items)
+                ? [new(name, () => add.Invoke(first, Element()), () => IsEmpty(items), () => clear.Invoke(first, null), IsCollection: true)]
+                : [];
         }
 
         if (owner is not null || type.Assembly != game || type.IsValueType) return [];
@@ -108,7 +110,11 @@ public sealed class StaticSystemsTests
         }
 
         if (type.IsInterface) return DispatchProxy.Create(type, typeof(Unusable));
-        if (type.IsAbstract) return Other(game.GetTypes().Concat(type.Assembly.GetTypes()).First(other => other.IsSubclassOf(type) && !other.ContainsGenericParameters), null);
+        if (type.IsAbstract)
+        {
+            var types = game.GetTypes().Concat(type.Assembly.GetTypes());
+            return Other(types.First(other => other.IsSubclassOf(type) && !other.ContainsGenericParameters), null);
+        }
 
         var made = RuntimeHelpers.GetUninitializedObject(type);
 #pragma warning disable CA1816 // No constructor has run, so no finalizer may.

@@ -54,8 +54,14 @@ public sealed class BubbleAndSpeedUpTests : ContentFixture
         var costs = Pack.speedUpCostsConfig;
         Assert.Equal((15, 9999), (costs.currentConfig.GetCostData(3, "fridge").containerSpeedUpCost, costs.currentConfig.GetCostData(0, "fridge").unlockCost));
 
-        Assert.True(costs.Import(Pack, new Dictionary<string, ItemsSpeedupConfig> { ["fr4"] = new() { containerSpeedUpCost = 4 }, ["vg1"] = new() { unlockCost = 5 } }, out _));
-        Assert.False(costs.Import(Pack, new Dictionary<string, ItemsSpeedupConfig> { ["fr4"] = new() { containerSpeedUpCost = 1 }, ["nothing"] = new() }, out var error));
+        Assert.True(costs.Import(
+            Pack,
+            new Dictionary<string, ItemsSpeedupConfig> { ["fr4"] = new() { containerSpeedUpCost = 4 }, ["vg1"] = new() { unlockCost = 5 } },
+            out _));
+        Assert.False(costs.Import(
+            Pack,
+            new Dictionary<string, ItemsSpeedupConfig> { ["fr4"] = new() { containerSpeedUpCost = 1 }, ["nothing"] = new() },
+            out var error));
         Assert.Equal("[ItemsSpeedUpCostsConfigObject] Item not found for code: nothing", error);
         Assert.Equal((4, 5), (costs.currentConfig.GetCostData(3, "fridge").containerSpeedUpCost, costs.currentConfig.GetCostData(0, "vegetable").unlockCost));
 

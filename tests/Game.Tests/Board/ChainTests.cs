@@ -12,7 +12,12 @@ public sealed class ChainTests : ContentFixture
     [InlineData(8, "0 1 1 2 2 3 3 4")]
     public void ContainersAreRankedAmongThoseOfTheirChain(int containers, string ranks)
     {
-        ItemObject[] items = [Simple("part"), .. Enumerable.Range(0, containers).Select(index => new ItemObject(new() { itemCode = $"c{index}", itemType = ItemType.container }))];
+        ItemObject[] items =
+        [
+            Simple("part"),
+            .. Enumerable.Range(0, containers)
+                .Select(index => new ItemObject(new() { itemCode = $"c{index}", itemType = ItemType.container })),
+        ];
         var chain = new ChainObject(items) { chainName = "well" };
         chain.Reset();
         Assert.Equal($"-1 {ranks}", string.Join(' ', items.Select(static item => item.currentItemData.ContainerRank)));

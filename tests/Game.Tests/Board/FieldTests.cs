@@ -7,7 +7,13 @@ public sealed class FieldTests : ContentFixture
     [Fact]
     public void ABoardsNameEndsTheKeysOfItsSaves()
     {
-        FieldGroup[] groups = [FieldGroup.CreateCommon(), FieldGroup.CreateSeasons(2), FieldGroup.CreateSidejob(SideJobsTypes.sidejobEaster), FieldGroup.CreateWorkshop(12)];
+        FieldGroup[] groups =
+        [
+            FieldGroup.CreateCommon(),
+            FieldGroup.CreateSeasons(2),
+            FieldGroup.CreateSidejob(SideJobsTypes.sidejobEaster),
+            FieldGroup.CreateWorkshop(12),
+        ];
         Assert.Equal("10 22 310 412", string.Join(' ', groups));
 
         var balanced = new FieldGroup(FieldGroup.FIELD_TYPE_SEASONS, 2, "hard");
@@ -66,7 +72,8 @@ public sealed class FieldTests : ContentFixture
 
         var data = field.GetFieldData(Pack)!;
         Assert.Equal("3;2;101111", data.GetLayout().ToString());
-        Assert.Equal(("tb3", true, false), (data.tiles[5]!.itemTileData!.itemCode, data.tiles[5]!.itemTileData!.isLocked, data.tiles[5]!.itemTileData!.isBoxed));
+        var tile = data.tiles[5]!.itemTileData!;
+        Assert.Equal(("tb3", true, false), (tile.itemCode, tile.isLocked, tile.isBoxed));
         Assert.Equal("Locked tb3", field.GetLevelObject(Pack)!.tiles[5].item!.GetItemCodeWithExtraParams());
         Assert.Equal(FieldGroup.CreateSeasons(1), data.fieldGroup);
     }

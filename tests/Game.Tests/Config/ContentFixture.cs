@@ -32,5 +32,7 @@ public abstract class ContentFixture(bool keepsData = false) : GameFixture(keeps
     }
 
     static SeasonsRemoteConfig ReadSample() =>
-        JsonUtil.Deserialize<SeasonsRemoteConfig>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Samples", "seasons.json")), JsonUtil.SerializerMode.Default)!;
+        JsonUtil.Deserialize<SeasonsRemoteConfig>(
+            File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Samples", "seasons.json")),
+            JsonUtil.SerializerMode.Default)!;
 }

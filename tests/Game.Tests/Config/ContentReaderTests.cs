@@ -22,16 +22,22 @@ public sealed class ContentReaderTests : GameFixture
     {
         var pack = new ContentReader(Stage.Folders.Content).Read();
         HashSet<string> found = [];
-        var open = new Stack<string?>(["cstep", "xp1", .. pack.FindField(FieldGroup.CreateSeasons(0))!.tiles.Select(static tile => tile?.itemTileData?.itemCode)]);
+        var tiles = pack.FindField(FieldGroup.CreateSeasons(0))!.tiles;
+        var open = new Stack<string?>(["cstep", "xp1", .. tiles.Select(static tile => tile?.itemTileData?.itemCode)]);
         foreach (var chain in pack.chainObjects.Where(static chain => chain.title == "chain_crates")) open.Push(chain.GetItemAt(0)!.GetItemCode());
         while (open.TryPop(out var code))
         {
             if (pack.GetItemObjectByCode(code ?? "")?.currentItemData is not { } item || !found.Add(item.itemCode)) continue;
             open.Push(item.chain?.GetItemAt(item.Order + 1)?.GetItemCode());
-            foreach (var drop in (item.containerItemsReferences ?? []).Concat((item.stimulusItemsReferences ?? []).SelectMany(static episode => episode.items))) open.Push(drop.itemCode);
+            var stimulusItems = (item.stimulusItemsReferences ?? []).SelectMany(static episode => episode.items);
+            foreach (var drop in (item.containerItemsReferences ?? []).Concat(stimulusItems)) open.Push(drop.itemCode);
         }
 
-        Assert.Empty(pack.itemsObjects.Select(static item => item.currentItemData).Where(item => item is { locked: false, fieldGroup.Type: not (FieldGroup.FIELD_TYPE_WORKSHOPS or FieldGroup.FIELD_TYPE_SIDEJOBS) } && !found.Contains(item.itemCode)).Select(static item => item.itemCode));
+        Assert.Empty(pack.itemsObjects
+            .Select(static item => item.currentItemData)
+            .Where(item => item is { locked: false, fieldGroup.Type: not (FieldGroup.FIELD_TYPE_WORKSHOPS or FieldGroup.FIELD_TYPE_SIDEJOBS) }
+                && !found.Contains(item.itemCode))
+            .Select(static item => item.itemCode));
     }
 
     [Fact]
@@ -50,7 +56,13 @@ public sealed class ContentReaderTests : GameFixture
             """);
         Write("items/more.json", """{ "items": [{ "itemCode": "be1" }] }""");
         Write("items/torn.json", "{ ");
-        Write("fields/by tiles.json", """{ "size": { "x": 1, "y": 2 }, "fieldGroup": { "data": { "type": 2 } }, "tiles": [null, { "itemTileData": { "itemCode": "be1", "isLocked": true } }] }""");
+        Write("fields/by tiles.json", """
+            {
+              "size": { "x": 1, "y": 2 },
+              "fieldGroup": { "data": { "type": 2 } },
+              "tiles": [null, { "itemTileData": { "itemCode": "be1", "isLocked": true } }]
+            }
+            """);
         Write("fields/meadow.json", """{ "fieldGroup": { "type": "common", "subtype": "0" }, "cellsData": [["Boxed be2"]] }""");
         Write("seasons/spring.json", """
             {
@@ -59,7 +71,13 @@ public sealed class ContentReaderTests : GameFixture
                 "episodes": [{
                   "title": "hives", "bgArtSprite": "🐝", "wallpaperArtSprite": "hive",
                   "levels": [
-                    { "id": "1", "levelNum": 1, "jigsaw": [1, 2], "goals": [{ "id": "a", "npc": "nobody", "targets": [{ "s": "be1", "x": 1 }, { "s": "be8", "x": 1 }], "rewardItems": [{ "s": "coins", "x": 5 }] }] },
+                    {
+                      "id": "1", "levelNum": 1, "jigsaw": [1, 2],
+                      "goals": [{
+                        "id": "a", "npc": "nobody",
+                        "targets": [{ "s": "be1", "x": 1 }, { "s": "be8", "x": 1 }], "rewardItems": [{ "s": "coins", "x": 5 }]
+                      }]
+                    },
                     { "id": "1", "levelNum": 3, "jigsaw": [2] }
                   ]
                 }]

@@ -25,7 +25,9 @@ public sealed class ItemSpritesTests : ContentFixture
               ]
             }
             """));
-        Assert.Equal(["season end -6", "to come 3", "side job 7"], Pack.GetDynamicItemSprites(new HashSet<int>()).Select(static sprite => $"{sprite.mainSpriteName} {sprite.levelToLoadFrom}"));
+        Assert.Equal(
+            ["season end -6", "to come 3", "side job 7"],
+            Pack.GetDynamicItemSprites(new HashSet<int>()).Select(static sprite => $"{sprite.mainSpriteName} {sprite.levelToLoadFrom}"));
         Assert.Equal(4, Pack.GetDynamicItemSprites(null).Count);
     }
 
@@ -39,10 +41,22 @@ public sealed class ItemSpritesTests : ContentFixture
             {
                 order = season + 1,
                 title = $"season {season}",
-                episodes = [.. episodes.Select((levels, episode) => new EpisodeConfig { title = $"{season} {episode}", levels = [.. Enumerable.Range(0, levels).Select(_ => Level(++number))] })],
+                episodes =
+                [
+                    .. episodes.Select((levels, episode) => new EpisodeConfig
+                    {
+                        title = $"{season} {episode}",
+                        levels = [.. Enumerable.Range(0, levels).Select(_ => Level(++number))],
+                    }),
+                ],
             })],
         });
     }
 
-    static LevelConfig Level(int number) => new() { id = $"level {number}", levelNum = number, goals = [new() { id = $"1/{number}/1", targets = [new("vg1", 1)] }] };
+    static LevelConfig Level(int number) => new()
+    {
+        id = $"level {number}",
+        levelNum = number,
+        goals = [new() { id = $"1/{number}/1", targets = [new("vg1", 1)] }],
+    };
 }

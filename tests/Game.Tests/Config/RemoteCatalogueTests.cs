@@ -74,7 +74,10 @@ public sealed class RemoteCatalogueTests : ContentFixture
     public void TheEpisodesChestIsFilledFromAfar()
     {
         const string contents = """
-            {"timeToUnlockMinutes":2,"capacity":4,"charges":1,"episodes":[{"items":[{"itemCode":"vg1","chance":1},{"itemCode":"vg2","chance":0}]},{},{"items":[{"itemCode":"nobody","chance":1}]}]}
+            {"timeToUnlockMinutes":2,"capacity":4,"charges":1,"episodes":[
+              {"items":[{"itemCode":"vg1","chance":1},{"itemCode":"vg2","chance":0}]},
+              {},
+              {"items":[{"itemCode":"nobody","chance":1}]}]}
             """;
         var chest = Item("cstep").currentItemData;
         Remote.Send(("stimulus_chest_remote_config", contents));

@@ -43,7 +43,8 @@ public sealed class RemoteItemsTests() : GameFixture(keepsData: true)
 
         void Start(string catalogue) => StartGame(new() { Level = 12, OnBoard = true, Values = { ["items_config"] = catalogue } });
 
-        (int OnBoard, int InBox) Count() =>
-            (Game.fieldItems.Count(static item => item.GetItemCode() == "ho1"), RewardsBox.GetMainFieldRewards().items.Count(static item => item.chainName == "honey"));
+        (int OnBoard, int InBox) Count() => (
+            Game.fieldItems.Count(static item => item.GetItemCode() == "ho1"),
+            RewardsBox.GetMainFieldRewards().items.Count(static item => item.chainName == "honey"));
     }
 }

@@ -19,6 +19,8 @@ public sealed class LocalizationTableTests : ContentFixture
     {
         ExpectFaults("LocaleID nl is not found", "key is hello");
         var table = LocalizationTable.Read("Key,English,German\nhello,Hello,Hallo\nhello,Bye,Weg\n,Nobody,Niemand");
-        Assert.Equal(("Hello", "Hallo", "Hello", null), (table.Find("hello", "en"), table.Find("hello", "de"), table.Find("hello", "nl"), table.Find("hello", "ko")));
+        Assert.Equal(
+            ("Hello", "Hallo", "Hello", null),
+            (table.Find("hello", "en"), table.Find("hello", "de"), table.Find("hello", "nl"), table.Find("hello", "ko")));
     }
 }

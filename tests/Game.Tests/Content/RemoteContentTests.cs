@@ -75,7 +75,8 @@ public sealed class RemoteContentTests : CdnFixture
 
         Assert.Equal(
             [$"nectar.png True {Png.Length / 1000}", "nectar.png False 0"],
-            Stage.Events("download_content").Select(static sent => $"{sent.GetProperty("bundle_name")} {sent.GetProperty("load_result")} {sent.GetProperty("size")}"));
+            Stage.Events("download_content").Select(static sent =>
+                $"{sent.GetProperty("bundle_name")} {sent.GetProperty("load_result")} {sent.GetProperty("size")}"));
     }
 
     [Theory]

@@ -141,7 +141,10 @@ public sealed class DataStorageTests() : GameFixture(keepsData: true)
         // The store finds the settings on the main thread, as at the start of the game.
         DataStorage.SetInt("0", 0, false);
         DataStorage.ApplyDirty();
-        var writing = Task.Run(static () => Parallel.For(1, 2000, static number => DataStorage.SetInt($"{number}", DataStorage.GetInt("0", false, 0) + number, false)), TestContext.Current.CancellationToken);
+        var writing = Task.Run(
+            static () => Parallel.For(1, 2000, static number =>
+                DataStorage.SetInt($"{number}", DataStorage.GetInt("0", false, 0) + number, false)),
+            TestContext.Current.CancellationToken);
         while (!writing.IsCompleted) DataStorage.ApplyDirty();
         await writing;
         DataStorage.ApplyDirty();

@@ -104,13 +104,17 @@ public sealed class JsonUtilTests : GameFixture
     [Fact]
     public void TextFromOutsideCreatesNoTypes()
     {
-        var value = Deserialize<Dictionary<string, object>>("""{"a":{"$type":"System.IO.FileInfo, System.Private.CoreLib","fileName":"x"}}""", SerializerMode.Default)!["a"];
+        const string text = """{"a":{"$type":"System.IO.FileInfo, System.Private.CoreLib","fileName":"x"}}""";
+        var value = Deserialize<Dictionary<string, object>>(text, SerializerMode.Default)!["a"];
         Assert.IsType<Dictionary<string, object>>(value);
     }
 
     [Fact]
     public void TheFastModeRefusesARecordThatItWouldLose() =>
-        Assert.Contains("[JsonInclude]", Assert.Throws<NotSupportedException>(() => Serialize(new { Coins = 7 }, SerializerMode.Fast)).Message, StringComparison.Ordinal);
+        Assert.Contains(
+            "[JsonInclude]",
+            Assert.Throws<NotSupportedException>(() => Serialize(new { Coins = 7 }, SerializerMode.Fast)).Message,
+            StringComparison.Ordinal);
 
     [Fact]
     public void TheFastModeWorksOnTheMainThreadOnly()

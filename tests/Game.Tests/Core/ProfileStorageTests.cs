@@ -10,7 +10,8 @@ public sealed class ProfileStorageTests : GameFixture
         Assert.Equal((1, 100, -1, -1), (ProfileStorage.numLevels, ProfileStorage.numEnergy, ProfileStorage.discountsCount, ProfileStorage.undoID));
         Assert.Equal((1, 1), (ProfileStorage.towerOfFortuneFreeStartNumber, ProfileStorage.towerOfFortuneRVForFailsNumber));
         Assert.True(ProfileStorage.firstLaunch && ProfileStorage.soundsSettings && ProfileStorage.musicSettings && ProfileStorage.showChatMessagesSettings);
-        Assert.DoesNotContain(typeof(ProfileStorage).GetProperties(), static property => property.Name.StartsWith("ftue", StringComparison.Ordinal) && (bool)property.GetValue(null)!);
+        Assert.DoesNotContain(typeof(ProfileStorage).GetProperties(), static property =>
+            property.Name.StartsWith("ftue", StringComparison.Ordinal) && (bool)property.GetValue(null)!);
     }
 
     [Fact]

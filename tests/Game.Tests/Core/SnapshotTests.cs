@@ -40,7 +40,12 @@ public sealed class SnapshotTests() : GameFixture(keepsData: true)
         Assert.False(DataStorage.GetBool("sound", false, true));
         Assert.Equal(new DateTime(2026, 12, 18, 8, 32, 21), DataStorage.GetDateTime("visit", false, null));
         Assert.Equal(5, DataStorage.GetInt("asked for", false, 0));
-        Assert.Equal(("own", "", "kept"), (DataStorage.GetString("token", true, ""), DataStorage.GetString("empty", false, ""), DataStorage.GetString("absent", false, "")));
+        Assert.Equal(
+            ("own", "", "kept"),
+            (
+                DataStorage.GetString("token", true, ""),
+                DataStorage.GetString("empty", false, ""),
+                DataStorage.GetString("absent", false, "")));
         Assert.Equal(1, DataStorage.GetInt("unknown there", false, 0));
         Assert.Empty(Errors);
     }

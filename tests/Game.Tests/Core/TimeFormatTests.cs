@@ -22,12 +22,26 @@ public sealed class TimeFormatTests : GameFixture
     [InlineData("00:00:50", "0m 50s", "50s", "0h 0m 50s", "50s", "50s", "00:50")]
     [InlineData("00:00:00", "0m 0s", "0s", "0h 0m 0s", "0s", "0s", "0")]
     [InlineData("-00:00:05", "0m 0s", "0s", "0h 0m 0s", "0s", "0s", "0")]
-    public void EachFormPicksItsUnits(string duration, string twoUnits, string oneAtLast, string threeUnits, string threeWithoutZeros, string twoWithZeros, string clock)
+    public void EachFormPicksItsUnits(
+        string duration,
+        string twoUnits,
+        string oneAtLast,
+        string threeUnits,
+        string threeWithoutZeros,
+        string twoWithZeros,
+        string clock)
     {
         var time = TimeSpan.Parse(duration, null);
         Assert.Equal(
             [twoUnits, oneAtLast, threeUnits, threeWithoutZeros, twoWithZeros, clock],
-            [time.FormatDouble(), time.FormatDoubleToSingleSec(), time.FormatTriple(), time.FormatDynamicFromTripleExcludeZero(), time.FormatDynamicFromDoubleIncludeZero(), time.EndlessEnergyTopFormat()]);
+            [
+                time.FormatDouble(),
+                time.FormatDoubleToSingleSec(),
+                time.FormatTriple(),
+                time.FormatDynamicFromTripleExcludeZero(),
+                time.FormatDynamicFromDoubleIncludeZero(),
+                time.EndlessEnergyTopFormat(),
+            ]);
     }
 
     [Fact]

@@ -40,7 +40,9 @@ public sealed partial class WrongClockTests() : GameFixture(keepsData: true)
         Assert.Single(Host.StartedJobs());
     }
 
-    static int DaysLeft(Label label) => Days().Match(label.Text) is { Success: true } match ? int.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture) : 0;
+    static int DaysLeft(Label label) => Days().Match(label.Text) is { Success: true } match
+        ? int.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture)
+        : 0;
 
     [GeneratedRegex(@"^(\d+)d\b")]
     private static partial Regex Days();

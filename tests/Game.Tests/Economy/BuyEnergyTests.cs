@@ -57,5 +57,7 @@ public sealed class BuyEnergyTests : GameFixture
         Assert.Equal(expected, EnergyPrice.Current.cost);
     }
 
-    void GoTo(string time) => Host.Time.SetWallClock(new(DateTime.Parse(time, System.Globalization.CultureInfo.InvariantCulture), Host.Time.LocalTimeZone.BaseUtcOffset));
+    void GoTo(string time) => Host.Time.SetWallClock(new(
+        DateTime.Parse(time, System.Globalization.CultureInfo.InvariantCulture),
+        Host.Time.LocalTimeZone.BaseUtcOffset));
 }

@@ -15,7 +15,9 @@ public sealed class ChestClaimPopupTests : ContentFixture
 
     public ChestClaimPopupTests()
     {
-        Remote.Send(("chests_config", """[{"id":"Level","claim_mode_x2":"gems","claim_price":30},{"id":"IAP","claim_mode_x2":"gems","claim_price":30},{"id":"Star"}]"""));
+        Remote.Send((
+            "chests_config",
+            """[{"id":"Level","claim_mode_x2":"gems","claim_price":30},{"id":"IAP","claim_mode_x2":"gems","claim_price":30},{"id":"Star"}]"""));
         popup = new();
         Stage.Root.Add(new Node("Screen")
         {
@@ -109,7 +111,8 @@ public sealed class ChestClaimPopupTests : ContentFixture
     {
         popup.Show(ChestClaimType.Level, Rows([.. Enumerable.Repeat(new ItemPack("vg3", 1), count)]), source, Ignore, null, "", "");
         Host.Wait(UntilOpen);
-        Assert.Equal(expected, string.Join(' ', Loot.GroupBy(static item => item.Node.Y).OrderByDescending(static row => row.Key).Select(static row => row.Count())));
+        var rows = Loot.GroupBy(static item => item.Node.Y).OrderByDescending(static row => row.Key);
+        Assert.Equal(expected, string.Join(' ', rows.Select(static row => row.Count())));
         Assert.All(Loot, item => Assert.InRange(Math.Abs(Host.PointOf(item.Node).X - Stage.Screen.Size.X / 2), 0, Stage.Screen.Size.X / 2 - 30));
     }
 

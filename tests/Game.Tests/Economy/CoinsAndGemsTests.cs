@@ -36,7 +36,9 @@ public sealed class CoinsAndGemsTests() : ContentFixture(keepsData: true)
         {
             foreach (var wallet in new Wallet[] { Coins, Gems })
             {
-                Assert.Equal((free, paid, freeSpent, paidSpent), (wallet.currencyFree, wallet.currencyPaid, wallet.currencyFreeSpent, wallet.currencyPaidSpent));
+                Assert.Equal(
+                    (free, paid, freeSpent, paidSpent),
+                    (wallet.currencyFree, wallet.currencyPaid, wallet.currencyFreeSpent, wallet.currencyPaidSpent));
             }
 
             Assert.Equal((free + paid, free + paid), (ProfileStorage.numCoins, ProfileStorage.numGems));

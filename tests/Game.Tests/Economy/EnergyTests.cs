@@ -143,5 +143,9 @@ public sealed class EnergyTests() : ContentFixture(keepsData: true)
     }
 
     static void Spend(int amount, EnumNotEnoughTrigger trigger = EnumNotEnoughTrigger.drop_from_container) =>
-        Energy.SpendEnergy(amount, GameplayInterfaceState.Main, FieldGroup.CreateCommon(), new(trigger, EnumCurrencySink.GF_SpawnFromContainer, EnumCurrencySinkType.GameField));
+        Energy.SpendEnergy(
+            amount,
+            GameplayInterfaceState.Main,
+            FieldGroup.CreateCommon(),
+            new(trigger, EnumCurrencySink.GF_SpawnFromContainer, EnumCurrencySinkType.GameField));
 }

@@ -15,7 +15,8 @@ public sealed class InventoryTests() : PlayingFixture(keepsData: true)
     {
         get
         {
-            var saved = string.Join(" ", Scene.gameState.gameStateSave.Inventory.Select(static entry => Config.ResourcesPack.instance.GetItemData(entry.chainName!, entry.order)!.itemCode));
+            var saved = string.Join(" ", Scene.gameState.gameStateSave.Inventory
+                .Select(static entry => Config.ResourcesPack.instance.GetItemData(entry.chainName!, entry.order)!.itemCode));
             Assert.Equal(saved, string.Join(" ", Tiles(Strip.Node).Select(static tile => tile.InventoryItem.ItemData!.itemCode)));
             return saved;
         }

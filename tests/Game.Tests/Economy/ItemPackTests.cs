@@ -29,7 +29,8 @@ public sealed class ItemPackTests : ContentFixture
         Assert.Equal((type, isCurrency, true), (found, pack.IsItCurrency(), pack.CheckIfEligible()));
         Assert.False(new ItemPack(code, 0).CheckIfEligible());
         Assert.Equal(type, pack.GetChestClaimPopupReward()?.kind);
-        Assert.Equal((type, 4), (CommonRewardConverter.ItemPackToRewardViewData(pack)?.rewardData.type, CommonRewardConverter.ItemPackToRewardViewData(pack)?.amount));
+        var view = CommonRewardConverter.ItemPackToRewardViewData(pack);
+        Assert.Equal((type, 4), (view?.rewardData.type, view?.amount));
         Assert.Empty(Errors);
     }
 

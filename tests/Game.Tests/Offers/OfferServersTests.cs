@@ -173,7 +173,8 @@ public sealed class OfferServersTests : OfferFixture
     {
         server.Files["segment"] = segment;
         Values["ai_offer_segmentation_config"] = """
-            {"segmentation_enabled":true,"transport":"Cloud","cloud_function_url":"http://127.0.0.1:9/segment","request_timeout_sec":9,"use_cached_on_error":true}
+            {"segmentation_enabled":true,"transport":"Cloud","cloud_function_url":"http://127.0.0.1:9/segment",
+             "request_timeout_sec":9,"use_cached_on_error":true}
             """;
         Configure([Offer("A", "'groupId':'shelf'", Slots)], Group("A"));
         Start();

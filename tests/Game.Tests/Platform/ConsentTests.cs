@@ -69,7 +69,9 @@ public sealed class ConsentTests() : GameFixture(keepsData: true)
         string[] sent = ["withdrawn before it was delivered", "first", "second", "third", "fourth"];
         Assert.Equal(sent[1..], Stage.EventNames().Where(sent.Contains));
         var first = Assert.Single(Stage.Events("first"));
-        Assert.Equal(("1", "True", 0.5), (first.GetProperty("session_id").GetString(), first.GetProperty("flag").GetString(), first.GetProperty("ratio").GetDouble()));
+        Assert.Equal(
+            ("1", "True", 0.5),
+            (first.GetProperty("session_id").GetString(), first.GetProperty("flag").GetString(), first.GetProperty("ratio").GetDouble()));
         Assert.Equal("2", Stage.Events("third")[0].GetProperty("session_id").GetString());
     }
 

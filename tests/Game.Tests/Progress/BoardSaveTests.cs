@@ -113,7 +113,12 @@ public sealed class BoardSaveTests : BoardFixture
     public void WhatFindsNoPlaceOnTheFieldGoesIntoTheRewardsBox()
     {
         ExpectFaults("Out of field bounds", "Multiple items in a one cell");
-        Store(Field + "31", """{"questIdx":"31","field":[{"id":101,"chainName":"vegetable","coordinates":{"x":-1,"y":0}},{"id":102,"chainName":"fridge"},{"id":103,"chainName":"fridge","order":1}]}""");
+        Store(Field + "31", """
+            {"questIdx":"31","field":[
+              {"id":101,"chainName":"vegetable","coordinates":{"x":-1,"y":0}},
+              {"id":102,"chainName":"fridge"},
+              {"id":103,"chainName":"fridge","order":1}]}
+            """);
 
         Load(1, 1, "31");
 

@@ -17,7 +17,9 @@ public sealed class ChallengesTests : ContentFixture
         Host.Time.SetWallClock(DateTimeOffset.Parse(time));
         var challenge = Build();
         challenge.GetGoals();
-        Assert.Equal(orders, string.Join(' ', challenge.currentSave!.values.Select(static pair => string.Join('+', pair.items.Select(static item => item.amount)))));
+        var amounts = challenge.currentSave!.values
+            .Select(static pair => string.Join('+', pair.items.Select(static item => item.amount)));
+        Assert.Equal(orders, string.Join(' ', amounts));
     }
 
     [Fact]
@@ -43,7 +45,9 @@ public sealed class ChallengesTests : ContentFixture
         Build().GetGoals()[2].Completed = true;
         var later = Build();
         Assert.Equal([false, false, true, false, false], later.GetGoals().Select(static goal => goal.Completed));
-        Assert.StartsWith("""{"seed":1520,"time":"03/01/2026 12:00:00","values":[{"items":[{"chainType":0,"chainName":"vegetable","order":""", ProfileStorage.GetChallengesSave("Test"));
+        Assert.StartsWith(
+            """{"seed":1520,"time":"03/01/2026 12:00:00","values":[{"items":[{"chainType":0,"chainName":"vegetable","order":""",
+            ProfileStorage.GetChallengesSave("Test"));
 
         Host.Time.SetWallClock(DateTimeOffset.Parse("2026-03-02T04:00Z"));
         var before = Write(later.GetGoals());
@@ -83,5 +87,6 @@ public sealed class ChallengesTests : ContentFixture
         ChallengesGoal Wish(int amount) => new() { chainName = "vegetable", order = 1, amount = amount, eCost = energy };
     }
 
-    static string Write(List<Goal> goals) => string.Join(' ', goals.Select(static goal => string.Join('+', goal.goalTarget.Select(static target => target.targetAmount))));
+    static string Write(List<Goal> goals) => string.Join(' ', goals.Select(static goal =>
+        string.Join('+', goal.goalTarget.Select(static target => target.targetAmount))));
 }

@@ -126,8 +126,9 @@ public sealed class CustomersTests : PlayingFixture
         for (var moves = 0; ProfileStorage.numLevels == 1; moves++)
         {
             Assert.True(moves < 200, $"The level doesn't end: {Items}");
+            var handOver = Scene.Orders.AllBelow<Label>().FirstOrDefault(static label => label.IsRunning && label.Text == "Hand over");
             if (Popup.IsShown) Tap("Finish level 1");
-            else if (Scene.Orders.AllBelow<Label>().FirstOrDefault(static label => label.IsRunning && label.Text == "Hand over") is { } button) Host.Tap(button.Node);
+            else if (handOver is not null) Host.Tap(handOver.Node);
             else if (Customers.FirstOrDefault(static card => card.IsReady) is { } customer) Host.Tap(customer.Node);
             else if (FindPair() is var (from, to)) Drag(from, to);
             else Tap(Cells.First(static cell => cell.item is ItemContainer { isLocked: false, isBoxed: false }));
@@ -190,7 +191,9 @@ public sealed class CustomersTests : PlayingFixture
     {
         foreach (var from in Cells.Where(static cell => cell.item is ItemMerging { interactable: true, goalsChecked: false }))
         {
-            if (Cells.FirstOrDefault(to => to != from && to.item is ItemMerging { isBoxed: false } item && item.GetItemCode() == from.item!.GetItemCode()) is { } to) return (from, to);
+            var partner = Cells.FirstOrDefault(to =>
+                to != from && to.item is ItemMerging { isBoxed: false } item && item.GetItemCode() == from.item!.GetItemCode());
+            if (partner is not null) return (from, partner);
         }
 
         return null;

@@ -14,7 +14,9 @@ public sealed class EarlierSeasonsTests : GameFixture
     {
         Begin(levelsLeft: 0);
         GoTo(season: 1);
-        Assert.Equal(["ChallengeSeason10", "ChallengeSeason11", "ChallengeSeason12", "ChallengeSeason13", "ChallengeSeason14"], Orders.Select(static order => order.id).Order());
+        Assert.Equal(
+            ["ChallengeSeason10", "ChallengeSeason11", "ChallengeSeason12", "ChallengeSeason13", "ChallengeSeason14"],
+            Orders.Select(static order => order.id).Order());
         Host.Tap(Game.AllBelow<OrderCard>().First(static customer => customer.IsRunning).Node);
         Host.Wait(1);
         Assert.Equal(5, Cards.Length);

@@ -41,7 +41,8 @@ public sealed class GoalTests : ContentFixture
     {
         AllowFaults("Can't find suitable item", "Not supported", "Null or empty rewards");
         var goal = new Goal { rewardsItems = [new("vg1", 1)] };
-        var isTaken = goal.ImportRewards([.. codes.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static code => new ItemPack(code, 1))], out var message);
+        var rewards = codes.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static code => new ItemPack(code, 1));
+        var isTaken = goal.ImportRewards([.. rewards], out var message);
         Assert.Equal((error.Length == 0, error, inForce), (isTaken, message, string.Join(' ', goal.rewardsData)));
 
         goal.ResetRewards();

@@ -7,8 +7,15 @@ public sealed class LevelsTests : BoardFixture
 {
     const string Sent = """
         {"seasons":[
-          {"order":1,"episodes":[{"title":"a","levels":[{"id":"1","levelNum":1,"goals":[{"id":"goal 1","targets":[{"s":"vg2","x":1}],"npc":"cook"}]},{"id":"2","levelNum":2,"goals":[{"id":"goal 2","targets":[{"s":"vg2","x":1}],"npc":"cook"}]}]},{"title":"b","levels":[{"id":"3","levelNum":3,"goals":[{"id":"goal 3","targets":[{"s":"vg2","x":1}],"npc":"cook"}]}]}]},
-          {"order":2,"title":"next","episodes":[{"title":"c","levels":[{"id":"4","levelNum":4,"goals":[{"id":"goal 4","targets":[{"s":"vg2","x":1}],"npc":"cook"}]}]}],
+          {"order":1,"episodes":[
+            {"title":"a","levels":[
+              {"id":"1","levelNum":1,"goals":[{"id":"goal 1","targets":[{"s":"vg2","x":1}],"npc":"cook"}]},
+              {"id":"2","levelNum":2,"goals":[{"id":"goal 2","targets":[{"s":"vg2","x":1}],"npc":"cook"}]}]},
+            {"title":"b","levels":[
+              {"id":"3","levelNum":3,"goals":[{"id":"goal 3","targets":[{"s":"vg2","x":1}],"npc":"cook"}]}]}]},
+          {"order":2,"title":"next","episodes":[
+            {"title":"c","levels":[
+              {"id":"4","levelNum":4,"goals":[{"id":"goal 4","targets":[{"s":"vg2","x":1}],"npc":"cook"}]}]}],
            "field":{"size":{"x":1,"y":1},"fieldGroup":{"data":{"type":2,"subtype":1}},"tiles":[{}]},"challenges":{}}]}
         """;
 
@@ -50,7 +57,9 @@ public sealed class LevelsTests : BoardFixture
         var coins = CurrencyManager.instance.coinsSystem.balance;
 
         Game.CompleteLevel(isDoubled);
-        Assert.Equal((coins + 100, experience, items), (CurrencyManager.instance.coinsSystem.balance, ProfileStorage.earnedExp, RewardsBox.GetMainFieldRewards().items.Count));
+        Assert.Equal(
+            (coins + 100, experience, items),
+            (CurrencyManager.instance.coinsSystem.balance, ProfileStorage.earnedExp, RewardsBox.GetMainFieldRewards().items.Count));
         Assert.True(level.Completed);
         Assert.Contains("level_complete", reports.Events);
         Assert.Equal("2", reports.Parameters["level"]);

@@ -115,13 +115,17 @@ public sealed class OrdersTests : BoardFixture
         Assert.Equal((1 + 4 + 4, 1 + 4 + 4 + 8), (Game.SjItemsValueOnField("vegetable"), Game.FlashSaleItemValueStored("vegetable")));
         Game.gameStateSave.Inventory.AddRange([new() { chainName = "vegetable", order = -1 }, new() { chainName = "vegetable", order = int.MaxValue }]);
         Assert.Equal(1 + 4 + 4 + 8, Game.FlashSaleItemValueStored("vegetable"));
-        Assert.Equal(["vg3"], Game.ConvertItemsFromConfig([new("vegetable") { level = 3 }, new("vegetable") { level = 99 }, new("none")]).Select(static item => item.itemCode));
+        Assert.Equal(
+            ["vg3"],
+            Game.ConvertItemsFromConfig([new("vegetable") { level = 3 }, new("vegetable") { level = 99 }, new("none")])
+                .Select(static item => item.itemCode));
     }
 
     static int Coins => CurrencyManager.instance.coinsSystem.balance;
 
     /// <summary>What the rewards box holds, as codes.</summary>
-    IEnumerable<string> Won => RewardsBox.GetMainFieldRewards().items.Select(item => Pack.GetItemObject(item.chainName, item.order, false, true)!.GetItemCode());
+    IEnumerable<string> Won => RewardsBox.GetMainFieldRewards().items
+        .Select(item => Pack.GetItemObject(item.chainName, item.order, false, true)!.GetItemCode());
 
     Goal Order(string id, params (string Code, int Amount)[] wanted) =>
         new() { id = id, goalTarget = [.. wanted.Select(pair => new GoalTarget(Item(pair.Code), pair.Amount))] };

@@ -19,5 +19,9 @@ public sealed class QuestsRewardPoolsTests : BoardFixture
         Assert.Equal(20 + coins, pools.GetExpiredRewards()[0].count);
     }
 
-    static List<QuestRewards> Pool(int start) => [.. Enumerable.Range(start + 1, 2).Select(static coins => new QuestRewards([new() { type = RewardType.Coins, count = coins }]))];
+    static List<QuestRewards> Pool(int start) =>
+    [
+        .. Enumerable.Range(start + 1, 2)
+            .Select(static coins => new QuestRewards([new() { type = RewardType.Coins, count = coins }])),
+    ];
 }

@@ -9,13 +9,28 @@ public sealed class RemoteSeasonsTests : ContentFixture
           "title": "spring", "bgArtSprite": "hill.png", "wallpaperArtSprite": "wall.png",
           "levels": [{
             "id": "s1", "levelNum": 30, "rewardExp": 7, "rewardItems": [{ "s": "gems", "x": 5 }], "jigsaw": [4, 2],
-            "goals": [{ "id": "9/1/1", "targets": [{ "s": "vg2", "x": 3 }, { "s": "", "x": 1 }], "rewardItems": [{ "s": "coins", "x": 9 }], "rewardsExp": 2, "npc": "cook" }]
+            "goals": [{
+              "id": "9/1/1", "targets": [{ "s": "vg2", "x": 3 }, { "s": "", "x": 1 }],
+              "rewardItems": [{ "s": "coins", "x": 9 }], "rewardsExp": 2, "npc": "cook"
+            }]
           }]
         }
         """;
 
-    const string Field = """{ "size": { "x": 1, "y": 1 }, "fieldGroup": { "data": { "type": 2, "subtype": 8 } }, "tiles": [{ "itemTileData": { "itemCode": "gch1", "isBoxed": true } }] }""";
-    const string Challenges = """{ "mainPools": [{ "elements": [{ "items": [{ "itemCode": "vg2", "amount": 1, "eCost": 4 }, { "itemCode": "no" }] }, null] }], "rewards1": ["vg1", "", "no"] }""";
+    const string Field = """
+        {
+          "size": { "x": 1, "y": 1 },
+          "fieldGroup": { "data": { "type": 2, "subtype": 8 } },
+          "tiles": [{ "itemTileData": { "itemCode": "gch1", "isBoxed": true } }]
+        }
+        """;
+
+    const string Challenges = """
+        {
+          "mainPools": [{ "elements": [{ "items": [{ "itemCode": "vg2", "amount": 1, "eCost": 4 }, { "itemCode": "no" }] }, null] }],
+          "rewards1": ["vg1", "", "no"]
+        }
+        """;
 
     Seasons Seasons => Pack.seasonsConfig.config;
 
@@ -24,7 +39,13 @@ public sealed class RemoteSeasonsTests : ContentFixture
     [InlineData(true)]
     public void ASentSeasonStaysOneHoweverOftenItIsSent(bool isCompressed)
     {
-        var text = $$"""  {"seasons":[{"order":1,"episodes":[{{Spring}}]},{"order":6,"title":"far","carouselArtSprite":"far.png","episodes":[{{Spring.Replace("s1", "s6").Replace("9/1/1", "9/6/1")}}],"field":{{Field}},"challenges":{{Challenges}}},{"order":0}]}""";
+        var farEpisode = Spring.Replace("s1", "s6").Replace("9/1/1", "9/6/1");
+        var text = $$"""
+              {"seasons":[
+                {"order":1,"episodes":[{{Spring}}]},
+                {"order":6,"title":"far","carouselArtSprite":"far.png","episodes":[{{farEpisode}}],"field":{{Field}},"challenges":{{Challenges}}},
+                {"order":0}]}
+            """;
         for (var i = 0; i < 2; i++) Remote.Send((SeasonsRemoteConfig.CONFIG_KEY, isCompressed ? StringCompression.Compress(text.Trim()) : text));
 
         Assert.Equal(["season_walled_garden", "far"], Seasons.seasonsList.Select(static season => season.seasonName));
@@ -41,10 +62,15 @@ public sealed class RemoteSeasonsTests : ContentFixture
         var far = Seasons.seasonsList[1];
         Assert.True(far.Valid);
         Assert.True(Pack.HasItemObjectWithItemCodeWithExtraParams("Boxed gch1"));
-        Assert.Equal(("ChallengeSeason6", "vegetable", 1), (far.challengesConfig!.challengeID, far.challengesConfig.mainPools[0].elements[0].items[0].chainName, far.challengesConfig.rewards1.Count));
+        var challenges = far.challengesConfig!;
+        Assert.Equal(
+            ("ChallengeSeason6", "vegetable", 1),
+            (challenges.challengeID, challenges.mainPools[0].elements[0].items[0].chainName, challenges.rewards1.Count));
         Assert.Contains("[ResourcesPack] Remote season order 0 is invalid.", Errors);
         Assert.Contains("[ResourcesPack] Challenges item code 'no' not found.", Errors);
-        Assert.Equal([("hill.png", 20), ("far.png", 90), ("hill.png", 20)], Pack.GetDynamicSeasonSprites().Select(static sprite => (sprite.mainSpriteName, sprite.levelToLoadFrom)));
+        Assert.Equal(
+            [("hill.png", 20), ("far.png", 90), ("hill.png", 20)],
+            Pack.GetDynamicSeasonSprites().Select(static sprite => (sprite.mainSpriteName, sprite.levelToLoadFrom)));
     }
 
     [Theory]
@@ -53,9 +79,24 @@ public sealed class RemoteSeasonsTests : ContentFixture
     [InlineData("[{ \"s\": \"no_ads\", \"x\": 1 }]", "[{ \"s\": \"vg2\", \"x\": 1 }]", "Rewards; episode summer level s2: Item no_ads not supported")]
     public void EpisodesThatFailHalfWayLeaveTheOldOnes(string rewards, string targets, string reason)
     {
-        Remote.Send((SeasonsRemoteConfig.CONFIG_KEY, $$"""{"seasons":[{"order":2,"title":"far","episodes":[{{Spring}}],"field":{{Field}},"challenges":{{Challenges}}}]}"""));
-        var broken = $$"""{ "title": "summer", "levels": [{ "id": "s2", "rewardItems": {{rewards}}, "goals": [{ "id": "9/1/2", "targets": {{targets}}, "npc": "cook" }] }] }""";
-        Remote.Send((SeasonsRemoteConfig.CONFIG_KEY, $$"""{"seasons":[{"order":1,"episodes":[{{Spring}},{{broken}}]},{"order":2,"title":"far","episodes":[{{broken.Replace("s2", "s3").Replace("9/1/2", "9/2/2")}}],"field":{{Field}},"challenges":{{Challenges}}}]}"""));
+        Remote.Send((SeasonsRemoteConfig.CONFIG_KEY, $$"""
+            {"seasons":[{"order":2,"title":"far","episodes":[{{Spring}}],"field":{{Field}},"challenges":{{Challenges}}}]}
+            """));
+        var broken = $$"""
+            {
+              "title": "summer",
+              "levels": [{
+                "id": "s2", "rewardItems": {{rewards}},
+                "goals": [{ "id": "9/1/2", "targets": {{targets}}, "npc": "cook" }]
+              }]
+            }
+            """;
+        var brokenFar = broken.Replace("s2", "s3").Replace("9/1/2", "9/2/2");
+        Remote.Send((SeasonsRemoteConfig.CONFIG_KEY, $$"""
+            {"seasons":[
+              {"order":1,"episodes":[{{Spring}},{{broken}}]},
+              {"order":2,"title":"far","episodes":[{{brokenFar}}],"field":{{Field}},"challenges":{{Challenges}}}]}
+            """));
 
         Assert.Equal("episode_old_gate", Seasons.seasonsList[0].seasonEpisodes!.episodes[0].episodeTitle);
         var kept = Assert.Single(Seasons.seasonsList[1].seasonEpisodes!.episodes);

@@ -124,7 +124,9 @@ public sealed class SeasonsManagerTests : BoardFixture
         Assert.True(manager.mainMenuButton.Dot.Node.Active);
         Assert.Equal([true, true], CardDots());
 
-        IEnumerable<bool> CardDots() => screen.AllBelow<SeasonCarouselItem>().SelectMany(static card => card.Node.AllBelow<RedDotSeasons>()).Select(static dot => dot.Node.Active);
+        IEnumerable<bool> CardDots() => screen.AllBelow<SeasonCarouselItem>()
+            .SelectMany(static card => card.Node.AllBelow<RedDotSeasons>())
+            .Select(static dot => dot.Node.Active);
     }
 
     void Open(int completed)

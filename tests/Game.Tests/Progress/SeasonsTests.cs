@@ -53,7 +53,9 @@ public sealed class SeasonsTests : ContentFixture
         foreach (var season in builtIn.seasonsList) season.KeepImports();
         var copy = builtIn.Clone();
         Assert.Equal([1, 2, 3, 4, 5], Levels(copy).Select(static level => level.levelNum));
-        Assert.Equal([(0, 1, "0.0"), (2, 2, "0.1"), (3, 3, "2.0")], copy.GetWallpaperData().Select(static one => (one.FinishLevel, one.EpisodeNumber, one.NameLocKey)));
+        Assert.Equal(
+            [(0, 1, "0.0"), (2, 2, "0.1"), (3, 3, "2.0")],
+            copy.GetWallpaperData().Select(static one => (one.FinishLevel, one.EpisodeNumber, one.NameLocKey)));
         Assert.Equal(["Cloning invalid season 1"], Warnings);
     }
 
@@ -78,7 +80,10 @@ public sealed class SeasonsTests : ContentFixture
     }
 
     static IEnumerable<Level> Levels(Seasons seasons) =>
-        seasons.seasonsList.Where(static season => season.Valid).SelectMany(static season => season.seasonEpisodes!.episodes).SelectMany(static episode => episode.levels);
+        seasons.seasonsList
+            .Where(static season => season.Valid)
+            .SelectMany(static season => season.seasonEpisodes!.episodes)
+            .SelectMany(static episode => episode.levels);
 
     Seasons Build(string shape)
     {

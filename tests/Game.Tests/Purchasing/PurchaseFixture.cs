@@ -49,7 +49,10 @@ public class PurchaseFixture() : GameFixture(keepsData: true)
     protected void Start(bool useDialog = false, Action<OutsideServices>? prepare = null)
     {
         var account = new YookassaAccount { ShopId = "1234567", SecretKey = new(SecretKey) };
-        var services = new OutsideServices { Settings = new() { Store = StoreSettings, Yookassa = new() { Host = new("http://127.0.0.1"), Kestova = account } } };
+        var services = new OutsideServices
+        {
+            Settings = new() { Store = StoreSettings, Yookassa = new() { Host = new("http://127.0.0.1"), Kestova = account } },
+        };
         answer = null;
         if (!useDialog)
         {

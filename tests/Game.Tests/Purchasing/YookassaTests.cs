@@ -28,12 +28,15 @@ public sealed class YookassaTests : PurchaseFixture
         Enter(".org");
         Complete(TestPayment.Paid);
 
-        Assert.Equal(["POST /v3/payments", "GET /v3/payments/payment-0", "POST /v3/payments/payment-0/capture"], Yookassa.Requests.Select(static sent => sent.Line));
+        Assert.Equal(
+            ["POST /v3/payments", "GET /v3/payments/payment-0", "POST /v3/payments/payment-0/capture"],
+            Yookassa.Requests.Select(static sent => sent.Line));
         const string Amount = """{"value":"4.99","currency":"USD"}""";
         var body = $$"""
             {"amount":{{Amount}},"receipt":{"type":"payment","customer":{"email":"{{Email}}"},"items":[{"description":"Cobble Ford: pack",
             "amount":{{Amount}},"vat_code":1,"quantity":1,"payment_subject":"commodity","payment_mode":"full_prepayment"}],"send":true,
-            "settlements":[{"type":"cashless","amount":{{Amount}}}]},"confirmation":{"type":"redirect","return_url":"cobbleford://mainactivity","confirmation_url":""},
+            "settlements":[{"type":"cashless","amount":{{Amount}}}]},
+            "confirmation":{"type":"redirect","return_url":"cobbleford://mainactivity","confirmation_url":""},
             "capture":false,"description":"Cobble Ford: pack"}
             """;
         Assert.Equal(body.ReplaceLineEndings(""), Yookassa.Requests[0].Body);

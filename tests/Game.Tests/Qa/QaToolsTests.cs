@@ -108,7 +108,8 @@ public sealed class QaToolsTests : GameFixture
 
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {
-            Requests.Add($"{request.RequestUri} {request.Headers.Authorization} {WebUtility.UrlDecode(await request.Content!.ReadAsStringAsync(cancellationToken))}");
+            var body = await request.Content!.ReadAsStringAsync(cancellationToken);
+            Requests.Add($"{request.RequestUri} {request.Headers.Authorization} {WebUtility.UrlDecode(body)}");
             return new() { Content = new StringContent(answers[Requests.Count - 1]) };
         }
     }

@@ -24,8 +24,10 @@ public sealed class BadgesTests : ContentFixture
         Add(BadgesSide.Left, BadgesType.TowerOfFortune);
         Add(BadgesSide.Left, BadgesType.piggy_bank);
         Host.Frames();
-        var seen = badges.GetParent(BadgesSide.Left).Children.OrderByDescending(Host.PointOf, Comparer<System.Numerics.Vector2>.Create(static (a, b) => a.Y.CompareTo(b.Y)));
-        Assert.Equal(["piggy_bank", "TowerOfFortune", "live_ops_offer spring", "lucky_wheel", "live_ops_offer offerwall 3"], seen.Select(static node => node.Name));
+        var seen = badges.GetParent(BadgesSide.Left).Children.OrderByDescending(node => Host.PointOf(node).Y);
+        Assert.Equal(
+            ["piggy_bank", "TowerOfFortune", "live_ops_offer spring", "lucky_wheel", "live_ops_offer offerwall 3"],
+            seen.Select(static node => node.Name));
     }
 
     [Fact]

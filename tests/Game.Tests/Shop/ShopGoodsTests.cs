@@ -220,9 +220,13 @@ public sealed class ShopGoodsTests : ShopFixture
     [Fact]
     public void ASavedItemThatIsGoneIsReplaced()
     {
-        DataStorage.SetString("FlashSaleSave.data", """{"slots":[{"itemCode":"gone","productsCount":2,"currencyType":1}],"lastRefreshTime":"2999-01-01T00:00:00Z"}""", false);
+        DataStorage.SetString(
+            "FlashSaleSave.data",
+            """{"slots":[{"itemCode":"gone","productsCount":2,"currencyType":1}],"lastRefreshTime":"2999-01-01T00:00:00Z"}""",
+            false);
         ProfileStorage.SetShopSection("ShopConifg_daily_Deals_Save", """
-            {"timeInvariant":"01/01/2999 03:00:00","data":[],"save":[{"chainType":11,"chainName":"","order":1,"productsCount":4,"paymentType":{"currencyType":0,"value":10}}]}
+            {"timeInvariant":"01/01/2999 03:00:00","data":[],"save":[
+              {"chainType":11,"chainName":"","order":1,"productsCount":4,"paymentType":{"currencyType":0,"value":10}}]}
             """);
         ExpectFaults("ItemObject not found from FlashSaleSave by code: gone");
 

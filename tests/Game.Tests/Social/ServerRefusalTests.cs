@@ -101,7 +101,8 @@ public sealed class ServerRefusalTests : ServerFixture
         Assert.Equal(40, bob.Texts.Count(static text => text.StartsWith("Bob", StringComparison.Ordinal)));
 
         var items = Enumerable.Repeat(new { s = "album_chest_basic", x = 1 }, 200).ToList();
-        var letters = Enumerable.Range(0, 200).Select(activity_id => Call(eve, "send_rewards", new { activity_kind = "job", activity_id = $"{activity_id}", items }));
+        var letters = Enumerable.Range(0, 200)
+            .Select(activity_id => Call(eve, "send_rewards", new { activity_kind = "job", activity_id = $"{activity_id}", items }));
         Assert.InRange(letters.Count(static status => status == 200), 1, 10);
 
         var sockets = Enumerable.Range(0, 40).Select(_ => Backend.Game.Connect(new($"{Link.Address}ws?token={TokenOf(eve)}"), static _ => { })).ToList();
@@ -158,7 +159,8 @@ public sealed class ServerRefusalTests : ServerFixture
         Assert.True(Ask<bool>(done => cloud.DeleteAccount(new() { ["user_id"] = "ann", ["device_id"] = "eve", ["token_google"] = "public" }, done)));
         Assert.Equal(4, Download(ann)?.level);
 
-        var logins = Enumerable.Range(0, 300).Select(login => Ask<string>(done => cloud.AuthWithToken("ann", "ann", "p", $"{login}", ann.document_id, "vk", true, done)));
+        var logins = Enumerable.Range(0, 300).Select(login => Ask<string>(done =>
+            cloud.AuthWithToken("ann", "ann", "p", $"{login}", ann.document_id, "vk", true, done)));
         Assert.InRange(logins.Count(static document => document.Length > 0), 1, 200);
 
         var unsigned = WebRequest.Form(link.Address + "authAnonymous", ("user_id", "a"), ("device_id", "b"), ("token", "guess"));

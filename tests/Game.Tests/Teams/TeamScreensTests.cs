@@ -118,7 +118,8 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         Host.JoinTeam("Larks", "Robin");
         var server = Outside.Services.LocalServer;
         server.IsStopped = true;
-        server.Backend.Game.Change(static world => world.State.Teams.Values.Single(static team => team.Name == "Larks").Roster[^1].Rank = LocalServer.Rank.Member);
+        server.Backend.Game.Change(static world =>
+            world.State.Teams.Values.Single(static team => team.Name == "Larks").Roster[^1].Rank = LocalServer.Rank.Member);
         server.IsStopped = false;
         Host.WaitUntil(() => Screen is TeamsTabStateMyTeam, patience: 10);
     }

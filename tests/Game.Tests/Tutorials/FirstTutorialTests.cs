@@ -123,7 +123,8 @@ public sealed class FirstTutorialTests : TutorialFixture
     {
         if (Orders.IsShown) return;
         var before = (Items, Hand.Start, Hand.End);
-        foreach (var node in (Node?[])[.. Scene.board.GetCells().Cast<Cell?>().Select(static cell => cell?.Node), Scene.rewardsBox.Node, Scene.inventorySmall.Node])
+        var cells = Scene.board.GetCells().Cast<Cell?>().Select(static cell => cell?.Node);
+        foreach (var node in (Node?[])[.. cells, Scene.rewardsBox.Node, Scene.inventorySmall.Node])
         {
             if (node is not null && node != Hand.Start) Host.Tap(node);
         }

@@ -169,7 +169,9 @@ public sealed class PopupsTests : GameFixture
     {
         static int attempts;
 
-        public Opener() : base(static () => attempts++ > 0 ? new("Late", Layout.Fill()) { new Plain() } : throw new InvalidOperationException("as asked")) => attempts = 0;
+        public Opener() : base(static () => attempts++ > 0
+            ? new("Late", Layout.Fill()) { new Plain() }
+            : throw new InvalidOperationException("as asked")) => attempts = 0;
 
         public int Shown { get; private set; }
 

@@ -17,7 +17,15 @@ public sealed class TextStylesTests : ContentFixture
     public void RemoteValuesDressAText(string pool, float size, string color, string? foot, string outline, string second, int errors = 0)
     {
         var style = Show($"[{pool}]", """{"title":"a"}""");
-        Assert.Equal(own with { Size = size, Color = color, BottomColor = foot is null ? (Color?)null : foot, Outline = outline, SecondOutline = second }, style);
+        var expected = own with
+        {
+            Size = size,
+            Color = color,
+            BottomColor = foot is null ? (Color?)null : foot,
+            Outline = outline,
+            SecondOutline = second,
+        };
+        Assert.Equal(expected, style);
         Assert.Equal(errors, Errors.Count());
     }
 

@@ -56,7 +56,8 @@ public sealed class DamagedValuesTests() : GameFixture(keepsData: true)
         }
 
         Assert.Equal(belongings, Belongings);
-        Assert.DoesNotContain(Errors, static line => line.Contains(" failed", StringComparison.Ordinal) && !line.StartsWith("SetProfile", StringComparison.Ordinal));
+        Assert.DoesNotContain(Errors, static line =>
+            line.Contains(" failed", StringComparison.Ordinal) && !line.StartsWith("SetProfile", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -87,7 +88,8 @@ public sealed class DamagedValuesTests() : GameFixture(keepsData: true)
     /// <summary>The built-in records, and the content that a remote value can replace.</summary>
     Dictionary<string, object> Damaged(string damage)
     {
-        var records = ValuesContainerDefaultData.Load().entries.Select(static entry => (entry.key, Text: (entry.textAssetValue ?? entry.stringValue).TrimStart()));
+        var records = ValuesContainerDefaultData.Load().entries
+            .Select(static entry => (entry.key, Text: (entry.textAssetValue ?? entry.stringValue).TrimStart()));
         var files = replaceable.Select(entry => (entry.Key, Text: File.ReadAllText(Path.Combine(Stage.Folders.Content, entry.File))));
         return records.Where(static record => record.Text is ['{' or '[', ..]).Concat(files)
             .ToDictionary(static record => record.Item1, object (record) => Damage(JsonNode.Parse(record.Text, null, loose), damage)!.ToJsonString());
@@ -101,5 +103,10 @@ public sealed class DamagedValuesTests() : GameFixture(keepsData: true)
         _ => JsonNode.Parse(damage),
     };
 
-    string[] ItemsOnBoard() => [.. Stage.Root.GetBelow<GameplayScene>()!.gameState.fieldItems.Select(static item => $"{item.coordinates} {item.GetItemCode()}").Order()];
+    string[] ItemsOnBoard() =>
+    [
+        .. Stage.Root.GetBelow<GameplayScene>()!.gameState.fieldItems
+            .Select(static item => $"{item.coordinates} {item.GetItemCode()}")
+            .Order(),
+    ];
 }

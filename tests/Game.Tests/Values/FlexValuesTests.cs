@@ -10,7 +10,9 @@ public sealed class FlexValuesTests : ValuesFixture
         Assert.Equal((1, "", true), (FlexValues.GetLong("energy", 1), FlexValues.GetString("name"), FlexValues.GetBool("sale", true)));
 
         SetOnServer(new { energy = "7.0", name = "", sale_now = true, price = new { gems = 3 } });
-        FlexValues.Setup(BuiltIn(Number("energy", 5), Number("coins", 6), Text("name", "Ford"), Text("price", """{"gems":2}"""), Text("none", "")), LoadNimbra());
+        FlexValues.Setup(
+            BuiltIn(Number("energy", 5), Number("coins", 6), Text("name", "Ford"), Text("price", """{"gems":2}"""), Text("none", "")),
+            LoadNimbra());
 
         Assert.Equal(7, FlexValues.GetLong("energy", 1));
         Assert.Equal(5, FlexValues.GetLong("energy", 1, forceDefault: true));

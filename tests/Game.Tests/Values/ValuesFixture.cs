@@ -24,7 +24,8 @@ public abstract class ValuesFixture : GameFixture
 
     protected static ValuesContainerDefault BuiltIn(params ValuesContainerDefaultEntry[] entries) => new(new() { entries = entries });
 
-    protected static ValuesContainerDefaultEntry Text(string key, string text) => new() { type = ValuesContainerDefaultType.String, key = key, stringValue = text };
+    protected static ValuesContainerDefaultEntry Text(string key, string text) =>
+        new() { type = ValuesContainerDefaultType.String, key = key, stringValue = text };
 
     protected static ValuesContainerDefaultEntry Number(string key, long number) => new() { type = Long, key = key, longValue = number };
 

@@ -237,7 +237,9 @@ public sealed class WorkshopTests : JobsFixture
     [InlineData(99, 20)]
     public void CoinsGrowWithTheEpisodeInWhichAWorkshopWasStarted(int episode, int coins)
     {
-        Values["workshop_config"] = Small.Replace("\"gems\",\"x\":10}", "\"coins\",\"x\":10}").Replace("\"scores\"", "\"percentByEpisode\":[100,150,200],\"scores\"");
+        Values["workshop_config"] = Small
+            .Replace("\"gems\",\"x\":10}", "\"coins\",\"x\":10}")
+            .Replace("\"scores\"", "\"percentByEpisode\":[100,150,200],\"scores\"");
         Play(level: 10);
         DataStorage.SetString(WorkshopsManager.SAVE_KEY + Workshop.instanceID, $$"""{"episodeForCurrentLevel":{{episode}},"currentExpLevel":3}""", false);
 

@@ -86,7 +86,8 @@ sealed class Visit(HeadlessHost host, PlayerActions actions, Navigator navigator
     public void Work()
     {
         var activities = host.Activities();
-        foreach (var id in activities.Operator.Shown.Where(static one => one is { HasLevel: true, IsWaiting: true }).Select(static one => one.instanceID).ToArray())
+        var waiting = activities.Operator.Shown.Where(static one => one is { HasLevel: true, IsWaiting: true });
+        foreach (var id in waiting.Select(static one => one.instanceID).ToArray())
         {
             navigator.GoToTab(TabIds.Activities);
             if (activities.Jobs.Rows.FirstOrDefault(row => row.activity.instanceID == id)?.FTUEPointer is { } button) navigator.Use(button);

@@ -68,7 +68,9 @@ public sealed class ChargeableContainerTests : ContainerFixture
     {
         Begin("egen1 .");
         Mill().TryAddFill("vg2");
-        Assert.Equal("""{"data":[{"item":{"s":"vg2","x":2},"amountToFill":1},{"item":{"s":"vg1","x":1},"amountToFill":1}],"numberOfFills":-1}""", Saved("ProfileStorage_fillData"));
+        Assert.Equal(
+            """{"data":[{"item":{"s":"vg2","x":2},"amountToFill":1},{"item":{"s":"vg1","x":1},"amountToFill":1}],"numberOfFills":-1}""",
+            Saved("ProfileStorage_fillData"));
         Mill().TryAddFill("vg2");
         Mill().TryAddFill("vg1");
         Tap(Mill());

@@ -63,7 +63,9 @@ public sealed class NewContainerPopupTests : ContentFixture
         var (before, container) = (Item("fr4").currentItemData, Item("fr5").currentItemData);
         before.containerItems = [new(Item("vg1"), 0.5f), new(Item("vg2"), 0.4f), new(Item("vg3"), 0.1f)];
         container.containerItems = [new(Item("vg1"), 0.4f), new(Item("vg2"), 0.5f), new(Item("vg4"), 0.1f)];
-        Assert.Equal([("vg1", false, false), ("vg2", false, true), ("vg4", true, false)], ShownDropItem.Compare(container).Select(static drop => (drop.data.itemCode, drop.isNew, drop.isHigherChance)));
+        Assert.Equal(
+            [("vg1", false, false), ("vg2", false, true), ("vg4", true, false)],
+            ShownDropItem.Compare(container).Select(static drop => (drop.data.itemCode, drop.isNew, drop.isHigherChance)));
     }
 
     void Receive(string chain, int order)

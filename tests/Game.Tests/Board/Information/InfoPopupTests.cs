@@ -28,7 +28,9 @@ public sealed class InfoPopupTests : InformationFixture
     [Fact]
     public void NoShippedContainerLosesADropAtItsNextLevel()
     {
-        var containers = Pack.itemsObjects.Select(static item => item.currentItemData).Where(static item => item is { locked: false, containerItems.Length: > 0 });
+        var containers = Pack.itemsObjects
+            .Select(static item => item.currentItemData)
+            .Where(static item => item is { locked: false, containerItems.Length: > 0 });
         foreach (var container in containers)
         {
             var section = new InfoPopupSectionNextLevelDropView();

@@ -179,7 +179,13 @@ public sealed class InfoWindowTests : InformationFixture
     public void SpeaksAnotherLanguageAtOnce()
     {
         Select("dr3");
-        MergeLocalization.Init(LocalizationTable.Read("Key,English\nitem_dr3,Tulpe\nitem_desc_dr3,Stufe {0}.\nui_info_window_not_max_level_description,Mehr!\nui_info_window_button_sell,Weg"));
+        MergeLocalization.Init(LocalizationTable.Read("""
+            Key,English
+            item_dr3,Tulpe
+            item_desc_dr3,Stufe {0}.
+            ui_info_window_not_max_level_description,Mehr!
+            ui_info_window_button_sell,Weg
+            """));
         Assert.Equal(["Tulpe", "Stufe 3. Mehr!"], WordsOn(Panel.Node).Where(static text => text.Contains('u')));
     }
 

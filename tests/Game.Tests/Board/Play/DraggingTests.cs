@@ -210,7 +210,10 @@ public sealed class DraggingTests : PlayingFixture
     {
         Open("nothing vg1 nothing");
         Assert.Equal(". vg1 .", Items);
-        Assert.Single(Errors, static line => line.Contains("[GameBoard] Field tile item is missing from chains. itemCode='nothing', cell=(0,0), locked=False, boxed=False, questId='', field=seasons/, inCatalog=False", StringComparison.Ordinal));
+        Assert.Single(Errors, static line => line.Contains(
+            "[GameBoard] Field tile item is missing from chains. itemCode='nothing', cell=(0,0), locked=False, boxed=False, "
+            + "questId='', field=seasons/, inCatalog=False",
+            StringComparison.Ordinal));
     }
 
     /// <summary>Drags an item out of the inventory, as its bar does.</summary>

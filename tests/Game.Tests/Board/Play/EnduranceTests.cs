@@ -22,7 +22,11 @@ public sealed class EnduranceTests : PlayingFixture
         / dr4 dr4 . tb5 tb5 L:to4 B:cc2 / # fr1 fr1 fr2 L:fr4 B:bs1 B:vg6
         """;
 
-    static readonly string[] gifts = ["fr1", "to1", "vg1", "vg2", "dr1", "tb1", "gch1", "cc1", "cc2", "cstep", "egen1", "tb6", "bs1", "bs2", "ge3", "en3", "to5", "xp1", "ge1"];
+    static readonly string[] gifts =
+    [
+        "fr1", "to1", "vg1", "vg2", "dr1", "tb1", "gch1", "cc1", "cc2", "cstep",
+        "egen1", "tb6", "bs1", "bs2", "ge3", "en3", "to5", "xp1", "ge1",
+    ];
 
     readonly (int Weight, string Name, Action Do)[] actions;
     readonly Queue<string> last = [];
@@ -92,7 +96,9 @@ public sealed class EnduranceTests : PlayingFixture
         }
         catch (Exception exception)
         {
-            throw new InvalidOperationException($"Seed {seed}, action {done}: {exception.Message} The last actions: {string.Join(", ", last)}. {Items}", exception);
+            throw new InvalidOperationException(
+                $"Seed {seed}, action {done}: {exception.Message} The last actions: {string.Join(", ", last)}. {Items}",
+                exception);
         }
     }
 
@@ -131,7 +137,14 @@ public sealed class EnduranceTests : PlayingFixture
 
     Cell Selected => Board.GetCells()[Board.selectedCellCoordinates.x, Board.selectedCellCoordinates.y] ?? AnyCell();
 
-    string Picture => $"{Items} + {string.Join(" ", Stored.Select(CodeOf))} + {string.Join(" ", RewardsBox.GetMainFieldRewards().items.Select(static item => $"{item.chainName}{item.order}"))}";
+    string Picture
+    {
+        get
+        {
+            var rewards = RewardsBox.GetMainFieldRewards().items.Select(static item => $"{item.chainName}{item.order}");
+            return $"{Items} + {string.Join(" ", Stored.Select(CodeOf))} + {string.Join(" ", rewards)}";
+        }
+    }
 
     Node Strip => Scene.inventorySmall.Node;
 
@@ -188,7 +201,8 @@ public sealed class EnduranceTests : PlayingFixture
 
     void PressPanel()
     {
-        if (Scene.Information.AllBelow<PricedButton>().Where(static button => button.Node.IsLive).ToArray() is { Length: > 0 } buttons) Tap(PointOf(Any(buttons).Node));
+        var buttons = Scene.Information.AllBelow<PricedButton>().Where(static button => button.Node.IsLive).ToArray();
+        if (buttons.Length > 0) Tap(PointOf(Any(buttons).Node));
     }
 
     void Give()
@@ -299,7 +313,9 @@ public sealed class EnduranceTests : PlayingFixture
         {
             if (cell.item is not { } item || Stage.Tweens.IsMoving(item.Node)) continue;
             Assert.True(cell.bottomField == item.Node.Parent, $"{item} stands in {item.Node.Parent}.");
-            Assert.True(Vector2.Distance(cell.Node.WorldPosition, item.Node.WorldPosition) < 0.001f, $"{item} is not at home: {item.Node.Position} for {cell.Node.Position}.");
+            Assert.True(
+                Vector2.Distance(cell.Node.WorldPosition, item.Node.WorldPosition) < 0.001f,
+                $"{item} is not at home: {item.Node.Position} for {cell.Node.Position}.");
             Assert.True(item.Node.Scale == Vector2.One, $"{item} has the wrong size: {item.Node.Scale}.");
         }
 
@@ -324,7 +340,9 @@ public sealed class EnduranceTests : PlayingFixture
         if (!Scene.inventorySmall.Items.Select(static tile => tile.InventoryItem.ItemID).SequenceEqual(stored)) differences.Add("the strip");
         return string.Join(", ", differences);
 
-        static string Describe(ItemDataSave item) => $"{item.coordinates.x};{item.coordinates.y} {item.id} {item.chainName}{item.order} {item.itemType} {item.isLocked} {item.isItBubble}";
+        static string Describe(ItemDataSave item) =>
+            $"{item.coordinates.x};{item.coordinates.y} {item.id} {item.chainName}{item.order} "
+            + $"{item.itemType} {item.isLocked} {item.isItBubble}";
     }
 
     static string CodeOf(ItemDataSave item) => ResourcesPack.instance.GetItemData(item.chainName!, item.order)!.itemCode;

@@ -12,8 +12,11 @@ sealed class ItemsSnapshot
     /// <summary>The last item sold, which undo may bring back.</summary>
     Thing? sold;
 
-    (int Coins, int Gems, int Energy, int Experience) Wealth { get; } =
-        (CurrencyManager.instance.coinsSystem.balance, CurrencyManager.instance.gemsSystem.balance, ProfileStorage.numEnergy, CurrencyManager.instance.expSystem.curExp);
+    (int Coins, int Gems, int Energy, int Experience) Wealth { get; } = (
+        CurrencyManager.instance.coinsSystem.balance,
+        CurrencyManager.instance.gemsSystem.balance,
+        ProfileStorage.numEnergy,
+        CurrencyManager.instance.expSystem.curExp);
 
     public void Add(Item item)
     {
@@ -54,7 +57,8 @@ sealed class ItemsSnapshot
     }
 
     /// <summary>Whether an item is missing or has fewer drops left than in an earlier snapshot.</summary>
-    public bool IsLessThan(ItemsSnapshot earlier) => earlier.things.Any(before => things.GetValueOrDefault(before.Key) is not { } now || now.Left < before.Value.Left);
+    public bool IsLessThan(ItemsSnapshot earlier) => earlier.things.Any(before =>
+        things.GetValueOrDefault(before.Key) is not { } now || now.Left < before.Value.Left);
 
     static int LeftIn(Item item) => item switch
     {

@@ -82,7 +82,12 @@ public abstract class PlayingFixture : GameFixture
     static FieldData.FieldTileData Tile(string name) => new()
     {
         isHole = name == "#",
-        itemTileData = name is "#" or "." ? null : new() { itemCode = name.Split(':')[^1], isLocked = name.StartsWith("L:", StringComparison.Ordinal), isBoxed = name.StartsWith("B:", StringComparison.Ordinal) },
+        itemTileData = name is "#" or "." ? null : new()
+        {
+            itemCode = name.Split(':')[^1],
+            isLocked = name.StartsWith("L:", StringComparison.Ordinal),
+            isBoxed = name.StartsWith("B:", StringComparison.Ordinal),
+        },
     };
 
     static string Name(Cell? cell) => cell switch

@@ -57,5 +57,6 @@ public sealed class ReceivedItemsTests : GameFixture
         Assert.Single(Errors);
     }
 
-    void Add(string chain, int order, ItemType type) => received.AddNewItem(chain, FieldGroup.CreateCommon(), order, $"{chain}{order}", type, fromMerge: true, runtime: true);
+    void Add(string chain, int order, ItemType type) =>
+        received.AddNewItem(chain, FieldGroup.CreateCommon(), order, $"{chain}{order}", type, fromMerge: true, runtime: true);
 }

@@ -60,7 +60,9 @@ public sealed class BalanceSetTests : ContentFixture
             Assert.Equal(["feast", "hunt", "race"], artefacts.failedVariants.Order());
         }
 
-        Remote.Send(("activities_artefacts_override_config", """[{"variant_id":"fair","score_balance_id":"high"},{"variant_id":"fair"},{"variant_id":"race","score_balance_id":"low"}]"""));
+        Remote.Send((
+            "activities_artefacts_override_config",
+            """[{"variant_id":"fair","score_balance_id":"high"},{"variant_id":"fair"},{"variant_id":"race","score_balance_id":"low"}]"""));
         manager.TryApply();
         Assert.Equal("partial(B)", BalanceSetManager.cachedBalanceSet);
         Assert.Equal(["fair"], artefacts.scoresByVariantCache.Keys.Order());
@@ -75,7 +77,9 @@ public sealed class BalanceSetTests : ContentFixture
         var group = new ConfigGroupItemsBalances(Pack);
         Remote.Send(
             ("chains_balance_adjustment_config", """{"a":{"vegetable":{"type":"vegetable","items":["vg2","vg1"]}}}"""),
-            ("gameplay_items_balance_adjustment_config", """{"a":{"x":{"id":"vg1","itemType":"simple","sellPrice":8,"startEpisode":-1,"fieldGroup":{"type":"common"}}}}"""),
+            (
+                "gameplay_items_balance_adjustment_config",
+                """{"a":{"x":{"id":"vg1","itemType":"simple","sellPrice":8,"startEpisode":-1,"fieldGroup":{"type":"common"}}}}"""),
             ("gameplay_items_balance", """{"chains_balance_id":"a","items_balance_id":"a"}"""));
         Assert.True(group.TryApply(out _));
         Assert.Equal((8, 1), (Item("vg1").currentItemData.coinsCost, Item("vg1").currentItemData.Order));

@@ -54,7 +54,8 @@ public sealed class ConfiguratorTests : ContentFixture
             """[{"targetExp":50,"rewardItems":[{"s":"vg2","x":2},{"s":"gems","x":1}]}]""",
             """[{"targetExp":50},{"targetExp":60,"rewardItems":[{"s":"no","x":1}]}]""",
             "Item no at level 2 is not valid",
-            static () => string.Join(' ', CurrencyManager.instance.expSystem.currentConfig.rewards.Select(static level => $"{level.targetExp}:{level.GetRewardsCount()}")),
+            static () => string.Join(' ', CurrencyManager.instance.expSystem.currentConfig.rewards
+                .Select(static level => $"{level.targetExp}:{level.GetRewardsCount()}")),
             "50:3",
             NoRecord: "Config with ID none not found in {0}"),
         ["episodes_config"] = test => new(
@@ -62,7 +63,9 @@ public sealed class ConfiguratorTests : ContentFixture
             """[{"title":"episode_herb_beds","levels":[{"id":"1_3","exp":77,"items":[{"s":"gems","x":1}],"goals":[{"id":"1/3/1","exp":1,"targets":[{"s":"vg1","x":1}],"items":[{"s":"coins","x":1}]}]}]}]""",
             """[{"title":"episode_herb_beds","levels":[{"id":"1_3","items":[],"goals":[]}]}]""",
             "Failed to import episodes bad: Rewards; episode episode_herb_beds level 1_3: Rewards null or empty",
-            () => string.Join(' ', test.Season.seasonEpisodes!.episodes.SelectMany(static episode => episode.levels).Select(static level => $"{level.id}:{level.rewardsExp}:{level.goals[0].clientImage?.Name}")),
+            () => string.Join(' ', test.Season.seasonEpisodes!.episodes
+                .SelectMany(static episode => episode.levels)
+                .Select(static level => $"{level.id}:{level.rewardsExp}:{level.goals[0].clientImage?.Name}")),
             "1_3:77:girl",
             NoDocument: "Config is null for {0}.",
             NoRecord: "Config none not found in {0}."),
@@ -87,7 +90,9 @@ public sealed class ConfiguratorTests : ContentFixture
             "[[[1],[2]],[[3],[4]],[[5]]]",
             "[[[1],[2]],[[3],[4]],[]]",
             "episode_summer_house has 1 levels, but puzzle pieces for 0",
-            () => string.Join(' ', test.Season.seasonEpisodes!.episodes.SelectMany(static episode => episode.levels).SelectMany(static level => level.PuzzlePieces)),
+            () => string.Join(' ', test.Season.seasonEpisodes!.episodes
+                .SelectMany(static episode => episode.levels)
+                .SelectMany(static level => level.PuzzlePieces)),
             "1 2 3 4 5",
             NoDocument: "configPool {0} is null or invalid"),
         ["chains_balance_adjustment_config"] = test => new(

@@ -67,7 +67,9 @@ public sealed class LogTests
         }
 
         Assert.Equal(2, Directory.GetFiles(folder.Path).Length);
-        Assert.All(Directory.GetFiles(folder.Path), static file => Assert.InRange(new FileInfo(file).Length, 0, 6000));
+
+        // Other tests log at the same time, and one of their lines may be long. All lines together would take 36,000 bytes.
+        Assert.All(Directory.GetFiles(folder.Path), static file => Assert.InRange(new FileInfo(file).Length, 0, 20_000));
     }
 
     [Fact]

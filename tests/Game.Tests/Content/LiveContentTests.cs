@@ -37,9 +37,8 @@ public sealed class LiveContentTests() : GameFixture(keepsData: true)
         Assert.Equal("season_bee_meadow", GameState.currentSeason!.seasonName);
         Assert.NotEmpty(GameState.currentSeason.challengesConfig!.GetGoals());
         Assert.Contains(Game.fieldItems, static item => item.GetItemCode() == "beehive");
-        Assert.All(
-            ResourcesPack.instance.itemConfig.items,
-            static item => Assert.True(AssetDeliveryManager.GetRemoteSprite(item.mainSpriteName).HasAsset(), item.itemCode));
+        Host.WaitUntil(static () => ResourcesPack.instance.itemConfig.items.All(static item =>
+            AssetDeliveryManager.GetRemoteSprite(item.mainSpriteName).HasAsset()));
 
         Play("taken-back.json");
         Assert.Equal(greeting, Greeting());
@@ -52,7 +51,11 @@ public sealed class LiveContentTests() : GameFixture(keepsData: true)
         Assert.Null(ResourcesPack.instance.GetItemObjectByCode("beehive"));
     }
 
-    protected override void BeginProcess() => Stage.Web.HandlerOverride = new ExampleServer();
+    protected override void BeginProcess()
+    {
+        Stage.Web.HandlerOverride = new ExampleServer();
+        Stage.Root.Add(new Node("Real time") { new RealTime() });
+    }
 
     static string Greeting() => MergeLocalization.GetLocalization("ui_main_menu_hedgehog_0");
 
@@ -64,6 +67,12 @@ public sealed class LiveContentTests() : GameFixture(keepsData: true)
         StartGame(new() { Services = new() { Settings = SettingsFile.Read<ServiceSettings>(Path.Combine(Example, settings)) } });
         Host.WaitUntil(() => Stage.Web.IsIdle);
         Host.Wait(3);
+    }
+
+    /// <summary>Worker threads store the pictures, and would lag behind frames that take no time.</summary>
+    sealed class RealTime : Component
+    {
+        protected override void Update() => Thread.Sleep(2);
     }
 
     /// <summary>Serves the example's folder as any web server would.</summary>

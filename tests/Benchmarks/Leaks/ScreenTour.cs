@@ -41,7 +41,7 @@ sealed class ScreenTour(HeadlessHost host)
         ("Shop", () => Find<Game.Shop.ShopFeature>().Instantiator.ShowShopPopup()),
         ("Item", () => Find<InfoPopupInit>().ShowInfoForFieldItem(Find<GameState>().fieldItems.First(static item => item.interactable).activeData)),
         ("Treasure hunt", () => host.Tap(Find<MergeTreasuresWidgetView>().Node)),
-        ("Inventory", () => Find<InventoryPopup>().Show([])),
+        ("Inventory", () => Find<InventoryPopup>().Show(static () => [])),
     ];
 
     /// <summary>Runs the action that opens the screen of that name.</summary>

@@ -57,6 +57,21 @@ public sealed class InventoryTests() : PlayingFixture(keepsData: true)
     }
 
     [Fact]
+    public void WhatIsTakenOutWhileTheBagOpensIsNotInItAnyMore()
+    {
+        Open("vg1 dr1 . .");
+        Store(0);
+        Store(1);
+        Host.Press(PointOf(Strip.Node.Find("Bag")!));
+        Host.Release();
+        Host.Press(PointOf(TileOf("vg1")));
+        Host.Release();
+        Host.Wait(1);
+        Assert.Equal("dr1", Stored);
+        Assert.Equal(["dr1"], Tiles(Stage.Root.GetBelow<InventoryGrid>()!.Node).Select(static tile => tile.InventoryItem.ItemData!.itemCode));
+    }
+
+    [Fact]
     public void AFullInventoryTakesNothingMore()
     {
         Open("vg1 vg2 vg3 dr1 dr2 dr3 ca1");

@@ -31,7 +31,9 @@ public sealed class InventoryPopup : PopupInstantiateAsync<InventoryPopupView>
         slots.Init();
     }
 
-    public void Show(UIInventoryItem[] items) => GetView(view => view.Show(items, createItem, onItemMoved, () => onHide.Raise()));
+    /// <param name="getItems">Asked when the popup is built, since the player may take an item out before.</param>
+    public void Show(Func<UIInventoryItem[]> getItems) =>
+        GetView(view => view.Show(getItems(), createItem, onItemMoved, () => onHide.Raise()));
 
     public void TryHide() => View?.TryHide();
 }

@@ -99,7 +99,7 @@ public sealed partial class InventorySmall
         if (next != now) scroll.ScrollTo(new(next / hidden, 0), 0.3f);
     }
 
-    void OpenAll() => openInventoryPopup?.Invoke([.. items.Select(static tile => tile.InventoryItem)]);
+    void OpenAll() => openInventoryPopup?.Invoke(() => [.. items.Select(static tile => tile.InventoryItem)]);
 
     /// <summary>Converts a screen point to a position in slots from the left end.</summary>
     float IndexAt(Vector2 point) => content.FromWorld(Stage.Screen.ToWorld(point)).X / Step;

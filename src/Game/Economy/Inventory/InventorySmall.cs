@@ -14,7 +14,7 @@ public sealed partial class InventorySmall : Component
 
     readonly List<InventoryTile> items = [];
     Func<UIInventoryItem, int, Vector2, CreateItemResult>? createFromInventory;
-    Action<UIInventoryItem[]>? openInventoryPopup;
+    Action<Func<UIInventoryItem[]>>? openInventoryPopup;
 
     /// <summary>Raised when an item has moved to another slot.</summary>
     public event Action<int, int>? inventoryMoved;
@@ -27,7 +27,7 @@ public sealed partial class InventorySmall : Component
 
     /// <param name="createFromInventory">Puts an item on the board: asked with its place here, or -1 after a tap, and where it lies in the world.</param>
     /// <param name="openInventoryPopup">Shows the whole inventory.</param>
-    public void Init(Func<UIInventoryItem, int, Vector2, CreateItemResult> createFromInventory, Action<UIInventoryItem[]> openInventoryPopup) =>
+    public void Init(Func<UIInventoryItem, int, Vector2, CreateItemResult> createFromInventory, Action<Func<UIInventoryItem[]>> openInventoryPopup) =>
         (this.createFromInventory, this.openInventoryPopup) = (createFromInventory, openInventoryPopup);
 
     /// <summary>Replaces the shown items. Their board views aren't needed afterwards.</summary>

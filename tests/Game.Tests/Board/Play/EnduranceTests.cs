@@ -130,6 +130,9 @@ public sealed class EnduranceTests : PlayingFixture
         {
             (item.itemType, item.fillParameters, item.numberOfFills, item.dropType) = (kind, [new("vg1", 2), new("tb1", 1)], fills, DropType.item);
             (item.chargeData, item.containerItems, item.timeToUnlock, item.containerCooldown) = (new(2, 3), drops, 30, 60);
+
+            // A container's next level must not drop less.
+            item.chain!.GetItemAt(item.Order + 1)!.currentItemData.containerItems = drops;
         }
     }
 

@@ -41,8 +41,15 @@ sealed class ItemsSnapshot
         {
             var now = things.GetValueOrDefault(id);
             if (now == before) continue;
+
+            // A new item may draw the id of one that has just gone.
+            if (now is not null && (now.Code != before.Code || (now.State != before.State && before.State is not State.Bubble)))
+            {
+                change.Come.Add(now);
+                now = null;
+            }
+
             if (now is null) change.Gone.Add(before);
-            else if (now.Code != before.Code || (now.State != before.State && before.State is not State.Bubble)) return $"{before} has become {now}.";
             if (now is null && id == ProfileStorage.undoID) sold = before;
             if (before.Left != now?.Left) change.Givers.Add(before with { Left = Math.Max(1, before.Left - (now?.Left ?? 0)) });
             if (now is not null && before.Fed != now.Fed) change.Eaters.Add(before);

@@ -79,7 +79,7 @@ sealed class ScrollBench : IDisposable
         board = Math.Min(board, Fastest(static () => { }));
         motions.ForEach(static motion => motion.Stop());
         Scene.Navigation.OpenTab(tab);
-        Until(() => GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu && Scene.Menu.Tabs.Position == tab);
+        Until(() => GameScreensTranslator.IsInVillage && Scene.Menu.Tabs.Position == tab);
     }
 
     /// <summary>Scrolls the list from end to end and back, again and again.</summary>

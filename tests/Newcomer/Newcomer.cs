@@ -67,7 +67,7 @@ public sealed class Newcomer(Stage stage, Mouse mouse)
     public IEnumerator<Wait> Leave()
     {
         yield return Wait.For(mouse.Click(scene.backButton.Node));
-        yield return Wait.Until(static () => GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu);
+        yield return Wait.Until(static () => GameScreensTranslator.IsInVillage);
         mouse.PressKey("Escape");
         UIPopupApplicationQuit? question = null;
         yield return Wait.Until(() => (question ??= stage.Root.GetBelow<UIPopupApplicationQuit>()) is { IsShown: true, AnimationInProgress: false });

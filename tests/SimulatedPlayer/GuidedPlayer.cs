@@ -82,7 +82,7 @@ public sealed class GuidedPlayer
 
         if (FTUEManager.hasActiveFtue && !host.IsLeftAloneInPopup()) host.FollowHand();
         else if (OpenedPopupTracker.anyPopupsOpened) host.Continue();
-        else if (GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu) LeaveVillage();
+        else if (GameScreensTranslator.IsInVillage) LeaveVillage();
         else if (IsOnAnotherField) host.Tap(actions.Scene.backButton.Node);
         else if (GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay && !actions.Scene.board.IsInputLocked && TryMove()) return;
         host.FastForward(pace);

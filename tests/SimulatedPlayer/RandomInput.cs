@@ -99,9 +99,9 @@ public sealed class RandomInput(HeadlessHost host, ulong seed)
     void ProveFree()
     {
         Note("looks for the way out");
-        Escape(static () => GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu && GameScreensTranslator.IsMainTab);
+        Escape(static () => GameScreensTranslator.IsInVillage && GameScreensTranslator.IsMainTab);
         Escape(() => GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay && !Scene!.Board.IsInputLocked);
-        if (chance.Value < 0.7f) Escape(static () => GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu);
+        if (chance.Value < 0.7f) Escape(static () => GameScreensTranslator.IsInVillage);
     }
 
     MainSceneParts? Scene => ApplicationLoader.initialized ? host.Stage.Root.GetBelow<MainScene>()?.parts : null;

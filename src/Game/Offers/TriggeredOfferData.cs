@@ -36,7 +36,7 @@ public sealed class TriggeredOfferData(Offer offer, TriggersGroup group, Func<Tr
 
     public bool IsReadyToShow(ModalWindowsTriggerType triggerType) =>
         triggerType == triggerTypeToShow && !HasRunOut
-        && !OpenedPopupTracker.anyPopupsOpened && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu
+        && !OpenedPopupTracker.anyPopupsOpened && GameScreensTranslator.IsInVillage
         && GameScreensTranslator.IsMainTab
         && SelfOpeningOffers.MayOpen && OfferStylesConfig.CanBeDisplayed(offer);
 

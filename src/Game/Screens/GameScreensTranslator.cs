@@ -23,6 +23,9 @@ public sealed class GameScreensTranslator : Component
 
     public static GameScreen CurrentGameScreen { get; private set; }
 
+    /// <summary>Whether the village is shown, on any of its tabs and perhaps behind a popup.</summary>
+    public static bool IsInVillage => CurrentGameScreen is GameScreen.mainMenu;
+
     public static bool IsMainTab => checkOnMainTab?.Invoke() ?? true;
 
     public required TabsSelector tabsSelector { get; init; }
@@ -94,7 +97,7 @@ public sealed class GameScreensTranslator : Component
     /// <summary>Triggers the windows that wait for a page of the main menu.</summary>
     public void CallTabWindows()
     {
-        if (tabsSelector.CheckCurrentTabID(TabIds.Home) && CurrentGameScreen is GameScreen.mainMenu && !OpenedPopupTracker.anyPopupsOpened)
+        if (tabsSelector.CheckCurrentTabID(TabIds.Home) && IsInVillage && !OpenedPopupTracker.anyPopupsOpened)
         {
             ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.EnteredHomeTab);
         }

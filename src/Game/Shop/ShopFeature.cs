@@ -74,7 +74,7 @@ public sealed class ShopFeature : Feature
     public void OpenShopTabOrWindow(ShopCurrencyType? moveToCurrency = null)
     {
         tutorial?.OnShopOpenedNonManually();
-        if (OpenedPopupTracker.anyPopupsOpened || GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu)
+        if (OpenedPopupTracker.anyPopupsOpened || !GameScreensTranslator.IsInVillage)
         {
             Instantiator.ShowShopPopup(moveToCurrency);
             return;

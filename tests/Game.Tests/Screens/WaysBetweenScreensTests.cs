@@ -55,7 +55,7 @@ public sealed class WaysBetweenScreensTests : GameFixture
     {
         StartGame(new() { Level = 4, OnBoard = true });
         Scene.Navigation.OpenTab(TabIds.Collections);
-        Host.WaitUntil(static () => GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu);
+        Host.WaitUntil(static () => GameScreensTranslator.IsInVillage);
         Assert.Equal(TabIds.Collections, Scene.Menu.Tabs.Position);
     }
 

@@ -20,7 +20,7 @@ sealed class ActivityPriorityWindow(Activity atStart, AvailableActivitiesOperato
         && kind.AreWindowsAllowed()
         && !FTUEManager.hasActiveFtue
         && !OpenedPopupTracker.anyPopupsOpened
-        && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu
+        && GameScreensTranslator.IsInVillage
         && GameScreensTranslator.IsMainTab;
 
     public void ShowWindow(ModalWindowsTriggerType triggerType) => handlers.ShowScreen(Current!, () => hideWindow?.Invoke(triggerType));

@@ -55,7 +55,7 @@ public sealed class MergeTreasuresFeature : Feature
 
     void GiveShopEarnedTickets()
     {
-        if (Operator.UnshownTickets is not (> 0 and var amount) || GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu) return;
+        if (Operator.UnshownTickets is not (> 0 and var amount) || GameScreensTranslator.IsInVillage) return;
         var button = Scene.Get<ShopFeature>().FieldButton;
         FlyToWidget(button.IsLive ? button.WorldCenter : default, amount, ShopTicketsDelay);
     }
@@ -75,7 +75,7 @@ public sealed class MergeTreasuresFeature : Feature
 
     void UpdateViews()
     {
-        var isLeftOnBoard = widget is not null && GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu;
+        var isLeftOnBoard = widget is not null && !GameScreensTranslator.IsInVillage;
         if (Operator.CurrentTask is not { } task || !(Operator.IsRunning || Operator.IsGrandPrizeWon || isLeftOnBoard))
         {
             RemoveViews();

@@ -41,8 +41,6 @@ public sealed class MergeTreasuresOperator(AvailableActivitiesOperator activitie
 
     MTTasksConfig? Tasks => save is null ? null : FindVariant(save.variant)?.mtTasksConfig;
 
-    static bool IsInVillage => GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu;
-
     public override ArtefactsVariant? FindVariant(string variantId) =>
         base.FindVariant(variantId) is { mtTasksConfig.tasks.Count: > 0 } variant ? variant : null;
 
@@ -67,7 +65,7 @@ public sealed class MergeTreasuresOperator(AvailableActivitiesOperator activitie
     /// <summary>Clears away a hunt that is lost and begins one that is due. Both wait until the player is in the village.</summary>
     public void MoveOn()
     {
-        if (!IsInVillage || IsRunning) return;
+        if (!GameScreensTranslator.IsInVillage || IsRunning) return;
         if (currentActivity is not null) CompleteTasks(isShown: false);
         if (IsGrandPrizeWon) return;
         if (currentActivity is not null) CleanUpEndedActivity();

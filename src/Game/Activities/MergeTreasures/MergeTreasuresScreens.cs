@@ -17,7 +17,7 @@ sealed class MergeTreasuresScreens(MergeTreasuresOperator hunt, Action play) : C
         (hunt.IsRunning || hunt.IsGrandPrizeWon)
         && !FTUEManager.hasActiveFtue
         && !OpenedPopupTracker.anyPopupsOpened
-        && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu
+        && GameScreensTranslator.IsInVillage
         && GameScreensTranslator.IsMainTab;
 
     public void ShowWindow(ModalWindowsTriggerType triggerType) => Show(() => windowHide?.Invoke(triggerType));
@@ -28,7 +28,7 @@ sealed class MergeTreasuresScreens(MergeTreasuresOperator hunt, Action play) : C
 
     void Show(Action? onHidden)
     {
-        if (GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu) hunt.CompleteTasks();
+        if (GameScreensTranslator.IsInVillage) hunt.CompleteTasks();
         if (screen is not null || hunt.CurrentTask is not { } task)
         {
             onHidden?.Invoke();

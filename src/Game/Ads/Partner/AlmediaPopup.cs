@@ -16,14 +16,12 @@ sealed class AlmediaPopup(AlmediaLinkBridge bridge, AlmediaPopupView.Kind kind, 
 
     bool IsLink => kind is AlmediaPopupView.Kind.Link;
 
-    bool IsAllowed => IsInVillage && (IsLink ? bridge.CanLink : bridge.CanShowOffer);
-
-    static bool IsInVillage => GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu;
+    bool IsAllowed => GameScreensTranslator.IsInVillage && (IsLink ? bridge.CanLink : bridge.CanShowOffer);
 
     public ModalWindows GetID(ModalWindowsTriggerType triggerType) => IsLink ? ModalWindows.almedia_offer : ModalWindows.almedia_earn_tab;
 
     public bool IsReadyToShow(ModalWindowsTriggerType triggerType) =>
-        SelfOpeningOffers.MayOpen && (IsAllowed || (IsInVillage && !bridge.IsReady && bridge.IsBoundToCurrentNakamaUser()));
+        SelfOpeningOffers.MayOpen && (IsAllowed || (GameScreensTranslator.IsInVillage && !bridge.IsReady && bridge.IsBoundToCurrentNakamaUser()));
 
     public void ShowWindow(ModalWindowsTriggerType triggerType)
     {

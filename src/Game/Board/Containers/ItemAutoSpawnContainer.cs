@@ -13,7 +13,7 @@ public sealed class ItemAutoSpawnContainer : ItemContainer
     readonly SpawnEffect spawnEffect = SpawnEffect.Build(Layout.Fill());
     Tween? startDelayTween, spawnTween;
 
-    static bool IsBoardShown => GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu;
+    static bool IsBoardShown => !GameScreensTranslator.IsInVillage;
 
     public override void Restore()
     {

@@ -13,7 +13,7 @@ public sealed class LuckyWheelWelcomePriorityWindow(LuckyWheelSave save, LuckyWh
     public override bool IsReadyToShow(ModalWindowsTriggerType triggerType) =>
         save.Data.state is LuckyWheelState.Active
         && save.GetEndTime() > Stage.Clock.UtcNow
-        && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu;
+        && GameScreensTranslator.IsInVillage;
 
     /// <summary>Closes the popup if it can. Returns true once it is gone.</summary>
     public bool Close()
@@ -59,7 +59,7 @@ public sealed class LuckyWheelFinishPriorityWindow(LuckyWheelSave save, Func<Lis
     bool hasChests;
 
     public override bool IsReadyToShow(ModalWindowsTriggerType triggerType) =>
-        save.Data.state is LuckyWheelState.FinishRewards && !isPaidOut && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu;
+        save.Data.state is LuckyWheelState.FinishRewards && !isPaidOut && GameScreensTranslator.IsInVillage;
 
     protected override void Prepare(LuckyWheelFinishView view) => view.onHide += OpenChests;
 

@@ -8,7 +8,7 @@ namespace Kestova.Game.Events;
 sealed class PiggyBankPopupInit(PiggyBank piggyBank) : QueuedWindow<PiggyBankPopupView>(ModalWindows.piggy_bank, static () => new())
 {
     public override bool IsReadyToShow(ModalWindowsTriggerType triggerType) =>
-        piggyBank.IsActive && SelfOpeningOffers.MayOpen && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu;
+        piggyBank.IsActive && SelfOpeningOffers.MayOpen && GameScreensTranslator.IsInVillage;
 
     /// <summary>Closes it once the chest screen is gone, so that the next window doesn't open over that.</summary>
     public void Hide()

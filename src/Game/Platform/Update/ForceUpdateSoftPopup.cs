@@ -17,7 +17,7 @@ public sealed class ForceUpdateSoftPopup : Feature, IPriorityWindow
 
     public bool IsReadyToShow(ModalWindowsTriggerType triggerType) => FTUEFirstController.FTUEIsCompleted
         && !OpenedPopupTracker.anyPopupsOpened
-        && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu
+        && GameScreensTranslator.IsInVillage
         && GameScreensTranslator.IsMainTab
         && AppVersion.IsBelow(ForceUpdateVersionConfig.Current.version_latest);
 

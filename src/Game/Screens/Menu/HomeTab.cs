@@ -79,7 +79,7 @@ public sealed class HomeTab : MainScreenTab
     /// <summary>The quit popup doesn't open during a tutorial, nor on the way to the board.</summary>
     public override bool HandleBack()
     {
-        if (!playButton.IsReady || GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu) return false;
+        if (!playButton.IsReady || !GameScreensTranslator.IsInVillage) return false;
         showQuitPopup();
         return true;
     }

@@ -12,7 +12,7 @@ public abstract class Feature : Component
     /// <summary>What the feature can use of the main scene. It is set before any step runs, but after the constructor.</summary>
     protected internal MainSceneParts Scene { get; internal set; } = null!;
 
-    protected static bool IsInVillage => GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu;
+    protected static bool IsInVillage => GameScreensTranslator.IsInVillage;
 
     /// <summary>Whether a window that isn't in the queue may open: nothing else is open there, or about to follow.</summary>
     protected bool IsVillageFree => IsInVillage

@@ -27,7 +27,7 @@ public sealed class Navigation : Feature
     /// <param name="onShown">Called when the board has arrived.</param>
     public void Play(Action? onShown = null)
     {
-        if (GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu) return;
+        if (!GameScreensTranslator.IsInVillage) return;
         OpenSeason(GameState.currentSeason, onShown);
         PlayPressed.Raise();
     }

@@ -127,7 +127,7 @@ public sealed class FTUEFlashSale(ShopFeature shop) : ScriptedTutorial(EnumFtue.
         yield return Until(() => Scene.Menu.Tabs.Position == TabIds.Home);
         yield return Press(
             Scene.Menu.Home.PlayButton, null, LockUIFlags.MainMenuPlayButton | LockUIFlags.MainMenuScreens,
-            static () => GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu);
+            static () => !GameScreensTranslator.IsInVillage);
     }
 
     void TryStart(bool isMoment)

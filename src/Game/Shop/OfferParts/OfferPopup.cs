@@ -14,7 +14,7 @@ public abstract class OfferPopup : FramedPopup
 
     /// <summary>Whether an offer may put itself in front of the village now.</summary>
     public static bool MayOpenInVillage =>
-        GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu && GameScreensTranslator.IsMainTab
+        GameScreensTranslator.IsInVillage && GameScreensTranslator.IsMainTab
         && Purchaser.initialized && !FTUEManager.hasActiveFtue && SelfOpeningOffers.MayOpen;
 
     public void OpenIn(Node layer)

@@ -41,7 +41,7 @@ public abstract class FTUEActivityBase(
         yield return Wait.RealSeconds(SlideSeconds);
         yield return Until(() => ActivityButton is not null);
         yield return Press(() => ActivityButton, $"{textPrefix}1", LockUIFlags.MainMenuScreens, () => StartButton is not null);
-        yield return Press(() => StartButton, null, until: static () => GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu);
+        yield return Press(() => StartButton, null, until: static () => !GameScreensTranslator.IsInVillage);
         yield return Until(static () => IsAtBoard);
 
         // The speaker would choose his place by where the orders are while they slide in.

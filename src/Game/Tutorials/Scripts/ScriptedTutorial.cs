@@ -44,7 +44,7 @@ public abstract partial class ScriptedTutorial(EnumFtue type, ModalWindows windo
     protected static bool IsAtBoard => GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay && !OpenedPopupTracker.anyPopupsOpened;
 
     /// <summary>Whether any tab of the village is shown and no popup covers it.</summary>
-    protected static bool IsInVillage => GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu && !OpenedPopupTracker.anyPopupsOpened;
+    protected static bool IsInVillage => GameScreensTranslator.IsInVillage && !OpenedPopupTracker.anyPopupsOpened;
 
     protected static bool IsAtHome => IsInVillage && GameScreensTranslator.IsMainTab;
 

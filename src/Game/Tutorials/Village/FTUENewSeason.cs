@@ -34,7 +34,7 @@ public sealed class FTUENewSeason() : ScriptedTutorial(EnumFtue.NewSeason, Modal
 
     protected override void CleanUp() => Seasons.UnlockCarousel();
 
-    static bool HasLeftVillage() => GameScreensTranslator.CurrentGameScreen is not GameScreen.mainMenu;
+    static bool HasLeftVillage() => !GameScreensTranslator.IsInVillage;
 
     static string Text(int number) => $"ftue_text_new_season_{number}";
 }

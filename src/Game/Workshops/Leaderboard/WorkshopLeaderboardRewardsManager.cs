@@ -13,7 +13,7 @@ sealed class WorkshopLeaderboardRewardsManager(WorkshopLeaderboardSave save, Wor
     public ModalWindows GetID(ModalWindowsTriggerType triggerType) => ModalWindows.workshop_leaderboard_finish_popup;
 
     public bool IsReadyToShow(ModalWindowsTriggerType triggerType) =>
-        save.Results.Count > 0 && windows.Current is null && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu;
+        save.Results.Count > 0 && windows.Current is null && GameScreensTranslator.IsInVillage;
 
     public void AddOnHideListener(Action<ModalWindowsTriggerType> listener) => onHide += listener;
 

@@ -16,7 +16,7 @@ sealed class DailyChallengePriorityWindow(DailyChallengeInitializer challenge)
     }
 
     public override bool IsReadyToShow(ModalWindowsTriggerType triggerType) =>
-        challenge.EndTime is not null && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu && !FTUEManager.hasActiveFtue;
+        challenge.EndTime is not null && GameScreensTranslator.IsInVillage && !FTUEManager.hasActiveFtue;
 
     protected override void Prepare(DailyChallengePopup view) => view.onHide += ReleaseQueue;
 

@@ -33,7 +33,7 @@ public sealed class TowerOfFortuneEntryPopupLogic(TowerOfFortuneManager tower)
     }
 
     public override bool IsReadyToShow(ModalWindowsTriggerType triggerType) =>
-        tower.Available && GameScreensTranslator.CurrentGameScreen is GameScreen.mainMenu && GameScreensTranslator.IsMainTab;
+        tower.Available && GameScreensTranslator.IsInVillage && GameScreensTranslator.IsMainTab;
 
     protected override void Open(TowerOfFortuneEntryPopupView view) => view.Show();
 

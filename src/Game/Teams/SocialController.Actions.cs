@@ -15,6 +15,9 @@ public sealed partial class SocialController
     const string ENERGY_REQUESTS = "SocialController.ENERGY_REQUESTS", UnpaidHelpsKey = "SocialController.unpaidHelps";
     const int MaxUnpaidHelps = 20;
 
+    /// <summary>The energy requests whose help the server hasn't answered yet.</summary>
+    readonly HashSet<string> unansweredHelps = [];
+
     /// <summary>Raised when somebody has come, gone, asked to join or changed rank in the team that the player is linked to.</summary>
     internal event Action? MembersChanged;
 
@@ -108,16 +111,19 @@ public sealed partial class SocialController
 
     /// <summary>
     /// The helper's coins are added silently, so that the caller can let them fly to the counter. Should the server's answer get lost, the
-    /// chat tells later whether the help has arrived.
+    /// chat tells whether the help has arrived.
     /// </summary>
     internal void SendEnergy(EnergyRequestData request, ISocialMessage message, Action<int, Result> complete)
     {
         var unpaid = StoredList.Read<string>(UnpaidHelpsKey);
         StoredList.Write(UnpaidHelpsKey, [.. unpaid.Where(id => id != message.id).Append(message.id).TakeLast(MaxUnpaidHelps)]);
+        unansweredHelps.Add(message.id);
         DataStorage.WhenSaved(() => socialClient.SendEnergy(request, message, config.EnergyPerHelp, End), () => End(new(ResultCode.Unknown)));
 
         void End(Result result)
         {
+            unansweredHelps.Remove(message.id);
+            if (team?.channel is { } channel && HasHelped(channel, message.id)) result = Result.Success;
             if (result.succeed)
             {
                 PayHelp(message.id, silent: true);
@@ -130,14 +136,17 @@ public sealed partial class SocialController
     }
 
     /// <summary>Pays for the helps whose answer was lost, also when the chat no longer shows their request because it is complete.</summary>
-    void PayEarlierHelps(ISocialChannel channel)
+    internal void PayEarlierHelps(ISocialChannel channel)
     {
         foreach (var requestId in StoredList.Read<string>(UnpaidHelpsKey))
         {
-            if (channel.FindContent(requestId) is not { } request) continue;
-            if (EnergyRequestData.Parse(request.message)?.responses.Contains(socialUser!.userId) is true) PayHelp(requestId, silent: false);
+            if (!unansweredHelps.Contains(requestId) && HasHelped(channel, requestId)) PayHelp(requestId, silent: false);
         }
     }
+
+    bool HasHelped(ISocialChannel channel, string requestId) =>
+        channel.FindContent(requestId) is { } request
+        && EnergyRequestData.Parse(request.message)?.responses.Contains(socialUser!.userId) is true;
 
     /// <summary>Pays once for each help that was sent.</summary>
     void PayHelp(string requestId, bool silent)

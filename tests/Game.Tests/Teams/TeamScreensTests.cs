@@ -4,6 +4,8 @@ using Kestova.Game.Mail;
 using Kestova.Game.Screens;
 using Kestova.Game.Teams;
 using Kestova.Game.Ui;
+using Kestova.Services;
+using Nakama;
 using static Kestova.Game.Social.ISocialMessage;
 
 namespace Kestova.Game.Tests;
@@ -244,6 +246,26 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
             Host.WaitUntil(() => Teams.chat.IsLive);
             Assert.Equal(coins + 20, ProfileStorage.numCoins);
         }
+    }
+
+    /// <summary>The chat stays connected, and shows the help before its answer is given up or after that.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AHelpWhoseAnswerGotLostIsPaidAtOnce(bool isLate)
+    {
+        var link = new LossyLink();
+        StartGame(new() { Level = 15, Services = new() { GameServer = link } });
+        Host.OpenTeams();
+        new TeamMate(Host, "Ada").Found("Moon Moths", open: true).AskForEnergy();
+        Host.JoinTeam("Moon", "Robin");
+        var coins = ProfileStorage.numCoins;
+        link.Loses = "energy_send";
+        link.IsLate = isLate;
+        Host.Choose("ui_clubs_chat_reuest_enegry_button");
+        Host.WaitUntil(() => Shows("1/5"));
+        Host.Wait(3);
+        Assert.Equal((coins + 10, true), (ProfileStorage.numCoins, Shows($"{coins + 10}")));
     }
 
     [Fact]
@@ -503,5 +525,34 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         Host.Choose("ui_chest_button_claim");
         Host.ClosePopups();
         return ProfileStorage.numEnergy - before;
+    }
+
+    /// <summary>Leads to the server inside the game, and loses the answers of one function.</summary>
+    sealed class LossyLink : IServerLink
+    {
+        public string? Loses { get; set; }
+
+        /// <summary>Whether the server gets the request only after the game has given it up.</summary>
+        public bool IsLate { get; set; }
+
+        public Uri Address => Real.Address;
+
+        public string Key => Real.Key;
+
+        public bool IsLocal => true;
+
+        public bool IsReachable => true;
+
+        static IServerLink Real => Outside.Services.LocalServer.GameLink;
+
+        public async Task<WebReply> Send(WebRequest request)
+        {
+            var answer = Real.Send(request);
+            if (Loses is null || !request.Address.Contains(Loses, StringComparison.Ordinal)) return await answer;
+            if (!IsLate) await answer;
+            return new(WebOutcome.NoConnection, "The answer got lost.");
+        }
+
+        public ISocketAdapter CreateSocketAdapter() => Real.CreateSocketAdapter();
     }
 }

@@ -90,6 +90,7 @@ sealed class MyTeamChat(SocialController controller)
         else if (message.content.kind is MessageKind.Deleted || request is { completed: true }) list.Elements.Remove(known);
         else (known as ScrollableEnergyRequest)?.UpdateValues();
         list.UpdateLayout();
+        if (request is not null) controller.PayEarlierHelps(currentChannel!);
     }
 
     void Add(ISocialMessage message)

@@ -25,6 +25,7 @@ public sealed class RecipeTests : IDisposable
               "hollow": { "layers": [{ "art": "nothing like this" }] },
               "flat": { "height": 0, "layers": [{ "art": "red.svg" }] },
               "wordy": { "width": "wide", "layers": [] },
+              "misspelt": { "hight": 100, "layers": [{ "art": "red.svg" }] },
               "bare": null
             }
             """);
@@ -52,6 +53,7 @@ public sealed class RecipeTests : IDisposable
     [InlineData("hollow")]
     [InlineData("flat")]
     [InlineData("wordy")]
+    [InlineData("misspelt")]
     [InlineData("bare")]
     [InlineData("lost")]
     [InlineData("missing.svg")]

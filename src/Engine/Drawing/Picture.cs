@@ -74,7 +74,7 @@ public sealed class Picture : Graphic, IMeasured
                 : area with { Top = area.Bottom * (1 - Fill) });
         }
 
-        if (sprite.Border == default) painter.Draw(sprite, PlaceFor(sprite, area), TintPaint(painter.Opacity));
+        if (sprite.Border == default) painter.Draw(sprite, BoundsFor(sprite, area), TintPaint(painter.Opacity));
         else painter.DrawStretched(sprite, area, TintPaint(painter.Opacity));
         canvas.Restore();
     }
@@ -93,7 +93,7 @@ public sealed class Picture : Graphic, IMeasured
             canvas.Translate(copy * step, 0);
             if (copy % 2 != 0) canvas.Scale(-1, 1, area.MidX, 0);
             canvas.ClipRect(area);
-            painter.Draw(sprite, PlaceFor(sprite, area), TintPaint(painter.Opacity));
+            painter.Draw(sprite, BoundsFor(sprite, area), TintPaint(painter.Opacity));
             canvas.Restore();
         }
     }
@@ -104,7 +104,7 @@ public sealed class Picture : Graphic, IMeasured
         Remeasure();
     }
 
-    SKRect PlaceFor(Sprite sprite, SKRect area)
+    SKRect BoundsFor(Sprite sprite, SKRect area)
     {
         if (FitMode == FitMode.Stretch) return area;
         var (x, y) = (area.Width / sprite.Size.X, area.Height / sprite.Size.Y);

@@ -40,7 +40,7 @@ public sealed record ReskinImage(params Picture[] images)
             image.Override = sprite;
             image.On = isEnabled;
             if (useFactor) image.SetNativeSize(factor);
-            if (position is { } position2) image.Node.Position = position2;
+            if (position is { } ownPosition) image.Node.Position = ownPosition;
         }
     }
 }

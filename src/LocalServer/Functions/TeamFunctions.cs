@@ -71,7 +71,7 @@ static class TeamFunctions
     /// <summary>Reads a name that others will see: one line that isn't blank.</summary>
     public static string ReadName(Payload payload, int shortest)
     {
-        var name = payload.PublicText("name", 0, LongestName, mostLines: 1).Trim();
+        var name = payload.PublicText("name", 0, LongestName, maxLines: 1).Trim();
         return name.Length >= shortest ? name : throw Refusal.Invalid("\"name\" must not be blank.");
     }
 

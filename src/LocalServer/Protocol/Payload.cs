@@ -37,12 +37,12 @@ public readonly struct Payload(JsonElement element)
             : throw Refusal.Invalid($"\"{name}\" must be a text of {shortest} to {longest} characters.");
 
     /// <summary>A text that other players will see. It may have a few line breaks, but no other control characters.</summary>
-    public string PublicText(string name, int shortest, int longest, int mostLines = MaxLines)
+    public string PublicText(string name, int shortest, int longest, int maxLines = MaxLines)
     {
         var text = Text(name, shortest, longest);
-        return text.AsSpan().Count('\n') < mostLines && text.All(static letter => letter == '\n' || !IsControl(letter))
+        return text.AsSpan().Count('\n') < maxLines && text.All(static letter => letter == '\n' || !IsControl(letter))
             ? text
-            : throw Refusal.Invalid($"\"{name}\" must have no control characters and at most {mostLines} lines.");
+            : throw Refusal.Invalid($"\"{name}\" must have no control characters and at most {maxLines} lines.");
     }
 
     /// <summary>A number may come as a text of digits.</summary>

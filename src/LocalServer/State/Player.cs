@@ -40,6 +40,7 @@ public sealed class Player
     }
 }
 
+/// <param name="MaxHelps">Kept on disk under its earlier name, since servers in use have such files.</param>
 public sealed record EnergyRequest(string MessageId, DateTimeOffset Time, [property: JsonPropertyName("MostHelps")] int MaxHelps, int CooldownSeconds)
 {
     public List<string> Helpers { get; init; } = [];

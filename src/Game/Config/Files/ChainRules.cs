@@ -31,7 +31,7 @@ static class ChainRules
 
     /// <summary>Lists the required items that are missing.</summary>
     public static IEnumerable<string> MissingIn(ResourcesPack pack) =>
-        from needed in needed
-        where !pack.TryGetChain(needed.Chain, out var chain) || chain.GetItemAt(needed.Order)?.currentItemData.itemType != needed.Kind
-        select $"need a {needed.Kind} at place {needed.Order} of the chain {needed.Chain}";
+        from item in needed
+        where !pack.TryGetChain(item.Chain, out var chain) || chain.GetItemAt(item.Order)?.currentItemData.itemType != item.Kind
+        select $"need a {item.Kind} at place {item.Order} of the chain {item.Chain}";
 }

@@ -256,7 +256,7 @@ public sealed partial class ChestClaimPopup : ChestClaimPopupBase, IRewardClaimH
 
     void OpenNext()
     {
-        Dispatcher.SendSignal("iap_rewards_closed");
+        Dispatcher.SendSignal(RandomChestRewardController.SIGNAL_IAP_REWARDS_CLOSED);
         if (!IsBusy && waiting.TryDequeue(out var next)) Open(next);
     }
 

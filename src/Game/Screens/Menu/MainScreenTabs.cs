@@ -106,8 +106,8 @@ public sealed class MainScreenTabs : Component, IDragged
 
     void IDragged.BeginDrag(PointerEvent pointer)
     {
-        var distance = pointer.Position - Stage.Pointer.Origin;
-        isHeld = scrollEnabled && MathF.Abs(distance.X) > MathF.Abs(distance.Y);
+        var offset = pointer.Position - Stage.Pointer.Origin;
+        isHeld = scrollEnabled && MathF.Abs(offset.X) > MathF.Abs(offset.Y);
         if (!isHeld) return;
         slide?.Stop();
         (speed, seen) = (0, Position);

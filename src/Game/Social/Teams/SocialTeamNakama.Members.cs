@@ -67,7 +67,6 @@ public sealed partial class SocialTeamNakama
         return end.Task;
     }
 
-    /// <summary>Others may have come since the player looked at the team, and the chat leaves out what strangers ask for.</summary>
     internal async Task<(Result, ISocialTeam?)> Join(SocialUserNakama user)
     {
         if (!user.canJoinTeams) return (new(ResultCode.FailureServer), this);
@@ -80,6 +79,8 @@ public sealed partial class SocialTeamNakama
         Enter(user);
         if (!isPrivate) AddMember(user);
         else if (!enrollees.Contains(user)) enrollees.Add(user);
+
+        // Others may have come since the player looked at the team, and the chat leaves out what strangers ask for.
         await ReloadMembers(triggerUpdateEvent: false);
         return (Result.Success, this);
     }

@@ -37,7 +37,7 @@ public sealed class GuidingHand : Component
     bool comesFromLeft;
 
     /// <summary>The drag's progress on each axis.</summary>
-    Vector2 offset;
+    Vector2 progress;
 
     public GuidingHand()
     {
@@ -86,7 +86,7 @@ public sealed class GuidingHand : Component
         comesFromLeft = false;
         comesFromLeft = IsAtEdge(start) || IsAtEdge(end);
         side.Scale = new(comesFromLeft ? -1 : 1, IsAtBottom(start) || IsAtBottom(end) ? -1 : 1);
-        Node.WorldPosition = SpotOf(start) + (SpotOf(end) - SpotOf(start)) * offset;
+        Node.WorldPosition = SpotOf(start) + (SpotOf(end) - SpotOf(start)) * progress;
     }
 
     /// <summary>Whether the screen would cut the hand off there.</summary>
@@ -105,7 +105,7 @@ public sealed class GuidingHand : Component
     {
         next = () =>
         {
-            (Start, End, this.spot, offset) = (from, to, spot, default);
+            (Start, End, this.spot, progress) = (from, to, spot, default);
             (finger.Position, finger.Scale, finger.Rotation) = (hover, new(Raised), 0);
             motion = move();
         };
@@ -149,8 +149,8 @@ public sealed class GuidingHand : Component
         .Loop();
 
     Tween Dragging() => Appear(TouchDown(new(this), 0.2f), 0.2f)
-        .Insert(0.6, Motions.Animate(this, static hand => hand.offset.X, static (hand, x) => hand.offset.X = x, 1, 0.8f).Ease(Ease.InOutSine))
-        .Join(Motions.Animate(this, static hand => hand.offset.Y, static (hand, y) => hand.offset.Y = y, 1, 0.8f).Ease(Ease.InBack))
+        .Insert(0.6, Motions.Animate(this, static hand => hand.progress.X, static (hand, x) => hand.progress.X = x, 1, 0.8f).Ease(Ease.InOutSine))
+        .Join(Motions.Animate(this, static hand => hand.progress.Y, static (hand, y) => hand.progress.Y = y, 1, 0.8f).Ease(Ease.InBack))
         .Insert(1.5, finger.MoveTo(hover, 0.3f).Ease(Ease.InOutSine))
         .Join(finger.ScaleTo(Raised, 0.3f).Ease(Ease.InOutExpo))
         .Join(hand.FadeTo(0, 0.3f).Ease(Ease.InCirc))

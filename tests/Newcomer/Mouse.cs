@@ -8,15 +8,13 @@ namespace Kestova.Newcomer;
 public sealed class Mouse : IDisposable
 {
     readonly Stage stage;
-    readonly Process driver;
+    readonly Lazy<Process> driver;
     Node? lastPressed;
 
     public Mouse(Stage stage, string window)
     {
         this.stage = stage;
-        driver = Process.Start(new ProcessStartInfo("xdotool", "-") { RedirectStandardInput = true })!;
-        driver.StandardInput.AutoFlush = true;
-        Tell($"search --sync --onlyvisible --name \"^{window}$\"");
+        driver = new(() => StartDriver(window));
     }
 
     /// <summary>The current action, reported if the bot gets stuck.</summary>
@@ -48,8 +46,20 @@ public sealed class Mouse : IDisposable
 
     public void Dispose()
     {
-        driver.Kill();
-        driver.Dispose();
+        if (!driver.IsValueCreated) return;
+        driver.Value.Kill();
+        driver.Value.Dispose();
+    }
+
+    /// <summary>
+    /// Called when the mouse is first needed. While the game is opening its window, others come and go, and xdotool's search can fail.
+    /// </summary>
+    static Process StartDriver(string window)
+    {
+        var driver = Process.Start(new ProcessStartInfo("xdotool", "-") { RedirectStandardInput = true })!;
+        driver.StandardInput.AutoFlush = true;
+        driver.StandardInput.WriteLine($"search --sync --onlyvisible --name \"^{window}$\"");
+        return driver;
     }
 
     /// <summary>Waits until the target is visible and has stopped moving.</summary>
@@ -97,5 +107,5 @@ public sealed class Mouse : IDisposable
 
     static bool IsNear(Vector2 one, Vector2 other) => Vector2.Distance(one, other) < 2;
 
-    void Tell(string command) => driver.StandardInput.WriteLine(command);
+    void Tell(string command) => driver.Value.StandardInput.WriteLine(command);
 }

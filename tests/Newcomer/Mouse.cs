@@ -7,6 +7,9 @@ namespace Kestova.Newcomer;
 /// <summary>Drives the real mouse pointer, so that the game receives its events through the window system.</summary>
 public sealed class Mouse : IDisposable
 {
+    /// <summary>How long a press may take to arrive, even on a busy computer.</summary>
+    const int PatienceMilliseconds = 2000;
+
     readonly Stage stage;
     readonly Lazy<Process> driver;
     Node? lastPressed;
@@ -86,13 +89,17 @@ public sealed class Mouse : IDisposable
         return isOpen;
     }
 
-    /// <summary>Presses something new in the same place only when that can't count as a double click any more.</summary>
+    /// <summary>
+    /// Presses something new in the same place only when that can't count as a double click any more. If the target has just given way to
+    /// something else, the game still ignores the press, and so the wait for it ends.
+    /// </summary>
     IEnumerator<Wait> Press(Node target)
     {
         if (target != lastPressed && Vector2.Distance(Pointer.Position, Pointer.Origin) < 30 * stage.Screen.Density) yield return Wait.RealSeconds(0.6f);
         lastPressed = target;
         Tell("mousedown 1");
-        yield return Wait.Until(() => Pointer.IsDown);
+        var end = Environment.TickCount64 + PatienceMilliseconds;
+        yield return Wait.Until(() => Pointer.IsDown || Environment.TickCount64 > end);
     }
 
     IEnumerator<Wait> Release()

@@ -26,9 +26,13 @@ public sealed class Newcomer(Stage stage, Mouse mouse)
     /// <summary>Called with the time to skip when there is nothing to do on the board.</summary>
     public Action<TimeSpan>? Bored { get; init; }
 
-    /// <summary>Whether the bot is in the middle of a level, with a reward still in the rewards box.</summary>
+    /// <summary>
+    /// Whether the bot is in the middle of a level, with a reward still in the rewards box. A new player level would begin a tutorial in
+    /// the village.
+    /// </summary>
     public bool IsInTheMiddle =>
         ProfileStorage.numLevels > 1
+        && !CurrencyManager.instance.expSystem.levelUpReady
         && scene.goalsController.CurrentGoals.Exists(static order => order.Completed)
         && scene.rewardsBox.hasRewardForCurrentField;
 

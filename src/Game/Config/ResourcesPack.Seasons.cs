@@ -85,6 +85,13 @@ public sealed partial class ResourcesPack
                 continue;
             }
 
+            // A board keeps what it begins with, so it must not begin without its containers.
+            if (UnknownItemOn(entry.field) is { } unknown)
+            {
+                Log.Error($"[ResourcesPack] Season {entry.order} is left out: its field has '{unknown}', which is no item.");
+                continue;
+            }
+
             var known = seasons.Find(entry.order);
             known?.Init();
             var season = known ?? Season.CreateFromRemote(entry.title, entry.carouselArtSprite, entry.order);
@@ -92,6 +99,9 @@ public sealed partial class ResourcesPack
             if (known is null) seasons.AddSeason(season);
         }
     }
+
+    string? UnknownItemOn(FieldData? field) =>
+        field?.tiles.Select(static tile => tile?.itemTileData?.itemCode).FirstOrDefault(code => code is { Length: > 0 } && GetChainNameByItemCode(code) is null);
 
     void Fill(Season season, SeasonsConfigEntry entry)
     {

@@ -104,6 +104,18 @@ public sealed class RemoteSeasonsTests : ContentFixture
         Assert.Contains($"[ResourcesPack] Season 1 episodes import failed: {reason}", Errors);
     }
 
+    [Fact]
+    public void ASeasonWaitsUntilTheItemsOfItsFieldAreKnown()
+    {
+        var text = $$"""{"seasons":[{"order":2,"title":"far","episodes":[{{Spring}}],"field":{{Field}},"challenges":{} }]}""";
+        Remote.Send((SeasonsRemoteConfig.CONFIG_KEY, text.Replace("gch1", "beehive")));
+        Assert.Single(Seasons.seasonsList);
+        Assert.Equal("[ResourcesPack] Season 2 is left out: its field has 'beehive', which is no item.", Assert.Single(Errors));
+
+        Remote.Send((SeasonsRemoteConfig.CONFIG_KEY, text));
+        Assert.True(Seasons.seasonsList[1].Valid);
+    }
+
     [Theory]
     [InlineData("{ torn", 1)]
     [InlineData("neither JSON nor compressed", 1)]

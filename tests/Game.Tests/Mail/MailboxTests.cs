@@ -73,8 +73,12 @@ public sealed class MailboxTests() : GameFixture(keepsData: true)
         Assert.Equal([LetterKind.Welcome], Kinds);
     }
 
-    [Fact]
-    public void A_gift_that_the_pool_does_not_know_is_named()
+    [Theory]
+    [InlineData("\"ScheduledGift\"", "\"Scheduledgift\"")]
+    [InlineData("\"items\"", "\"itmes\"")]
+    [InlineData("\"s\": ", "\"code\": ")]
+    [InlineData("\"x\": ", "\"amount\": ")]
+    public void A_gift_that_the_pool_does_not_hold_is_named_and_waits(string right, string wrong)
     {
         ExpectFaults("ScheduledGift is skipped");
         StartGame(new()
@@ -83,7 +87,7 @@ public sealed class MailboxTests() : GameFixture(keepsData: true)
             Values =
             {
                 ["gift_letters_schedule"] = """{"letters": [{"letter_id": "ScheduledGift", "start_time": "06/01/2020", "duration": 9000}]}""",
-                ["gift_letters_pool"] = Gifts.Replace("ScheduledGift", "Scheduledgift"),
+                ["gift_letters_pool"] = Gifts.Replace(right, wrong),
             },
         });
         Assert.Equal([LetterKind.Welcome], Kinds);

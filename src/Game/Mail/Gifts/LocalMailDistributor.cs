@@ -31,11 +31,16 @@ public sealed class LocalMailDistributor
             var record = records.Find(record => record.uniqueId == entry.UniqueId);
             if (pool.TryGetElement(kind) is not { } gift || record is { deleted: true }) continue;
             if (letters.Exists(letter => letter.uniqueId == entry.UniqueId)) continue;
+            if (gift.items is not { Count: > 0 } items || items.Exists(static item => item.s.Length == 0 || item.x < 1))
+            {
+                Log.Error($"The gift letter {kind} is skipped: its entry in {PoolKey} has no items, or one without a code or an amount.");
+                continue;
+            }
 
             // No letter can have come before the player did.
             var received = Selvane.installDateUtc is { } installed && installed > start ? installed : start;
             var letter = Letter.Create(kind, "gift_header", "gift_sender", "gift_message", received, TimeExtensions.Hours(24 * gift.expire_time));
-            (letter.uniqueId, letter.items, letter.read) = (entry.UniqueId, gift.items, record?.read ?? false);
+            (letter.uniqueId, letter.items, letter.read) = (entry.UniqueId, items, record?.read ?? false);
 
             // This gift thanks those who were playing when it was announced.
             letter.deleted = kind is LetterKind.FacebookGift && !FTUEFirstController.FTUEIsCompleted;

@@ -9,7 +9,7 @@ namespace Kestova.Engine;
 public sealed class Texture
 {
     /// <summary>A small file can claim any size, and decoding takes four bytes a pixel.</summary>
-    const long MaxPixels = 4096 * 4096;
+    public const long MaxPixels = 4096 * 4096;
 
     readonly Func<SKImageInfo, SKImage?> decode;
 

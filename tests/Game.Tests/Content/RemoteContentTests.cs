@@ -2,6 +2,7 @@ using System.Buffers.Binary;
 using Kestova.Game.Config;
 using Kestova.Game.Content;
 using Kestova.Game.Offers;
+using SkiaSharp;
 
 namespace Kestova.Game.Tests;
 
@@ -35,6 +36,7 @@ public sealed class RemoteContentTests : CdnFixture
         WrongHashFile,
         LoginPage,
         BrokenPicture,
+        HugePicture,
         PictureNameLeadsOut,
         PackIdLeadsOut,
         ArchiveNameLeadsOut,
@@ -107,6 +109,7 @@ public sealed class RemoteContentTests : CdnFixture
     [InlineData(Trouble.WrongHashFile, "no JSON object of names and versions")]
     [InlineData(Trouble.LoginPage, "It is a web page")]
     [InlineData(Trouble.BrokenPicture, "The picture nectar.png is damaged")]
+    [InlineData(Trouble.HugePicture, "at most 16 megapixels")]
     [InlineData(Trouble.PictureNameLeadsOut, "would lead out of the game's folder")]
     [InlineData(Trouble.PackIdLeadsOut, "can't be the name of a folder")]
     [InlineData(Trouble.ArchiveNameLeadsOut, "would lie outside its folder")]
@@ -150,6 +153,10 @@ public sealed class RemoteContentTests : CdnFixture
                 break;
             case Trouble.BrokenPicture:
                 Cdn.Put("nectar.png", Png[..200]);
+                break;
+            case Trouble.HugePicture:
+                using (var bitmap = new SKBitmap(4097, 4096, SKColorType.Gray8, SKAlphaType.Opaque))
+                    Cdn.Put("nectar.png", bitmap.Encode(SKEncodedImageFormat.Png, 0).ToArray());
                 break;
             case Trouble.PackIdLeadsOut:
                 var packs = new Dictionary<string, string> { ["../stray"] = Cdn.Address + "fair.zip", ["fair"] = Cdn.Address + "fair.zip" };

@@ -66,7 +66,7 @@ public sealed class SpriteAssetLoader(string packId, string textureName) : IDisp
     {
         if (!LocalAssetPackStorage.TryGetFileFromAssetPack(pack, textureName, out var bytes)) return;
         cachedSprite = TextureFormats.TryGetTexture(bytes)?.ToSprite(textureName);
-        if (cachedSprite is null) Log.Error(new InfoException($"Unsupported texture format: {textureName}"));
+        if (cachedSprite is null) Log.Error(new InfoException(TextureFormats.Refusal(textureName)));
         else Deliver(cachedSprite);
     }
 

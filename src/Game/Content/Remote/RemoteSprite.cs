@@ -68,5 +68,5 @@ public sealed class RemoteSprite(string fileName, string? name = null) : RemoteA
 
     Texture Open(byte[] file) => TextureFormats.TryGetTexture(file) is { Width: not ErrorPictureSide, Height: not ErrorPictureSide } texture
         ? texture
-        : throw new InvalidDataException($"Unsupported texture format: {fileName}");
+        : throw new InvalidDataException(TextureFormats.Refusal(fileName));
 }

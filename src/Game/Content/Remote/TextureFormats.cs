@@ -16,6 +16,10 @@ public static class TextureFormats
     public static Texture? TryGetTexture(byte[] file) =>
         file.AsSpan().StartsWith(pngSignature) || file.AsSpan().StartsWith(jpegSignature) ? Texture.FromImageFile(file) : TryGetAstcTexture(file);
 
+    /// <summary>What the log says of a file that <see cref="TryGetTexture"/> refuses.</summary>
+    public static string Refusal(string fileName) =>
+        $"Unsupported texture format: {fileName}. It must be a PNG, JPEG or ASTC picture of at most {Texture.MaxPixels / 1_000_000} megapixels.";
+
     static Texture? TryGetAstcTexture(byte[] file)
     {
         if (file.Length < AstcHeaderBytes || BinaryPrimitives.ReadUInt32LittleEndian(file) != ASTC_MAGIC_NUMBER) return null;

@@ -31,7 +31,7 @@ public sealed class LocalMailDistributor
             var record = records.Find(record => record.uniqueId == entry.UniqueId);
             if (pool.TryGetElement(kind) is not { } gift || record is { deleted: true }) continue;
             if (letters.Exists(letter => letter.uniqueId == entry.UniqueId)) continue;
-            if (gift.items is not { Count: > 0 } items || items.Exists(static item => item.s.Length == 0 || item.x < 1))
+            if (gift.items is not { Count: > 0 } items || items.Exists(static item => item is not { s.Length: > 0, x: > 0 }))
             {
                 Log.Error($"The gift letter {kind} is skipped: its entry in {PoolKey} has no items, or one without a code or an amount.");
                 continue;

@@ -154,7 +154,7 @@ public sealed class Pointer(Screen screen, HitTester hitTester, Clock clock)
         WentUp = true;
         RefreshEvent();
         var isClick = clicked == FindHandler<IClicked>(eventData.Over);
-        if (!isDragging) lastClick = (pressed ?? (object?)clicked, Origin, clock.UnscaledTime);
+        RememberClick();
         Dispatch(pressed, static (target, eventData) => target.Release(eventData));
         if (isClick) Dispatch(clicked, static (target, eventData) => target.Click(eventData));
         EndDrag();
@@ -185,6 +185,13 @@ public sealed class Pointer(Screen screen, HitTester hitTester, Clock clock)
         }
 
         return null;
+    }
+
+    /// <summary>What doesn't respond, such as a closing popup, brings nothing that a second click could hit.</summary>
+    void RememberClick()
+    {
+        var target = pressed ?? (object?)clicked;
+        if (!isDragging && target is not Component { Node.IsInteractable: false }) lastClick = (target, Origin, clock.UnscaledTime);
     }
 
     /// <summary>

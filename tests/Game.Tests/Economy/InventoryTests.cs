@@ -71,6 +71,24 @@ public sealed class InventoryTests() : PlayingFixture(keepsData: true)
         Assert.Equal(["dr1"], Tiles(Stage.Root.GetBelow<InventoryGrid>()!.Node).Select(static tile => tile.InventoryItem.ItemData!.itemCode));
     }
 
+    /// <summary>The first of them still hits the closing bag.</summary>
+    [Fact]
+    public void QuickTapsReachTheBoardAsSoonAsTheBagHasClosed()
+    {
+        Open("vg1 dr1 . . . . ." + string.Concat(Enumerable.Repeat(" / . . . . . . .", 8)));
+        Tap(this[0, 0]);
+        Host.Tap(Strip.Node.Find("Bag")!);
+        Host.Wait(1);
+        Host.PressKey(Key.Escape);
+        for (var taps = 0; taps < 4; taps++)
+        {
+            Tap(this[1, 0]);
+            Host.Wait(0.07);
+        }
+
+        Assert.Equal(this[1, 0].coordinates, Board.selectedCellCoordinates);
+    }
+
     [Fact]
     public void AFullInventoryTakesNothingMore()
     {

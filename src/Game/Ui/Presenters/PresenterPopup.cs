@@ -9,6 +9,7 @@ public sealed class PresenterPopup(Group dusk, Node plate) : PresenterBehaviour
 
     protected override Tween GetTweenShow()
     {
+        dusk.Interactable = true;
         dusk.Opacity = fading.Opacity = 0;
         plate.Scale = new(Small);
         return new Sequence(Node)
@@ -17,8 +18,12 @@ public sealed class PresenterPopup(Group dusk, Node plate) : PresenterBehaviour
             .Join(plate.ScaleTo(1, 0.3f).Ease(Ease.OutBack));
     }
 
-    protected override Tween GetTweenHide() => new Sequence(Node)
-        .Append(dusk.FadeTo(0, 0.18f))
-        .Join(fading.FadeTo(0, 0.18f))
-        .Join(plate.ScaleTo(Small, 0.18f).Ease(Ease.InBack));
+    protected override Tween GetTweenHide()
+    {
+        dusk.Interactable = false;
+        return new Sequence(Node)
+            .Append(dusk.FadeTo(0, 0.18f))
+            .Join(fading.FadeTo(0, 0.18f))
+            .Join(plate.ScaleTo(Small, 0.18f).Ease(Ease.InBack));
+    }
 }

@@ -113,9 +113,9 @@ public sealed class SocialChannelNakama : ISocialChannel
     {
         List<ISocialMessage> kept = [];
         HashSet<string> askers = [];
-        foreach (var message in history.Select(static record => new SocialMessageNakama(record)))
+        foreach (ISocialMessage message in history.Select(static record => new SocialMessageNakama(record)))
         {
-            if (HasLeft(message)) askers.Add(message.userId);
+            if (message.hasLeft) askers.Add(message.userId);
             if (message.content.kind is MessageKind.Deleted) continue;
             if (message.content.kind is MessageKind.EnergyRequested)
             {
@@ -130,14 +130,12 @@ public sealed class SocialChannelNakama : ISocialChannel
         return kept;
     }
 
-    bool IsOpen(SocialMessageNakama message)
+    bool IsOpen(ISocialMessage message)
     {
         if (EnergyRequestData.Parse(message.content.message) is not { completed: true } request) return true;
         if (message.userId == client.user?.userId) EventEnergyEventHappens.SendRequestCompleted(request);
         return false;
     }
-
-    static bool HasLeft(SocialMessageNakama message) => message.messageCode is MessageCode.Left or MessageCode.Kicked or MessageCode.Banned;
 
     void OnReceivedChannelMessage(IApiChannelMessage record)
     {
@@ -153,7 +151,7 @@ public sealed class SocialChannelNakama : ISocialChannel
         if (isKnown && (!isUpdate || content == record.Content)) return;
 
         seen[record.MessageId] = record.Content;
-        if (!isUpdate) Add(new(record));
+        if (!isUpdate) Add(new SocialMessageNakama(record));
         else if (messages.Find(message => message.id == record.MessageId) is SocialMessageNakama changed)
         {
             changed.Update(record);
@@ -161,9 +159,9 @@ public sealed class SocialChannelNakama : ISocialChannel
         }
     }
 
-    void Add(SocialMessageNakama message)
+    void Add(ISocialMessage message)
     {
-        if (HasLeft(message) || message.content.kind is MessageKind.EnergyRequested)
+        if (message.endsEnergyRequests)
         {
             messages.RemoveAll(old => old.userId == message.userId && old.content.kind is MessageKind.EnergyRequested);
         }

@@ -95,10 +95,11 @@ sealed class MyTeamChat(SocialController controller)
 
     void Add(ISocialMessage message)
     {
-        var endsRequests = message.messageCode is MessageCode.Left or MessageCode.Kicked or MessageCode.Banned
-            || message.content.kind is MessageKind.EnergyRequested;
         if (message.userId == controller.socialUser?.userId) OwnMessageArrived.Raise(message.content.message);
-        if (endsRequests) list.Elements.RemoveAll(element => element is ScrollableEnergyRequest old && old.message.userId == message.userId);
+        if (message.endsEnergyRequests)
+        {
+            list.Elements.RemoveAll(element => element is ScrollableEnergyRequest old && old.message.userId == message.userId);
+        }
 
         if (CreateEntry(message, realtime: true) is not { } entry) return;
         list.Elements.Insert(inviteNotification is null ? 0 : 1, entry);

@@ -16,7 +16,8 @@ public sealed class AlbumChestOpenScreenLogic(AlbumsController albums, ChestClai
         RandomChestRewardController.SIGNAL_APPLICATION_STARTED,
     ];
 
-    readonly Queue<(AlbumChestOpenScreenData Data, Action? Hidden)> waiting = [], afterRewards = [], afterMerge = [];
+    readonly Queue<(AlbumChestOpenScreenData Data, Action? Hidden)> waiting = [], afterMerge = [];
+    readonly Queue<AlbumChestOpenScreenData> afterRewards = [];
     Routine? turns;
 
     /// <summary>Whether an opening waits for the next merge.</summary>
@@ -32,7 +33,7 @@ public sealed class AlbumChestOpenScreenLogic(AlbumsController albums, ChestClai
     }
 
     /// <summary>Holds an opening back until the rewards that it came with have been seen, as random chests are.</summary>
-    public void ShowAfterRewards(AlbumChestOpenScreenData data) => afterRewards.Enqueue((data, null));
+    public void ShowAfterRewards(AlbumChestOpenScreenData data) => afterRewards.Enqueue(data);
 
     /// <summary>Holds an opening back until <see cref="ShowPrepared"/>.</summary>
     public void PrepareToShow(AlbumChestOpenScreenData data, Action? hidden) => afterMerge.Enqueue((data, hidden));
@@ -49,7 +50,7 @@ public sealed class AlbumChestOpenScreenLogic(AlbumsController albums, ChestClai
 
     void ShowHeldBack(string signal)
     {
-        while (afterRewards.TryDequeue(out var next)) Show(next.Data, next.Hidden);
+        while (afterRewards.TryDequeue(out var next)) Show(next);
     }
 
     IEnumerator<Wait> ShowInTurn()

@@ -69,7 +69,7 @@ public sealed class ExperienceSystem : Component, ICurrencySystem
     public void LevelUp()
     {
         if (!levelUpReady) return;
-        using var payment = PaymentLog.Begin(RewardOrigin.Unknown with { cause = $"end of player level {CurrentLevelNum}" });
+        using var payment = PaymentLog.Begin(RewardOrigin.For($"end of player level {CurrentLevelNum}"));
         curExp -= TargetExp;
         foreach (var item in RewardsForCurrentLevel) RewardsBox.AddRewardItem(item.ChainName, item.Order, item.fieldGroup, -1, false);
         level++;

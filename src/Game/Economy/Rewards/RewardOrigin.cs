@@ -32,6 +32,9 @@ public sealed record RewardOrigin(EnumCurrencySourceType sourceType, EnumCurrenc
 
     public static implicit operator RewardOrigin(EnumCurrencySourceDataContainer source) => new(source.sourceType, source.source);
 
+    /// <summary>An origin that the reports don't know, and only the log names.</summary>
+    public static RewardOrigin For(string cause) => Unknown with { cause = cause };
+
     /// <summary>The known parts in words for the log.</summary>
     public string Describe()
     {

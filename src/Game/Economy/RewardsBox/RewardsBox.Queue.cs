@@ -28,7 +28,7 @@ public sealed partial class RewardsBox
         for (var i = 0; i < amount; i++) Queue.Add(Describe(chainType, order, fieldGroup, epIndex));
         Save();
         var cause = restoredItem ? "no room on the board" : "";
-        PaymentLog.Add($"{CodeOf(chainType, order)} +{amount} in the rewards box", RewardOrigin.Unknown with { cause = cause });
+        PaymentLog.Add($"{CodeOf(chainType, order)} +{amount} in the rewards box", RewardOrigin.For(cause));
         if (!restoredItem) onRewardAdded.Raise();
         Log.Guard(FTUEEnergyContainer.TryStart, nameof(FTUEEnergyContainer));
         if (ResourcesPack.instance.GetItemData(chainType, order) is not { } item) return;
@@ -51,7 +51,7 @@ public sealed partial class RewardsBox
     public static void ClearRewardsForField(FieldGroup fieldGroup)
     {
         var removed = Queue.RemoveAll(item => item.fieldGroup == fieldGroup);
-        if (removed > 0) PaymentLog.Add($"{removed} items removed", RewardOrigin.Unknown with { cause = $"rewards box, end of {fieldGroup}" });
+        if (removed > 0) PaymentLog.Add($"{removed} items removed", RewardOrigin.For($"rewards box, end of {fieldGroup}"));
         Save();
     }
 

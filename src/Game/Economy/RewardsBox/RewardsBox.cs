@@ -163,7 +163,7 @@ public sealed partial class RewardsBox : Component
             return;
         }
 
-        PaymentLog.Add($"{CodeOf(item.chainName, item.order)} put on the board", RewardOrigin.Unknown with { cause = "rewards box" });
+        PaymentLog.Add($"{CodeOf(item.chainName, item.order)} put on the board", RewardOrigin.For("rewards box"));
         foreach (var listener in Delegate.EnumerateInvocationList(dropItem))
         {
             Log.Guard(() => listener(item, cell, dropPosition.WorldPosition), nameof(dropItem));

@@ -34,7 +34,7 @@ public sealed class EventTokenSystem : Component, ICurrencySystem
     {
         if (!EventTokenDistributionController.isEventAvailable) return;
         Store(Amounts.Add(currentAmount, amount));
-        PaymentLog.Add($"event tokens +{amount} = {currentAmount}", RewardOrigin.Unknown with { cause = $"{source}" });
+        PaymentLog.Add($"event tokens +{amount} = {currentAmount}", RewardOrigin.For($"{source}"));
         foreach (var listener in Delegate.EnumerateInvocationList(onEventTokensEarned)) Log.Guard(() => listener(amount, source), nameof(onEventTokensEarned));
         SendUpdateEvent(currentAmount);
     }

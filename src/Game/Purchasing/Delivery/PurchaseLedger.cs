@@ -69,7 +69,7 @@ static class PurchaseLedger
             return false;
         }
 
-        PaymentLog.Add($"purchase {IdOf(order)} of {order.productId} delivered", RewardOrigin.Unknown with { cause = "store" });
+        PaymentLog.Add($"purchase {IdOf(order)} of {order.productId} delivered", RewardOrigin.For("store"));
         if (!waiting.Remove(IdOf(order), out var store)) return true;
 
         Log.Guard(store.WithGrant, "The store of a purchase");

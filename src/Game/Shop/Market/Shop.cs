@@ -91,7 +91,7 @@ public sealed class Shop
         {
             if (!isAgreed) return;
             Charge(payment, shopSection);
-            using var purchase = PaymentLog.Begin(RewardOrigin.Unknown with { cause = $"shop {shopSection} for {payment.GetValue()} {payment.currencyType}" });
+            using var purchase = PaymentLog.Begin(RewardOrigin.For($"shop {shopSection} for {payment.GetValue()} {payment.currencyType}"));
             RewardsBox.AddRewardItem(itemData.ChainName, itemData.Order, itemData.fieldGroup);
             TakeFromStock(productData, shopSection);
         }

@@ -71,7 +71,7 @@ static class LateGame
     {
         var scene = host.Stage.Root.GetBelow<MainScene>()!.parts;
         host.Settle();
-        for (var tries = 0; !GameScreensTranslator.IsInVillage || !GameScreensTranslator.IsMainTab; tries++)
+        for (var tries = 0; !GameScreensTranslator.IsAtHome; tries++)
         {
             if (tries == MaxRounds) throw new StuckException("The way home leads elsewhere again and again.");
             scene.Navigation.OpenTab(TabIds.Home);

@@ -99,7 +99,7 @@ public sealed class RandomInput(HeadlessHost host, ulong seed)
     void ProveFree()
     {
         Note("looks for the way out");
-        Escape(static () => GameScreensTranslator.IsInVillage && GameScreensTranslator.IsMainTab);
+        Escape(static () => GameScreensTranslator.IsAtHome);
         Escape(() => GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay && !Scene!.Board.IsInputLocked);
         if (chance.Value < 0.7f) Escape(static () => GameScreensTranslator.IsInVillage);
     }

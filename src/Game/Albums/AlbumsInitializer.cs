@@ -19,7 +19,7 @@ public sealed class AlbumsInitializer : Feature
 
     public AlbumsController Albums { get; private set; } = null!;
 
-    bool CanAnnounce => Albums.HasActiveAlbums() && GameScreensTranslator.IsMainTab && GameScreensTranslator.IsInVillage;
+    bool CanAnnounce => Albums.HasActiveAlbums() && GameScreensTranslator.IsAtHome;
 
     bool HasStarterChest => Albums.ActiveAlbum is { } album && DataStorage.GetString(StarterKey, false, "") != album.Data.id.ToString();
 

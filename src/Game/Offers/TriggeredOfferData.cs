@@ -36,8 +36,7 @@ public sealed class TriggeredOfferData(Offer offer, TriggersGroup group, Func<Tr
 
     public bool IsReadyToShow(ModalWindowsTriggerType triggerType) =>
         triggerType == triggerTypeToShow && !HasRunOut
-        && !OpenedPopupTracker.anyPopupsOpened && GameScreensTranslator.IsInVillage
-        && GameScreensTranslator.IsMainTab
+        && !OpenedPopupTracker.anyPopupsOpened && GameScreensTranslator.IsAtHome
         && SelfOpeningOffers.MayOpen && OfferStylesConfig.CanBeDisplayed(offer);
 
     public void ShowWindow(ModalWindowsTriggerType triggerType)

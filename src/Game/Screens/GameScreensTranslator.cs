@@ -28,6 +28,9 @@ public sealed class GameScreensTranslator : Component
 
     public static bool IsMainTab => checkOnMainTab?.Invoke() ?? true;
 
+    /// <summary>Whether the village is shown on its home tab, perhaps behind a popup.</summary>
+    public static bool IsAtHome => IsInVillage && IsMainTab;
+
     public required TabsSelector tabsSelector { get; init; }
 
     /// <summary>Moves the village out of the way and back.</summary>

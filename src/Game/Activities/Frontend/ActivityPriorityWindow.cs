@@ -20,8 +20,7 @@ sealed class ActivityPriorityWindow(Activity atStart, AvailableActivitiesOperato
         && kind.AreWindowsAllowed()
         && !FTUEManager.hasActiveFtue
         && !OpenedPopupTracker.anyPopupsOpened
-        && GameScreensTranslator.IsInVillage
-        && GameScreensTranslator.IsMainTab;
+        && GameScreensTranslator.IsAtHome;
 
     public void ShowWindow(ModalWindowsTriggerType triggerType) => handlers.ShowScreen(Current!, () => hideWindow?.Invoke(triggerType));
 

@@ -17,8 +17,7 @@ sealed class MergeTreasuresScreens(MergeTreasuresOperator hunt, Action play) : C
         (hunt.IsRunning || hunt.IsGrandPrizeWon)
         && !FTUEManager.hasActiveFtue
         && !OpenedPopupTracker.anyPopupsOpened
-        && GameScreensTranslator.IsInVillage
-        && GameScreensTranslator.IsMainTab;
+        && GameScreensTranslator.IsAtHome;
 
     public void ShowWindow(ModalWindowsTriggerType triggerType) => Show(() => windowHide?.Invoke(triggerType));
 

@@ -17,8 +17,7 @@ public sealed class ForceUpdateSoftPopup : Feature, IPriorityWindow
 
     public bool IsReadyToShow(ModalWindowsTriggerType triggerType) => FTUEFirstController.FTUEIsCompleted
         && !OpenedPopupTracker.anyPopupsOpened
-        && GameScreensTranslator.IsInVillage
-        && GameScreensTranslator.IsMainTab
+        && GameScreensTranslator.IsAtHome
         && AppVersion.IsBelow(ForceUpdateVersionConfig.Current.version_latest);
 
     public void ShowWindow(ModalWindowsTriggerType triggerType) => Opener.Show(view => view.onHide = () => onHide?.Invoke(triggerType));

@@ -14,7 +14,7 @@ public abstract class OfferPopup : FramedPopup
 
     /// <summary>Whether an offer may put itself in front of the village now.</summary>
     public static bool MayOpenInVillage =>
-        GameScreensTranslator.IsInVillage && GameScreensTranslator.IsMainTab
+        GameScreensTranslator.IsAtHome
         && Purchaser.initialized && !FTUEManager.hasActiveFtue && SelfOpeningOffers.MayOpen;
 
     public void OpenIn(Node layer)

@@ -33,7 +33,7 @@ public sealed class TowerOfFortuneEntryPopupLogic(TowerOfFortuneManager tower)
     }
 
     public override bool IsReadyToShow(ModalWindowsTriggerType triggerType) =>
-        tower.Available && GameScreensTranslator.IsInVillage && GameScreensTranslator.IsMainTab;
+        tower.Available && GameScreensTranslator.IsAtHome;
 
     protected override void Open(TowerOfFortuneEntryPopupView view) => view.Show();
 

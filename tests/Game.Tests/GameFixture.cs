@@ -69,7 +69,7 @@ public class GameFixture : IDisposable
         Run.Dispose();
         Log.Written -= log.Enqueue;
         faults.Dispose();
-        if (data is not null) Directory.Delete(data, recursive: true);
+        if (data is not null) Folders.Delete(data);
         GC.SuppressFinalize(this);
         if (faults.Check() is [_, ..] found) Assert.Fail($"{string.Join('\n', found)}\nMend the cause, or call ExpectFaults if the test provokes it.");
     }

@@ -64,7 +64,7 @@ public sealed class Player : IDisposable
         game.Dispose();
 
         // The cache holds the values that have switched tutorials and events off, and the real game would go on with them.
-        if (leavesSave) Directory.Delete(cache, recursive: true);
+        if (leavesSave) Folders.Delete(cache);
         faults.Dispose();
     }
 

@@ -59,6 +59,27 @@ public sealed class Folders : IDisposable
     }
 
     /// <summary>
+    /// Deletes a file or a folder with all that is in it. A worker that the end of the run has overtaken may still write there for a
+    /// moment, so it tries for up to five seconds.
+    /// </summary>
+    public static void Delete(string path)
+    {
+        for (var triesLeft = 100; ; triesLeft--)
+        {
+            try
+            {
+                if (Directory.Exists(path)) Directory.Delete(path, recursive: true);
+                else if (File.Exists(path)) File.Delete(path);
+                return;
+            }
+            catch (IOException) when (triesLeft > 0)
+            {
+                Thread.Sleep(50);
+            }
+        }
+    }
+
+    /// <summary>
     /// Deletes the cache and what has these names in the data folder, an asterisk standing for any text. It waits for the end of the run,
     /// when nothing is written any more.
     /// </summary>
@@ -66,8 +87,8 @@ public sealed class Folders : IDisposable
 
     public void Dispose()
     {
-        if (cacheOfThisRun is { } passing) Log.Guard(() => Directory.Delete(passing, recursive: true), "Clearing away the run's own cache");
-        if (!ArePersistent && Directory.Exists(data)) Log.Guard(() => Directory.Delete(data, recursive: true), "Clearing away the run's own folder");
+        if (cacheOfThisRun is { } passing) Log.Guard(() => Delete(passing), "Clearing away the run's own cache");
+        if (!ArePersistent) Log.Guard(() => Delete(data), "Clearing away the run's own folder");
         if (!ArePersistent || unwanted.Length == 0) return;
         foreach (var path in unwanted.SelectMany(name => Directory.GetFileSystemEntries(data, name)).Append(Cache))
         {
@@ -89,12 +110,6 @@ public sealed class Folders : IDisposable
             Log.Warning($"The cache is lost at the end of this run, since its folder can't be used: {exception.Message}");
             return cacheOfThisRun = Directory.CreateTempSubdirectory("kestova-").FullName;
         }
-    }
-
-    static void Delete(string path)
-    {
-        if (Directory.Exists(path)) Directory.Delete(path, recursive: true);
-        else File.Delete(path);
     }
 
     static string Make(string folder)

@@ -29,6 +29,28 @@ public sealed class FoldersTests : IDisposable
     }
 
     [Fact]
+    public async Task AWorkerThatStillWritesAtTheEndDoesNotKeepAFolderFromBeingDeleted()
+    {
+        var folders = Folders.CreateTemporary();
+        var data = folders.Data;
+        using var begun = new ManualResetEventSlim();
+        var worker = Task.Run(() =>
+        {
+            for (var file = 0; file < 2000 && Directory.Exists(data); file++)
+            {
+                Log.Guard(() => File.WriteAllText(Path.Combine(data, $"{file}"), ""), "Writing");
+                begun.Set();
+            }
+        }, TestContext.Current.CancellationToken);
+        begun.Wait(TestContext.Current.CancellationToken);
+
+        folders.Dispose();
+
+        await worker;
+        Assert.False(Directory.Exists(data));
+    }
+
+    [Fact]
     public void ACacheThatCannotBeUsedIsReplacedForOneRun()
     {
         File.WriteAllText(folder["cache"], "");

@@ -28,7 +28,7 @@ public sealed class CloudSaveTests : IDisposable
     {
         game?.Dispose();
         faults.Dispose();
-        Directory.Delete(root, recursive: true);
+        Folders.Delete(root);
         Assert.Empty(faults.Check());
     }
 

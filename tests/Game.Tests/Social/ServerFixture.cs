@@ -26,7 +26,7 @@ public class ServerFixture(bool keepsData = false) : GameFixture(keepsData)
     {
         SocialClientNakama.ResetAll();
         if (web is not null) StopServer();
-        if (folder is not null) Directory.Delete(folder, recursive: true);
+        if (folder is not null) Folders.Delete(folder);
         base.Dispose();
         GC.SuppressFinalize(this);
     }

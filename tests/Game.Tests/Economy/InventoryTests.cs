@@ -200,9 +200,9 @@ public sealed class InventoryTests() : PlayingFixture(keepsData: true)
         Host.Move(PointOf(this[1, 0]));
         Host.Frames(2);
         Assert.True(Board.dragging);
-        DataStorage.Save(true);
+        var frame = Stage.Settings.SaveFrame();
         Host.Frames(3);
-        Thread.Sleep(300);
+        Assert.True(SpinWait.SpinUntil(() => Stage.Settings.IsSaved(frame), TimeSpan.FromSeconds(20)));
         Restart(TimeSpan.FromMinutes(10), isKilled: true);
         Start();
         Host.Frames();

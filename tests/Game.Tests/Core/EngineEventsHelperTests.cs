@@ -72,6 +72,17 @@ public sealed class EngineEventsHelperTests : GameFixture
     }
 
     [Fact]
+    public void AWorkerThatOutlastsItsGameCallsNobodyInTheNext()
+    {
+        var work = new TaskCompletionSource<int>();
+        work.Task.ContinueWithOnMainThread(_ => calls.Add("late"));
+        Restart();
+        work.SetResult(1);
+        Host.Frames(2);
+        Assert.Empty(calls);
+    }
+
+    [Fact]
     public void AResetLeavesNothingRunning()
     {
         EngineEventsHelper.onUpdate.Add(Call);

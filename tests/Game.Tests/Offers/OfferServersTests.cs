@@ -154,9 +154,13 @@ public sealed class OfferServersTests : OfferFixture
         {
             server.Files["art/offer.json"] = metadata is null ? null : Bytes(metadata);
 
-            // The second request begins only when the first has been dealt with.
+            // The second request begins only when the first has been dealt with, for which a worker stores the picture in real time.
             var asked = server.MetadataRequests;
-            Host.WaitUntil(() => server.MetadataRequests >= asked + 2, 600);
+            Assert.True(SpinWait.SpinUntil(() =>
+            {
+                Pass(0.1);
+                return server.MetadataRequests >= asked + 2;
+            }, TimeSpan.FromSeconds(30)));
             Assert.Equal((id, title), (AIOfferDownloadScheduler.imageId, Popup!.Node.Find("Ribbon")!.GetBelow<Label>()!.Text));
         }
     }

@@ -1,5 +1,6 @@
 namespace Kestova.Engine.Tests;
 
+[Collection<RunAlone>]
 public sealed class LogTests
 {
     [Fact]
@@ -68,7 +69,7 @@ public sealed class LogTests
 
         Assert.Equal(2, Directory.GetFiles(folder.Path).Length);
 
-        // Other tests log at the same time, and one of their lines may be long. All lines together would take 36,000 bytes.
+        // All lines together would take 36,000 bytes.
         Assert.All(Directory.GetFiles(folder.Path), static file => Assert.InRange(new FileInfo(file).Length, 0, 20_000));
     }
 

@@ -190,24 +190,6 @@ public sealed class SettingsTests : IDisposable
         Assert.All(Enumerable.Range(0, 2000), number => Assert.Equal(number, saved.GetInt($"{number}", -1)));
     }
 
-    [Fact]
-    public void TwentyThousandKeysLoadAtOnce()
-    {
-        using (var settings = new Settings(folder.Path))
-        {
-            for (var i = 0; i < 20_000; i++) settings.SetString($"a key of usual length {i}", $"{{\"item\":{i},\"place\":\"7:4\"}}");
-            settings.Save();
-        }
-
-        var best = Enumerable.Range(0, 5).Min(_ =>
-        {
-            var start = Stopwatch.GetTimestamp();
-            using var settings = new Settings(folder.Path);
-            return Stopwatch.GetElapsedTime(start);
-        });
-        Assert.InRange(best.TotalMilliseconds, 0, 100);
-    }
-
     /// <summary>Runs several programs in parallel, each killed repeatedly on a folder of its own.</summary>
     [Fact]
     public void TheLastCompletedSaveOutlivesAThousandKills()

@@ -20,19 +20,22 @@ static class StartCost
     /// <summary>Whether nothing stands between the player and the game any more.</summary>
     public static bool IsPlayable => ApplicationLoader.initialized && LoadingScreenPlayerID.instance is null;
 
-    /// <summary>The fastest run of each counts, since a busy machine only ever adds time.</summary>
+    /// <summary>
+    /// The fastest start of the game counts, since a busy machine only ever adds time. An empty window takes so little that some slip through
+    /// there unhindered, so of those the median counts.
+    /// </summary>
     public static IEnumerable<Comparison> Measure() => [LateGame.WithSave(Measure)];
 
     static Comparison Measure(string data)
     {
         var (bare, game) = (new List<double>(), new List<double>());
-        for (var run = 0; run < Runs || (run < MaxRuns && game.Min() > Limit * bare.Min()); run++)
+        for (var run = 0; run < Runs || (run < MaxRuns && game.Min() > Limit * Report.Median(bare)); run++)
         {
             bare.Add(Subprocess.Run([EmptyWindow])[0]);
             game.Add(Subprocess.Run([WholeGame, data])[0]);
         }
 
-        return new("From the start until the game answers", game.Min(), bare.Min(), "s", Limit);
+        return new("From the start until the game answers", game.Min(), Report.Median(bare), "s", Limit);
     }
 
     public static void ShowEmptyWindow()

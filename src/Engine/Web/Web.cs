@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 
 namespace Kestova.Engine;
 
@@ -52,6 +53,26 @@ public sealed class Web(Clock clock)
     /// <summary>A separate class, so that the HTTP libraries load on the first request instead of at start-up.</summary>
     static class Network
     {
-        public static readonly HttpMessageInvoker Invoker = new(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All });
+        public static readonly HttpMessageInvoker Invoker = new(new SocketsHttpHandler
+        {
+            AutomaticDecompression = DecompressionMethods.All,
+            ConnectCallback = static (context, canceller) => Connect(context.DnsEndPoint, canceller),
+        });
+
+        /// <summary>Without lingering, the system doesn't go on sending a request that was given up while the connection was down.</summary>
+        static async ValueTask<Stream> Connect(DnsEndPoint server, CancellationToken canceller)
+        {
+            var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true, LingerState = new(enable: true, seconds: 0) };
+            try
+            {
+                await socket.ConnectAsync(server, canceller).ConfigureAwait(false);
+                return new NetworkStream(socket, ownsSocket: true);
+            }
+            catch
+            {
+                socket.Dispose();
+                throw;
+            }
+        }
     }
 }

@@ -1,3 +1,6 @@
+using System.Net;
+using System.Net.Sockets;
+
 namespace Kestova.Engine.Tests;
 
 public sealed class WebTests : IDisposable
@@ -68,6 +71,21 @@ public sealed class WebTests : IDisposable
         host.Frames();
         Assert.Equal(WebOutcome.NoConnection, call.Reply?.Outcome);
         hangUp.SetResult();
+    }
+
+    /// <summary>The system would go on sending it for minutes, until the connection is back.</summary>
+    [Fact]
+    public void AGivenUpRequestCantArriveLater()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Server.ReceiveBufferSize = 4096;
+        listener.Start();
+        var call = Web.Send(new($"http://{listener.LocalEndpoint}/") { Method = "POST", Body = new byte[1 << 25] });
+        using var client = listener.AcceptSocket();
+        Assert.True(SpinWait.SpinUntil(() => client.Available > 1000, TimeSpan.FromSeconds(20)));
+        call.Abort();
+        var part = new byte[4096];
+        Assert.Throws<SocketException>(() => SpinWait.SpinUntil(() => client.Receive(part) == 0));
     }
 
     [Fact]

@@ -10,7 +10,7 @@ namespace Kestova.Game.Tests;
 public sealed class LostConnectionTests : ServerFixture
 {
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
-    volatile int connections, silent, lostAnswers;
+    volatile int connections, silent, deaf, lostAnswers;
     volatile bool losesAnswers;
 
     [Fact]
@@ -38,6 +38,21 @@ public sealed class LostConnectionTests : ServerFixture
         Do(done => ann.Client.LeaveTeam(ann.Team, done));
         Assert.Equal(ResultCode.Success, TryUnanswered(done =>
             ann.Client.CreateTeam("Larks", 50, "team_logo_02", 0, "", true, "en", (result, _) => done(result)), static () => true));
+    }
+
+    /// <summary>Neither the answer nor the chat brings the message back, so the player is about to send it again.</summary>
+    [Fact]
+    public void AfterAnUnansweredMessageTheChatOpensOnlyWhenItKnowsWhetherThatArrived()
+    {
+        var (ann, bob) = JoinThroughProxy();
+        deaf = connections;
+        var post = new ISocialMessage.Message(null, "Hello", ISocialMessage.MessageKind.Default);
+        Assert.Equal(
+            ResultCode.FailureInternet,
+            TryUnanswered(done => ann.Client.SendMessage(post, ann.Chat, (result, _) => done(result)), () => bob.Texts.Count > 0));
+        Assert.False(ann.Chat.connected && ann.Texts.Count == 0);
+        Until(() => ann.Chat.connected);
+        Assert.Equal(["Ann: Hello"], ann.Texts);
     }
 
     public override void Dispose()
@@ -92,7 +107,7 @@ public sealed class LostConnectionTests : ServerFixture
             var (server, number) = (new TcpClient(), Interlocked.Increment(ref connections));
             await server.ConnectAsync(IPAddress.Loopback, port);
             _ = Pass(client, server, _ => number <= silent);
-            _ = Pass(server, client, data => number <= silent || IsLostAnswer(data));
+            _ = Pass(server, client, data => IsLostAnswer(data) || number <= Math.Max(silent, deaf));
         }
     }
 

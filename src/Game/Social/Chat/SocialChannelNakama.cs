@@ -78,6 +78,12 @@ public sealed class SocialChannelNakama : ISocialChannel
             // Only the answer got lost, or is late.
             return (Result.Success, arrived);
         }
+        catch (OperationCanceledException)
+        {
+            // It may have arrived, which the history tells before the player can send it again.
+            socialSocketHandler.Reconnect();
+            throw;
+        }
 
         bool IsSent(ISocialMessage posted) =>
             posted.userId == user.userId && posted.content.message == content.message && !earlier.Contains(posted.id);

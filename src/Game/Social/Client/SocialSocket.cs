@@ -48,6 +48,13 @@ sealed class SocialSocket
         return connectionTask = Attempt(connectionTask is null ? FirstTimeoutSeconds : LaterTimeoutSeconds);
     }
 
+    /// <summary>Replaces a connection that may be dead without knowing.</summary>
+    public void Reconnect()
+    {
+        isReady = false;
+        _ = Connect();
+    }
+
     public void Close()
     {
         isClosed = true;
@@ -123,11 +130,7 @@ sealed class SocialSocket
         }
 
         delayTween?.Stop();
-        delayTween = Motions.After(Stage.Current.RandomSource.Range(0, LongestResumeDelay), () =>
-        {
-            isReady = false;
-            TryRestoreConnection();
-        });
+        delayTween = Motions.After(Stage.Current.RandomSource.Range(0, LongestResumeDelay), Reconnect);
     }
 
     async void Discard()

@@ -78,6 +78,7 @@ public sealed class MailboxTests() : GameFixture(keepsData: true)
     [InlineData("\"items\"", "\"itmes\"")]
     [InlineData("\"s\": ", "\"code\": ")]
     [InlineData("\"x\": ", "\"amount\": ")]
+    [InlineData("gems", "gemz")]
     public void A_gift_that_the_pool_does_not_hold_is_named_and_waits(string right, string wrong)
     {
         ExpectFaults("ScheduledGift is skipped");

@@ -31,9 +31,11 @@ public sealed class LocalMailDistributor
             var record = records.Find(record => record.uniqueId == entry.UniqueId);
             if (pool.TryGetElement(kind) is not { } gift || record is { deleted: true }) continue;
             if (letters.Exists(letter => letter.uniqueId == entry.UniqueId)) continue;
-            if (gift.items is not { Count: > 0 } items || items.Exists(static item => item is not { s.Length: > 0, x: > 0 }))
+            var wrong = gift.items?.Find(static item => !item.CheckIfEligible());
+            if (gift.items is not { Count: > 0 } items || wrong is not null)
             {
-                Log.Error($"The gift letter {kind} is skipped: its entry in {PoolKey} has no items, or one without a code or an amount.");
+                var fault = wrong is null ? "no items" : $"{wrong.x} of '{wrong.s}', which can't be given";
+                Log.Error($"The gift letter {kind} is skipped: its entry in {PoolKey} has {fault}.");
                 continue;
             }
 

@@ -52,7 +52,7 @@ sealed class SocialSocket
     public void Reconnect()
     {
         isReady = false;
-        _ = Connect();
+        TryRestoreConnection();
     }
 
     public void Close()

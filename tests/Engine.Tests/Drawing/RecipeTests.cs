@@ -102,6 +102,6 @@ public sealed class RecipeTests : IDisposable
     public void Dispose()
     {
         Log.Written -= Note;
-        Directory.Delete(content, recursive: true);
+        Folders.Delete(content);
     }
 }

@@ -200,9 +200,7 @@ public sealed class InventoryTests() : PlayingFixture(keepsData: true)
         Host.Move(PointOf(this[1, 0]));
         Host.Frames(2);
         Assert.True(Board.dragging);
-        var frame = Stage.Settings.SaveFrame();
-        Host.Frames(3);
-        Assert.True(SpinWait.SpinUntil(() => Stage.Settings.IsSaved(frame), TimeSpan.FromSeconds(20)));
+        Assert.True(Stage.Settings.Save());
         Restart(TimeSpan.FromMinutes(10), isKilled: true);
         Start();
         Host.Frames();

@@ -30,7 +30,9 @@ static class NewsScene
         node.Add(new Node("Rules") { game });
         game.SetupSeasonsConfig(pack.seasonsConfig, pack);
         DataStorage.SetBool(GameState.HAS_USER_FINISHED_ALL_CONTENT_ID, true, false);
-        node.Add(new NewEpisodePopupService(static () => { }, static () => true));
+        var news = new NewEpisodePopupService(static () => { }, static () => true);
+        node.Add(news);
+        ModalWindowsPriorityManager.AddListener(news, ModalWindowsTriggerType.AppStart);
         ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.AppStart);
     });
 

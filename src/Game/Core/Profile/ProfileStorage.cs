@@ -8,9 +8,11 @@ public static partial class ProfileStorage
     /// <summary>More than the game will ever have.</summary>
     public const int MaxLevels = 9999;
 
+    const int INITIAL_ENERGY = 100;
+
     // Progress
     [Key("next_level")] public static int numLevels { get => Number(1, MaxLevels); set => Store(value); }
-    [Key("ProfileStorage_num_energy")] public static int numEnergy { get => Number(100); set => Store(value); }
+    [Key("ProfileStorage_num_energy")] public static int numEnergy { get => Number(INITIAL_ENERGY); set => Store(value); }
     [Key("ProfileStorage_num_experience")] public static int numExp { get => Number(0); set => Store(value); }
     [Key("earned_exp")] public static int earnedExp { get => Number(0); set => Store(value); }
     [Key("ProfileStorage_player_level")] public static int PlayerLevel { get => Number(0); set => Store(value); }

@@ -9,7 +9,6 @@ namespace Kestova.Game.Economy;
 /// <summary>The energy spent on containers. Below a limit it regenerates one unit at a time, even while the game is closed.</summary>
 public sealed partial class EnergySystem(EndlessEnergySystem endlessEnergy) : Component, ICurrencySystem
 {
-    public const int INITIAL_ENERGY = 100;
     public const string CURRENCY_SPENT = "spent_energy";
     public const string CURRENCY_EARNED = "earned_energy";
     public const string CURRENCY_PAID_EARNED = "earned_energy_paid";

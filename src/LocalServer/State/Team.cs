@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Kestova.LocalServer;
 
 public sealed class Team
@@ -44,8 +46,10 @@ public sealed class Team
 
     public string ChannelId => "team." + Id;
 
+    [JsonIgnore]
     public IEnumerable<Membership> Members => Roster.Where(static member => member.Rank is not Rank.Enrollee);
 
+    [JsonIgnore]
     public IEnumerable<Membership> Enrollees => Roster.Where(static member => member.Rank is Rank.Enrollee);
 
     public bool IsFull => Members.Count() >= Size;

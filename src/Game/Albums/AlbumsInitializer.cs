@@ -85,6 +85,9 @@ public sealed class AlbumsInitializer : Feature
         ModalWindowsPriorityManager.AddListener(announcement, AppStart, ModalWindowsTriggerType.LevelComplete, ModalWindowsTriggerType.EnteredHomeTab);
         var opening = new AlbumPriorityWindow(ModalWindows.AlbumChestScreen, () => chestScreen.ReadyToShow, chestScreen.ShowPrepared);
         ModalWindowsPriorityManager.AddListener(opening, Merged);
+
+        // The game may have been closed while the announcement was open.
+        if (HasStarterChest) ModalWindowsPriorityManager.RemoveCooldown(ModalWindows.AlbumStart);
     }
 
     void Announce(Action done)

@@ -76,6 +76,9 @@ public sealed class AlbumPlayTests : AlbumsFixture
         Start();
         Host.ClosePopups();
         Announce();
+        Restart();
+        Start();
+        Announce();
         Host.Tap("Collect");
         Host.Wait(1);
         Kill();

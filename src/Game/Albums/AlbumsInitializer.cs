@@ -21,7 +21,8 @@ public sealed class AlbumsInitializer : Feature
 
     bool CanAnnounce => Albums.HasActiveAlbums() && GameScreensTranslator.IsAtHome;
 
-    bool HasStarterChest => Albums.ActiveAlbum is { } album && DataStorage.GetString(StarterKey, false, "") != album.Data.id.ToString();
+    bool HasStarterChest => Albums.ActiveAlbum is { State.IsComplete: false } album
+        && DataStorage.GetString(StarterKey, false, "") != album.Data.id.ToString();
 
     public void InitLogic()
     {

@@ -121,6 +121,39 @@ public sealed class AlbumPlayTests : AlbumsFixture
     }
 
     [Fact]
+    public void ACompleteAlbumReturnsOnlyWhenAllAreCompleteAndNotAsANewOne()
+    {
+        Start();
+        var (running, unfinished) = (Active.Data.id, AlbumID.album_1);
+        foreach (var id in Enum.GetValues<AlbumID>().Except([AlbumID.Unknown, unfinished])) Complete(id);
+        StartAgain(days: 1);
+        Assert.Equal(running, Active.Data.id);
+
+        StartAgain(days: 61);
+        Assert.Equal(unfinished, Active.Data.id);
+
+        Complete(unfinished);
+        StartAgain(days: 61);
+        Assert.NotEqual(unfinished, Active.Data.id);
+        Host.ClosePopups();
+        Announce();
+        Assert.False(OpenedPopupTracker.anyPopupsOpened);
+
+        void Complete(AlbumID id)
+        {
+            Assert.True(Albums.Balances.TryGetAlbumData(id, out var data));
+            Albums.SaveSystem.InitAlbumState(data).photosData.ForEach(static photo => photo.state = PhotoState.Claimed);
+            Albums.SaveSystem.Save();
+        }
+
+        void StartAgain(int days)
+        {
+            Restart(TimeSpan.FromDays(days));
+            Start();
+        }
+    }
+
+    [Fact]
     public void ChestsInAnotherChestWaitForIt()
     {
         Start();

@@ -14,12 +14,22 @@ public static class AlbumCalendar
     /// <summary>Past seasons are left out, so that a new player isn't shown empty albums that are over.</summary>
     public static string Write(DateTime utcNow)
     {
-        var appointments = seasons.Around(utcNow, before: 0).Select(static round => new AlbumsAppointment
+        var saves = new AlbumsSaveSystem();
+        saves.Load();
+        var appointments = seasons.Around(utcNow, before: 0).Select(round => new AlbumsAppointment
         {
-            fomo_album_id = ((AlbumID)((round.Number % Albums + Albums) % Albums + 1)).ToString(),
+            fomo_album_id = Choose(round, saves).ToString(),
             startTime = round.Start.ToString("s", CultureInfo.InvariantCulture),
             duration = Days,
         });
         return JsonUtil.Serialize(new AlbumsSchedule { level_from = FirstLevel, appointments = [.. appointments] }, JsonUtil.SerializerMode.Fast);
+    }
+
+    /// <summary>A complete album is passed over while another one lacks photos. The album that runs stays until its season ends.</summary>
+    static AlbumID Choose(CalendarRound round, AlbumsSaveSystem saves)
+    {
+        if (saves.ActiveAlbum is { } running && running.endTime > round.Start) return running.albumID;
+        AlbumID[] albums = [.. Enumerable.Range(0, Albums).Select(later => (AlbumID)(((round.Number + later) % Albums + Albums) % Albums + 1))];
+        return albums.FirstOrDefault(id => saves.GetStateByAlbumID(id) is not { IsComplete: true }, albums[0]);
     }
 }

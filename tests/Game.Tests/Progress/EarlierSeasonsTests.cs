@@ -84,13 +84,22 @@ public sealed class EarlierSeasonsTests : GameFixture
         Host.Wait(1);
         Assert.NotNull(Find("New orders in 15h 59m"));
 
+        var wanted = Orders[0].goalTarget[0].item!.currentItemData;
+        TutorialOccasion.Remove(Host, Game.GetBelow<GameplayScene>()!.gameState.fieldItems[0]);
+        TutorialOccasion.Put(Host, wanted.ChainName, wanted.Order, closesPopups: false);
+        Host.Wait(1);
+        Assert.Single(CheckedItems());
+
         Host.Time.Advance(TimeSpan.FromHours(16));
         Stage.Application.Pause(true);
         Stage.Application.Pause(false);
         Host.Wait(1);
         Assert.Equal(5, Cards.Length);
         Assert.NotNull(Find("New orders in 23h 59m"));
+        Assert.Empty(CheckedItems());
         Assert.Empty(Errors);
+
+        IEnumerable<Item> CheckedItems() => Game.GetBelow<GameplayScene>()!.gameState.fieldItems.Where(static item => item.goalsChecked);
     }
 
     Node Game => Stage.Scenes.Current!;

@@ -62,6 +62,6 @@ public sealed class SeasonsFeature : Feature
         Manager.RecalculateChallenges();
         if (GameplayInterfaceManager.state is not GameplayInterfaceState.Main) return;
         Scene.Gameplay.goalsController.SetCurrentGoals(Scene.GameState.GetGoals());
-        Scene.Gameplay.goalsController.UpdateGoals(false);
+        Scene.Gameplay.goalsController.UpdateGoals(true);
     }
 }

@@ -134,21 +134,39 @@ public sealed class OfferPurchaseTests : OfferFixture
         Assert.Equal(next, Ask());
     }
 
-    [Fact]
-    public void AnOfferThatIsPaidAtTheNextStartDoesNotStayOpenBehindItsChest()
+    /// <summary>The welcome offer has more to sell afterwards.</summary>
+    [Theory]
+    [InlineData(7, "welcome_offer", "welcome_small")]
+    [InlineData(8, "starter_pack", "starter_pack_1")]
+    public void AnOfferThatIsPaidAtTheNextStartDoesNotStayOpenWithItsChest(int level, string offer, string slot)
     {
-        Values["offers_self_opening_per_start"] = 1;
-        Start(level: 8, builtIn: true);
-        Host.ClosePopups();
-        ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.LevelComplete);
-        Pass(1);
-        Press("starter_pack_1");
+        (Values["offers_self_opening_per_start"], Values["preroll_popups_cooldowns"]) = (1, "[]");
+        Start(level, builtIn: true);
+        CompleteLevel();
+        Open(offer);
+        Press(slot);
         Pay();
         Restart(TimeSpan.FromHours(12), isKilled: true);
-        Start(level: 8, builtIn: true);
+        Start(level, builtIn: true);
         Pass(2);
+        Assert.Equal((true, ""), (Scene.ChestScreen.IsShown, Shown));
         CloseChests();
         Assert.Equal("", Shown);
+    }
+
+    [Fact]
+    public void AnOfferThatWasOpenedAgainDuringItsPaymentIsNotSoldTwice()
+    {
+        Start(level: 8, builtIn: true);
+        CompleteLevel();
+        Open("starter_pack");
+        Press("starter_pack_1");
+        Host.StayAway(TimeSpan.FromMinutes(1));
+        Close();
+        Open("starter_pack");
+        Pay();
+        Pass(1);
+        Assert.Equal((true, ""), (Scene.ChestScreen.IsShown, Shown));
     }
 
     [Fact]
@@ -268,6 +286,15 @@ public sealed class OfferPurchaseTests : OfferFixture
         }
 
         Assert.Equal([3, 4, 5, 6, 7], Enumerable.Range(1, 7).Where(number => Popup!.Node.Find($"Slot A_{number}")!.IsLive));
+    }
+
+    /// <summary>Puts the offers up that come with a level.</summary>
+    void CompleteLevel()
+    {
+        Host.ClosePopups();
+        ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.LevelComplete);
+        Pass(1);
+        Host.ClosePopups();
     }
 
     void Open(string offerId)

@@ -55,7 +55,7 @@ public sealed class OfferPopupController(Node popupParent, Action<ItemData> show
         return Popup.Show();
     }
 
-    /// <summary>Builds an open popup anew, for an offer whose slots have changed.</summary>
+    /// <summary>Builds an open popup anew, for an offer whose slots have changed. Behind a chest, it only closes.</summary>
     public void RefreshOffer(Offer offer)
     {
         if (Popup is not { IsLeaving: false } popup || popup.Data.offer != offer) return;
@@ -63,7 +63,7 @@ public sealed class OfferPopupController(Node popupParent, Action<ItemData> show
         popup.onHidden += () =>
         {
             Release();
-            if (!popup.Data.Group.saveData.isActive || !ShowOffer(popup.Data)) ReportHidden(popup.Data);
+            if (!popup.Data.Group.saveData.isActive || isCovered() || !ShowOffer(popup.Data)) ReportHidden(popup.Data);
         };
         popup.Leave();
     }
@@ -73,7 +73,12 @@ public sealed class OfferPopupController(Node popupParent, Action<ItemData> show
         var (popup, offer) = (Popup!, Popup!.Data.offer);
         purchaseSlot?.Invoke(popup.Data, slotIndex, popup.GetFlightStart(slotIndex), () =>
         {
-            if (!popup.Exists) return;
+            if (!popup.Exists)
+            {
+                RefreshOffer(offer);
+                return;
+            }
+
             popup.OnSlotPurchaseFinished();
             var hasMore = offer.hasAvailableFreeSlots || offer.slots.Any(slot => slot.CouldBeUnlockedWithSlot(offer.slots[slotIndex]));
             if (popup.closeAfterPurchase && (offer.chooseOne || !hasMore)) popup.Leave();

@@ -11,7 +11,7 @@ public sealed class WorkshopKind(ActivityStatesHandlers handlers, Func<string, i
     : FieldActivityKind(ActivityTypeID.workshop)
 {
     /// <summary>Raised when rewards of levels were taken before the end.</summary>
-    public event Action? Claimed;
+    public event Action<Activity>? Claimed;
 
     /// <summary>Whether a level's rewards can be taken as soon as it is completed.</summary>
     public static bool AllowsEarlyClaim => FlexValues.GetBool("switch_on_rewards_in_ws_popup", false);
@@ -73,7 +73,7 @@ public sealed class WorkshopKind(ActivityStatesHandlers handlers, Func<string, i
         List<ItemPack> rewards = [.. due.SelectMany(level => WorkshopsManager.GetRewardsForExpLevel(level, activity))];
         if (rewards.Count == 0) MarkClaimed();
         else handlers.InstantRewardHandler(activity, rewards, MarkClaimed);
-        Claimed.Raise();
+        Claimed.Raise(activity);
 
         void MarkClaimed() => WorkshopsManager.SetExpLevelRewardsClaimed(activity, due);
     }

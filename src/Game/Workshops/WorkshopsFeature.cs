@@ -26,7 +26,8 @@ public sealed class WorkshopsFeature : Feature
         activities.Operator.endActivtiy += RemoveSave;
         Experience.onLevelUp += activities.Operator.WorkshopLevelUpHandler;
         Experience.onExpUpdated += (progress, immediately) => ordersBar?.Show(progress, immediately);
-        kind.Claimed += () => ordersBar?.UpdateCTA();
+        kind.Claimed += _ => ordersBar?.UpdateCTA();
+        kind.Claimed += activities.Jobs.Renew;
         GameplayInterfaceManager.onScreenOrActivityChanged += DressBoard;
 
         var tutorial = new FTUEFirstWorkshop(activities);

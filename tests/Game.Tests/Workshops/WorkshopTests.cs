@@ -67,14 +67,22 @@ public sealed class WorkshopTests : JobsFixture
     }
 
     [Theory]
-    [InlineData(0, "OK")]
-    [InlineData(30, "Collect 11")]
-    public void TheRowOfAnEndedWorkshopShowsWhatItPays(int points, string words)
+    [InlineData(0, false, "OK")]
+    [InlineData(30, false, "Collect 11")]
+    [InlineData(30, true, "Collect 10")]
+    public void TheRowOfAnEndedWorkshopShowsWhatItPays(int points, bool takesFirstLevel, string words)
     {
         Begin();
         Host.EarnInWorkshop(points);
         Again(hoursAway: 75);
         Host.GoToJobs();
+        if (takesFirstLevel)
+        {
+            Host.TapJob(Status.ResultsReady);
+            Host.Tap(Host.Activities().Screens.Current!.Node.Find("Level 1")!.GetBelow<Button>()!.Node);
+            Host.FastForward(TimeSpan.FromSeconds(5));
+            Host.ClosePopups();
+        }
 
         var row = Host.Activities().Jobs.Rows.First(static row => row.activity.status is Status.ResultsReady);
         var rewards = row.Node.Find("Rewards")!;

@@ -51,6 +51,15 @@ public sealed class ActivityView(AvailableActivitiesOperator activities, Action<
         if (Introduced is not null) scroll.Position = new(0, 1);
     }
 
+    /// <summary>Builds an activity's row anew, for one that pays something else now.</summary>
+    public void Renew(Activity activity)
+    {
+        if (rows.Find(row => row.activity.instanceID == activity.instanceID) is not { } row) return;
+        rows.Remove(row);
+        row.Node.Destroy();
+        Refresh();
+    }
+
     protected override void Created()
     {
         var label = new Label(Theme.Heading) { Lines = 0, Touchable = false };

@@ -49,6 +49,7 @@ public sealed class MainScene : Component
         { "Mascot", Get<MascotFeature>().Init },
         { "Analytics", Get<AnalyticsFeature>().Init },
         { "Window order", ModalWindowsPriorityManager.InitWindowsPriority },
+        { "Windows after chests", () => ModalWindowsPriorityManager.AfterChests = Get<PurchasingFeature>().AfterChests },
         { "Tutorial windows", Get<TutorialsFeature>().RegisterWindows },
         { "Shop tutorial", Get<ShopFeature>().RegisterTutorial },
         { "Update window", Get<ForceUpdateSoftPopup>().RegisterWindow },

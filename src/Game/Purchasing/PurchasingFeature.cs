@@ -27,14 +27,14 @@ public sealed class PurchasingFeature : Feature
 
     public void ProcessPurchases() => UnprocessedPurchasesManager.Start(Scene.ChestScreen);
 
-    /// <summary>Calls back when the chests of recovered purchases are gone, or at once when there are none.</summary>
+    /// <summary>Calls back when the open chests and their photos are gone, or at once when there are none.</summary>
     public void AfterChests(Action then)
     {
         Run(Steps());
 
         IEnumerator<Wait> Steps()
         {
-            while (Scene.ChestScreen.IsShown) yield return Wait.NextFrame;
+            while (Scene.ChestScreen.IsBusy) yield return Wait.NextFrame;
             then();
         }
     }

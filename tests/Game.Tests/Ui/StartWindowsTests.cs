@@ -1,3 +1,5 @@
+using Kestova.Game.Albums;
+using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
@@ -26,5 +28,47 @@ public sealed class StartWindowsTests() : GameFixture(keepsData: true)
                 ModalWindows.piggy_bank, ModalWindows.SidejobResultPopup, ModalWindows.daily_challenge_popup,
             ],
             shown);
+    }
+
+    /// <summary>A workshop's results with the chests in its chest, its race's result, today's challenge, and a photo from an earlier one.</summary>
+    [Fact]
+    public void NoWindowCoversAnother()
+    {
+        const string Challenge = """
+            {"records": [{"id": "dc_first_steps", "randomChestId": "random_chest_picnic",
+              "goals": [{"currencyRequired": 10, "reward": {"s": "album_chest_basic", "x": 1}}]}]}
+            """;
+        var player = new GameSetup
+        {
+            Level = 10,
+            Activities = true,
+            Albums = true,
+            DailyChallenge = true,
+            Values = { ["activities_schedule"] = Jobs.WeeklyWorkshop("ws_kites"), ["daily_challenge_config"] = Challenge },
+        };
+        StartGame(player);
+        Host.StartJob();
+        Host.EarnInWorkshop(2500);
+        Host.GoToHomeTab();
+        CurrencyManager.instance.expSystem.AddExp(12, silent: true);
+        Restart(TimeSpan.FromHours(75));
+        StartGame(player with { Values = new(player.Values) { ["preroll_popups_limit"] = 4 } });
+
+        List<string> seen = [];
+        for (var second = 0; second < 40; second++)
+        {
+            Host.FastForward(TimeSpan.FromSeconds(1));
+            var open = string.Join(" under ", Stage.Root.AllBelow<UIPopup>().Where(IsOpen).Select(static popup => popup.GetType().Name));
+            if (open.Length > 0 && open != seen.LastOrDefault()) seen.Add(open);
+            if (Host.Activities().Screens.Current is not null) Host.ConfirmJob();
+            else if (open.Length > 0 && !Stage.Root.GetBelow<ChestClaimPopup>()!.TryHide()) Host.PressKey(Key.Escape);
+        }
+
+        Assert.Equal(
+            "WorkshopResultsScreen, ChestClaimPopup, AlbumChestOpenScreen, ChestClaimPopup, "
+            + "WorkshopLeaderboardInProgressPopup, DailyChallengePopup, AlbumChestOpenScreen",
+            string.Join(", ", seen));
+
+        static bool IsOpen(UIPopup popup) => popup is FramedPopup { IsShown: true } or ChestClaimPopup { IsShown: true } or AlbumChestOpenScreen { IsOpen: true };
     }
 }

@@ -132,9 +132,17 @@ public sealed class WorkshopTests : JobsFixture
     [Fact]
     public void ALeaderboardsResultFollowsItsWorkshops()
     {
-        Begin();
+        Values["activities_schedule"] = Jobs.Plan([[("workshop", "ws_kites"), ("merge_treasures", "mt_river")], [], [], [], [], [], []]);
+        Play(level: 15);
+        Host.StartJob();
         Host.EarnInWorkshop(15);
-        Again(hoursAway: 70);
+        Restart(TimeSpan.FromHours(70));
+        Play(level: 15);
+        Host.PressKey(Key.Escape);
+        Host.FastForward(TimeSpan.FromSeconds(3));
+        Assert.Null(Stage.Root.GetBelow<WorkshopLeaderboardInProgressPopup>());
+
+        Host.TapJob(Status.ResultsReady);
         Host.ConfirmJob();
         Host.FastForward(TimeSpan.FromSeconds(6));
         Assert.True(Stage.Root.GetBelow<WorkshopLeaderboardInProgressPopup>()?.IsShown);

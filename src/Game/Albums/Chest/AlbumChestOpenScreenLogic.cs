@@ -23,11 +23,16 @@ public sealed class AlbumChestOpenScreenLogic(AlbumsController albums, ChestClai
     /// <summary>Whether an opening waits for the next merge.</summary>
     public bool ReadyToShow => afterMerge.Count > 0;
 
-    bool IsScreenFree => ModalWindowsPriorityManager.AppStartTriggerReceived
-        && !chestScreen.IsShown && !FTUEManager.hasActiveFtue && !InterruptiveOverlay.isActive && !Stage.Pointer.IsDown;
+    bool IsScreenFree => !chestScreen.IsShown && !FTUEManager.hasActiveFtue && !InterruptiveOverlay.isActive && !Stage.Pointer.IsDown;
 
     public void Show(AlbumChestOpenScreenData data, Action? hidden = null)
     {
+        if (!ModalWindowsPriorityManager.AppStartTriggerReceived)
+        {
+            Run(ShowAfterStart(data, hidden));
+            return;
+        }
+
         waiting.Enqueue((data, hidden));
         if (turns is not { IsRunning: true }) turns = Run(ShowInTurn());
     }
@@ -51,6 +56,14 @@ public sealed class AlbumChestOpenScreenLogic(AlbumsController albums, ChestClai
     void ShowHeldBack(string signal)
     {
         while (afterRewards.TryDequeue(out var next)) Show(next);
+    }
+
+    /// <summary>What comes before the game has started doesn't cover the windows that open at the start.</summary>
+    IEnumerator<Wait> ShowAfterStart(AlbumChestOpenScreenData data, Action? hidden)
+    {
+        yield return Wait.Until(static () => ModalWindowsPriorityManager.AppStartTriggerReceived
+            && ModalWindowsPriorityManager.CurrentWindow is null && !OpenedPopupTracker.anyPopupsOpened);
+        Show(data, hidden);
     }
 
     IEnumerator<Wait> ShowInTurn()

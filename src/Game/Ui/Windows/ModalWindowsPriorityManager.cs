@@ -31,6 +31,9 @@ public static class ModalWindowsPriorityManager
 
     public static bool AppStartTriggerReceived { get; private set; }
 
+    /// <summary>Puts a step off until the open chests have been seen. Without any, it is taken at once.</summary>
+    public static Action<Action> AfterChests { get; set; } = static then => then();
+
     /// <summary>Reads the order, the cooldowns and the limit. Call it before features add their windows.</summary>
     public static void InitWindowsPriority()
     {
@@ -98,6 +101,7 @@ public static class ModalWindowsPriorityManager
         triggerCalled = null;
         CurrentWindow = null;
         AppStartTriggerReceived = false;
+        AfterChests = static then => then();
         WindowCooldowns.ResetAll();
         ShowCapTracker.ResetAll();
     }
@@ -127,8 +131,11 @@ public static class ModalWindowsPriorityManager
         return candidates.Find(name => windowsPriority.Contains(name)) ?? candidates.Find(WindowCooldowns.Has) ?? candidates.FirstOrDefault();
     }
 
-    /// <summary>Called when a window has closed. The next one is checked again, since it may no longer want to open.</summary>
-    static void ShowNext(ModalWindowsTriggerType trigger)
+    /// <summary>
+    /// Called when a window has closed. The next one waits for the chests that came out of it, and is checked again, since it may no longer
+    /// want to open.
+    /// </summary>
+    static void ShowNext(ModalWindowsTriggerType trigger) => AfterChests(() =>
     {
         CurrentWindow = null;
         if (!showQueue.TryGetValue(trigger, out var queue)) return;
@@ -137,7 +144,7 @@ public static class ModalWindowsPriorityManager
             if (!IsReady(next, trigger) || (GetWindowId(next, trigger) is { } id && ShowCapTracker.IsCapReached(id))) continue;
             if (TryShow(next, trigger)) return;
         }
-    }
+    });
 
     static bool IsReady(IPriorityWindow window, ModalWindowsTriggerType trigger)
     {

@@ -32,7 +32,7 @@ public sealed class WorkshopLeaderboardInitializer : Feature, ITimerUpdater
         activities.Operator.endActivtiy += activity =>
         {
             End(activity.UniqueId);
-            Run(ShowResult());
+            if (activity.IsWorkshop) Run(ShowResult());
         };
         activities.Operator.Initialized += () => EndAbandoned(activities.Operator.Shown);
         activities.Badges.onActivityBadgeCreated += OnActivityBadgeCreated;

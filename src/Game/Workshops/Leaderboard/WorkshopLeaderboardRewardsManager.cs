@@ -32,16 +32,16 @@ sealed class WorkshopLeaderboardRewardsManager(WorkshopLeaderboardSave save, Wor
         var window = windows.ShowWithResultView(result);
         if (rewards.Count > 0 && rank <= WorkshopLeaderboardChestAssetsConfig.ChestPlaces)
         {
-            window.Closed += () => chestScreen.Give(ChestClaimType.WorkshopLeaderboard, rewards, origin, MarkPaid, Continue, $"{rank}");
-            return;
+            window.Closed += () => chestScreen.Give(ChestClaimType.WorkshopLeaderboard, rewards, origin, MarkPaid, chestId: $"{rank}");
+        }
+        else
+        {
+            window.Closing += () => RewardDistributor.GrantWithFlight(rewards, origin, window.PlayerRow, MarkPaid);
         }
 
-        window.Closing += () => RewardDistributor.GrantWithFlight(rewards, origin, window.PlayerRow, MarkPaid);
-        window.Closed += Continue;
+        window.Closed += () => onHide?.Invoke(triggerType);
 
         void MarkPaid() => save.RemoveResult(result);
-
-        void Continue() => onHide?.Invoke(triggerType);
     }
 }
 

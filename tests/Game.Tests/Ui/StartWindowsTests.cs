@@ -1,5 +1,6 @@
 using Kestova.Game.Albums;
 using Kestova.Game.Economy;
+using Kestova.Game.Screens;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Tests;
@@ -28,6 +29,24 @@ public sealed class StartWindowsTests() : GameFixture(keepsData: true)
                 ModalWindows.piggy_bank, ModalWindows.SidejobResultPopup, ModalWindows.daily_challenge_popup,
             ],
             shown);
+    }
+
+    [Theory]
+    [InlineData(BadgesType.daily_challenge, ModalWindows.daily_challenge_popup)]
+    [InlineData(BadgesType.MergeTreasures, ModalWindows.MergeTreasuresKeepPlayingPopup)]
+    public void AWindowThatThePlayerHasJustOpenedDoesNotOpenByItself(BadgesType badge, ModalWindows window)
+    {
+        StartGame(new() { Level = 15, DailyChallenge = true, Activities = true, Values = { ["activities_schedule"] = TreasureHunts.Plan() } });
+        Host.Wait(1);
+        Host.ClosePopups();
+        ModalWindowsPriorityManager.RemoveCooldown(window);
+        Host.Tap(Stage.Root.Find($"{badge}")!);
+        Host.Wait(1);
+        Assert.True(OpenedPopupTracker.anyPopupsOpened);
+
+        Host.ClosePopups();
+        ModalWindowsPriorityManager.CallTrigger(ModalWindowsTriggerType.EnteredHomeTab);
+        Assert.NotEqual(window, ModalWindowsPriorityManager.CurrentWindow?.GetID(ModalWindowsTriggerType.EnteredHomeTab));
     }
 
     /// <summary>A workshop's results with the chests in its chest, its race's result, today's challenge, and a photo from an earlier one.</summary>

@@ -23,7 +23,12 @@ sealed class MergeTreasuresScreens(MergeTreasuresOperator hunt, Action play) : C
 
     public void AddOnHideListener(Action<ModalWindowsTriggerType> onHide) => windowHide = onHide;
 
-    public void ShowInProgressScreen() => Show(null);
+    /// <summary>The player has asked for it, so it doesn't soon open by itself.</summary>
+    public void ShowInProgressScreen()
+    {
+        ModalWindowsPriorityManager.ForcedResetCooldown(this, ModalWindowsTriggerType.None);
+        Show(null);
+    }
 
     void Show(Action? onHidden)
     {

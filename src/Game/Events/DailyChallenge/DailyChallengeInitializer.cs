@@ -58,7 +58,12 @@ public sealed class DailyChallengeInitializer : Feature, ITimerUpdater
         Execute();
     }
 
-    public void ShowPopup() => priorityWindow.ShowWindow(ModalWindowsTriggerType.None);
+    /// <summary>The player has asked for it, so it doesn't soon open by itself.</summary>
+    public void ShowPopup()
+    {
+        ModalWindowsPriorityManager.ForcedResetCooldown(priorityWindow, ModalWindowsTriggerType.None);
+        priorityWindow.ShowWindow(ModalWindowsTriggerType.None);
+    }
 
     public void ShowRules() => rulesPopup.Show();
 

@@ -5,6 +5,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Extensions;
+using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.Extensions.Hosting;
 
 namespace Kestova.Server;
@@ -30,6 +31,9 @@ public sealed class WebServer : IAsyncDisposable
             kestrel.Limits.MaxRequestBodySize = 2 * CloudSaveServer.LargestRequest;
         });
         app = builder.Build();
+
+        // Only a proxy on this machine is believed, and only the last address that it names: a client may have written the others.
+        app.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedFor });
         app.UseWebSockets(new() { KeepAliveInterval = keepAlive, KeepAliveTimeout = keepAlive });
         app.Run(context => context.WebSockets.IsWebSocketRequest ? ServeSocket(context) : ServeRequest(context));
         ticks = TimeProvider.System.CreateTimer(_ => Log.Guard(backend.Tick, "The villagers"), null, tickPeriod, tickPeriod);

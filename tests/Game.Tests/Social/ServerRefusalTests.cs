@@ -109,6 +109,28 @@ public sealed class ServerRefusalTests : ServerFixture
         Assert.InRange(sockets.Count(static socket => socket is not null), 4, 20);
     }
 
+    /// <summary>All players come through a proxy on the server's machine. What a player writes into its header stands before the real address.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverMakesManyAccountsKeepsNobodyElseOut(bool inTheCloud)
+    {
+        UseWebServer();
+        var statuses = Enumerable.Range(0, 210).Select(account => Register(account, $"10.0.0.{account}, 203.0.113.5")).ToList();
+        Assert.Equal((200, 429), (statuses[0], statuses[^1]));
+        Assert.Equal(200, Register(999, "203.0.113.6"));
+
+        int Register(int account, string addresses)
+        {
+            var key = Convert.ToBase64String(Encoding.UTF8.GetBytes(Backend.Keys.ServerKey + ":"));
+            var (user, signature) = ($"player {account}", Crypto.Sha1String($"{Backend.Keys.SigningPrefix}player {account}player {account}p"));
+            var request = inTheCloud
+                ? WebRequest.Form($"{Link.Address}cloud/authAnonymous", ("user_id", user), ("device_id", user), ("platform", "p"), ("token", signature))
+                : WebRequest.Json($"{Link.Address}v2/account/authenticate/custom", Json(new { id = user }));
+            return Await(Link.Send(request with { Headers = [("Authorization", "Basic " + key), ("X-Forwarded-For", addresses)] })).Status;
+        }
+    }
+
     [Fact]
     public void ASocketNeedsASessionAndIsClosedForAMegabyte()
     {

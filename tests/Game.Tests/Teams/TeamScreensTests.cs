@@ -110,6 +110,14 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         Host.Choose("ui_clubs_admin_view_button");
         Assert.True(Shows(Text("ui_clubs_disclaimer_join_unvailable")));
         Assert.Equal(SocialState.Unlocked, Teams.socialState);
+
+        ada.Team.Update("Larks", "Come in", ada.Team.avatar, 0, openedTeam: true, 50, null);
+        Host.Wait(0.5);
+        Host.PressKey(Key.Escape);
+        Host.Wait(0.5);
+        Host.ViewTeam("Larks");
+        Host.Choose("ui_clubs_info_join_button");
+        Assert.Equal("Larks", Teams.team?.name);
     }
 
     [Fact]

@@ -14,8 +14,10 @@ public sealed partial class SocialController
 
     Tween? authRetry, accountRetry, chatRetry;
 
-    /// <summary>What an earlier run has paid for a team, until the account tells whether there is one.</summary>
+    /// <summary>What was paid for a team without an answer, until the account tells whether there is one.</summary>
     int unansweredPrice;
+
+    internal bool HasUnansweredPrice => unansweredPrice > 0;
 
     /// <summary>Answers at once when the player is signed in already.</summary>
     public void Auth(Action<Result, ISocialUser?> complete)
@@ -54,13 +56,25 @@ public sealed partial class SocialController
 
         LoadLetters();
         if (team is not null) RefreshTeam(team);
-        else socialClient.GetUsersTeam(socialUser, (_, linked) => RefreshTeam(linked));
+        else socialClient.GetUsersTeam(socialUser, (found, linked) =>
+        {
+            if (linked is not null) RefreshTeam(linked);
+            else if (found.succeed) SettleReservedGems();
+        });
+    }
+
+    /// <summary>Whether the price is spent or comes back turns out as soon as the server tells of the player's team.</summary>
+    internal void SettleByAccount(int price)
+    {
+        unansweredPrice = price;
+        UpdateLettersAndTeamStates();
     }
 
     /// <summary>The team may be new to the game: joined on another device, or by a request whose answer was lost.</summary>
-    void RefreshTeam(ISocialTeam? linked) => linked?.Refresh(result =>
+    void RefreshTeam(ISocialTeam linked) => linked.Refresh(result =>
     {
         if (!result.succeed) return;
+        SettleReservedGems();
         AddListenerOnTeamMembersUpdate(linked);
         var wasInTeam = socialState is SocialState.InTeam;
         MemberUpdateHandler();
@@ -101,7 +115,7 @@ public sealed partial class SocialController
         PushAccount();
         AttachMailbox();
         if (user.team is not null) AddListenerOnTeamMembersUpdate(user.team);
-        SettleReservedGems(isTeamFounded: team?.GetUserRole(user) is ISocialTeam.Role.Leader);
+        SettleReservedGems();
         signedIn.Raise();
         if (socialState is SocialState.Locked) return;
 
@@ -109,9 +123,9 @@ public sealed partial class SocialController
         else SetState(SocialState.Unlocked);
     }
 
-    void SettleReservedGems(bool isTeamFounded)
+    void SettleReservedGems()
     {
-        if (isTeamFounded) ReservedGems.Spend(unansweredPrice);
+        if (team?.GetUserRole(socialUser) is ISocialTeam.Role.Leader) ReservedGems.Spend(unansweredPrice);
         else ReservedGems.Refund(unansweredPrice);
         unansweredPrice = 0;
     }

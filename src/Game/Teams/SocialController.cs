@@ -81,7 +81,7 @@ public sealed partial class SocialController : Feature
         unansweredPrice = ProfileStorage.reservedGemsForCreatingTeam;
         ConnectMail();
         if (HasServerBusiness) TryAuth();
-        else SettleReservedGems(isTeamFounded: false);
+        else SettleReservedGems();
     }
 
     internal void SetUserName(string newName)

@@ -159,10 +159,11 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         server.IsStopped = true;
         Host.FoundPrivateTeam("Moon Moths", "Robin");
         Host.WaitUntil(() => alerts.Count > 0, patience: 30);
-        Assert.Equal(gems, ProfileStorage.numGems);
+        Host.Choose("ui_clubs_create");
+        Assert.Equal((2, gems - 50), (alerts.Count, ProfileStorage.numGems));
 
         server.IsStopped = false;
-        Host.Wait(0.6);
+        Host.WaitUntil(() => ProfileStorage.numGems == gems, patience: 30);
         Host.ViewTeam("Ford");
         Host.Choose("ui_clubs_info_join_button");
         var ada = new TeamMate(Host, "Ada").Join("Ford Friends");
@@ -187,6 +188,17 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         Assert.Equal("Half a thought", Screen!.Node.GetBelow<TextField>()!.Text);
         Assert.Equal(5, ClaimEnergyLetter());
         Assert.Equal(0, Scene.Get<MailFeature>().Counter.numberOfEmailsWithEnergy);
+    }
+
+    [Fact]
+    public void ATeamIsPaidAlsoWhenTheAnswerGotLost()
+    {
+        StartGame(new() { Level = 15, Services = new() { GameServer = new LossyLink { Loses = "create_group" } } });
+        Host.OpenTeams();
+        var gems = ProfileStorage.numGems;
+        Host.FoundPrivateTeam("Moon Moths", "Robin");
+        Host.WaitUntil(() => Screen is TeamsTabStateMyTeam);
+        Assert.Equal((gems - 50, 0), (ProfileStorage.numGems, ProfileStorage.reservedGemsForCreatingTeam));
     }
 
     /// <summary>The game is killed before it hears whether the server has founded the team.</summary>

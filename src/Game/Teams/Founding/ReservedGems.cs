@@ -4,8 +4,8 @@ using Kestova.Game.Economy;
 namespace Kestova.Game.Teams;
 
 /// <summary>
-/// The price of a team between its payment and the server's answer. It is on the disk together with the payment, so when the game is
-/// closed in between, the next sign-in tells whether to give it back.
+/// The price of a team between its payment and the server's answer. It is on the disk together with the payment, so when the answer gets
+/// lost or the game is closed in between, the account tells whether to give it back.
 /// </summary>
 static class ReservedGems
 {

@@ -7,7 +7,7 @@ namespace Kestova.Game.Teams;
 /// <summary>The form with which a player founds a team, for gems.</summary>
 public sealed class TeamsTabStateCreate : TeamsTabState
 {
-    const float LOADING_TIMEOUT = 10;
+    const float LOADING_TIMEOUT = 60;
 
     readonly CheckedField teamName = new("ui_clubs_team_name", TextRule.TeamName, Layout.Top(120));
     readonly CheckedField description = new("ui_clubs_description", TextRule.Description, Layout.Top(220), wraps: true);
@@ -71,7 +71,14 @@ public sealed class TeamsTabStateCreate : TeamsTabState
 
     void Create()
     {
-        if (!teamName.Validate() || !description.Validate()) return;
+        if (!teamName.Validate() || !description.Validate() || !controller.CheckConnection()) return;
+
+        // The last attempt may have founded a team after all, and would then be paid twice.
+        if (controller.HasUnansweredPrice)
+        {
+            Fail(new(ResultCode.FailureInternet));
+            return;
+        }
 
         var draft = new TeamDraft(teamName.Text, Logo, description.Text, terms.IsOpen, terms.LevelRequired);
         controller.CheckUserNameCreated(hasName =>
@@ -99,7 +106,8 @@ public sealed class TeamsTabStateCreate : TeamsTabState
 
     void Fail(Result result)
     {
-        ReservedGems.Refund(price);
+        if (result.IsConnectionFailure()) controller.SettleByAccount(price);
+        else ReservedGems.Refund(price);
         var isNameTaken = result.code is ResultCode.FailureValidationServer;
         Alert(isNameTaken ? AlertType.socialTeamNameAlreadyTaken : AlertType.socialGenericError);
         if (!isNameTaken && !result.IsConnectionFailure()) Log.Error($"not created {result}");

@@ -15,8 +15,8 @@ public sealed partial class SocialController
     const string ENERGY_REQUESTS = "SocialController.ENERGY_REQUESTS", UnpaidHelpsKey = "SocialController.unpaidHelps";
     const int MaxUnpaidHelps = 20;
 
-    /// <summary>The energy requests whose help the server hasn't answered yet.</summary>
-    readonly HashSet<string> unansweredHelps = [];
+    /// <summary>The energy requests that the player is answering or has answered, also while the chat doesn't hear of it.</summary>
+    readonly HashSet<string> sentHelps = [];
 
     /// <summary>Raised when somebody has come, gone, asked to join or changed rank in the team that the player is linked to.</summary>
     internal event Action? MembersChanged;
@@ -117,12 +117,11 @@ public sealed partial class SocialController
     {
         var unpaid = StoredList.Read<string>(UnpaidHelpsKey);
         StoredList.Write(UnpaidHelpsKey, [.. unpaid.Where(id => id != message.id).Append(message.id).TakeLast(MaxUnpaidHelps)]);
-        unansweredHelps.Add(message.id);
+        sentHelps.Add(message.id);
         DataStorage.WhenSaved(() => socialClient.SendEnergy(request, message, config.EnergyPerHelp, End), () => End(new(ResultCode.Unknown)));
 
         void End(Result result)
         {
-            unansweredHelps.Remove(message.id);
             if (team?.channel is { } channel && HasHelped(channel, message.id)) result = Result.Success;
             if (result.succeed)
             {
@@ -130,17 +129,23 @@ public sealed partial class SocialController
                 UpdateUserProperties();
                 EventEnergyEventHappens.SendEnergySent();
             }
+            else
+            {
+                sentHelps.Remove(message.id);
+            }
 
             complete(config.EnRequestCoinsPerHelp, result);
         }
     }
+
+    internal bool HasSentHelp(string requestId) => sentHelps.Contains(requestId);
 
     /// <summary>Pays for the helps whose answer was lost, also when the chat no longer shows their request because it is complete.</summary>
     internal void PayEarlierHelps(ISocialChannel channel)
     {
         foreach (var requestId in StoredList.Read<string>(UnpaidHelpsKey))
         {
-            if (!unansweredHelps.Contains(requestId) && HasHelped(channel, requestId)) PayHelp(requestId, silent: false);
+            if (!HasSentHelp(requestId) && HasHelped(channel, requestId)) PayHelp(requestId, silent: false);
         }
     }
 

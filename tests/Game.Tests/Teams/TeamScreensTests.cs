@@ -289,6 +289,27 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
     }
 
     [Fact]
+    public void AHelpOfWhichTheChatDoesntHearIsPaidOnce()
+    {
+        var link = new LossyLink();
+        StartGame(new() { Level = 15, Services = new() { GameServer = link } });
+        Host.OpenTeams();
+        new TeamMate(Host, "Ada").Found("Moon Moths", open: true).AskForEnergy();
+        Host.JoinTeam("Moon", "Robin");
+        var coins = ProfileStorage.numCoins;
+        link.IsChatDead = true;
+        Host.Choose("ui_clubs_chat_reuest_enegry_button");
+        foreach (var isOn in new[] { false, true }) Teams.SetChatState(isOn);
+        Host.Choose("ui_clubs_chat_reuest_enegry_button");
+
+        (link.IsChatDead, Outside.Services.LocalServer.IsStopped) = (false, true);
+        Host.Wait(1);
+        Outside.Services.LocalServer.IsStopped = false;
+        Host.WaitUntil(() => Shows("1/5"), patience: 30);
+        Assert.Equal(coins + 10, ProfileStorage.numCoins);
+    }
+
+    [Fact]
     public void UnreadMessagesAndTheCooldownSurviveARestartAndASilencedChatCountsNone()
     {
         Start();
@@ -547,13 +568,15 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         return ProfileStorage.numEnergy - before;
     }
 
-    /// <summary>Leads to the server inside the game, and loses the answers of one function.</summary>
+    /// <summary>Leads to the server inside the game, and loses the answers of one function or whatever the sockets bring.</summary>
     sealed class LossyLink : IServerLink
     {
         public string? Loses { get; set; }
 
         /// <summary>Whether the server gets the request only after the game has given it up.</summary>
         public bool IsLate { get; set; }
+
+        public bool IsChatDead { get; set; }
 
         public Uri Address => Real.Address;
 
@@ -573,6 +596,34 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
             return new(WebOutcome.NoConnection, "The answer got lost.");
         }
 
-        public ISocketAdapter CreateSocketAdapter() => Real.CreateSocketAdapter();
+        public ISocketAdapter CreateSocketAdapter() => new LossySocket(Real.CreateSocketAdapter(), () => IsChatDead);
+    }
+
+    sealed class LossySocket(ISocketAdapter real, Func<bool> isDead) : ISocketAdapter
+    {
+        public event Action? Connected { add => real.Connected += value; remove => real.Connected -= value; }
+
+        public event Action<string>? Closed { add => real.Closed += value; remove => real.Closed -= value; }
+
+        public event Action<Exception>? ReceivedError { add => real.ReceivedError += value; remove => real.ReceivedError -= value; }
+
+        public event Action<ArraySegment<byte>>? Received
+        {
+            add => real.Received += message =>
+            {
+                if (!isDead()) value?.Invoke(message);
+            };
+            remove => throw new NotSupportedException();
+        }
+
+        public bool IsConnected => real.IsConnected;
+
+        public bool IsConnecting => real.IsConnecting;
+
+        public Task ConnectAsync(Uri uri, int timeout) => real.ConnectAsync(uri, timeout);
+
+        public Task SendAsync(ArraySegment<byte> buffer, bool reliable, CancellationToken canceller) => real.SendAsync(buffer, reliable, canceller);
+
+        public Task CloseAsync() => real.CloseAsync();
     }
 }

@@ -13,14 +13,11 @@ sealed class ScrollableEnergyRequest(ISocialMessage message, ChatAuthor author, 
 {
     const int MaxFlyingCoins = 10;
 
-    /// <summary>Covers the time until the chat brings the request with the player among its helpers.</summary>
-    bool isHelpSent;
-
     bool isUpdating;
 
     public ISocialMessage message { get; } = message;
 
-    bool CanHelp => !isHelpSent && !data.responses.Contains(controller.socialUser?.userId ?? "");
+    bool CanHelp => !controller.HasSentHelp(message.id) && !data.responses.Contains(controller.socialUser?.userId ?? "");
 
     /// <summary>Reads the changed message.</summary>
     public void UpdateValues()
@@ -39,7 +36,6 @@ sealed class ScrollableEnergyRequest(ISocialMessage message, ChatAuthor author, 
 
     void Help(Vector2 buttonPosition)
     {
-        SetHelpSent(true);
         controller.SendEnergy(data, message, (coins, result) =>
         {
             if (result.succeed)
@@ -50,14 +46,9 @@ sealed class ScrollableEnergyRequest(ISocialMessage message, ChatAuthor author, 
                 return;
             }
 
-            SetHelpSent(false);
+            UpdateValues();
             Alert(result.IsConnectionFailure() || !controller.chat.IsLive ? AlertType.socialGenericError : AlertType.socialMemberAlreadyHelped);
         });
-    }
-
-    void SetHelpSent(bool isSent)
-    {
-        isHelpSent = isSent;
         UpdateValues();
     }
 }

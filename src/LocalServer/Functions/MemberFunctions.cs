@@ -68,6 +68,8 @@ static class MemberFunctions
 
     public static Reply Decline(FunctionCall call)
     {
+        if (IsAmong(call, call.Team.Declines)) return Reply.Done.Unchanged;
+
         var (team, target) = RequireTarget(call);
         if (target.Rank is not Rank.Enrollee) throw Refusal.Conflict("The player is a member already.");
 
@@ -81,6 +83,8 @@ static class MemberFunctions
 
     public static Reply Ban(FunctionCall call)
     {
+        if (IsAmong(call, call.Team.Bans)) return Reply.Done.Unchanged;
+
         var (team, target) = RequireTarget(call);
         var player = call.World.RequirePlayer(target.PlayerId);
         team.Bans.Add(player.Id);
@@ -119,6 +123,9 @@ static class MemberFunctions
     }
 
     static int ReadLevel(Payload payload) => payload.Int("level", 0, TeamFunctions.HighestLevel);
+
+    /// <summary>Whether the player has been removed already. A client whose answer got lost asks again.</summary>
+    static bool IsAmong(FunctionCall call, List<string> removed) => removed.Contains(call.Payload.Text("user_id"));
 
     /// <summary>Leaders and co-leaders may act on those below them.</summary>
     static (Team Team, Membership Target) RequireTarget(FunctionCall call)

@@ -37,7 +37,23 @@ public sealed class LostConnectionTests : ServerFixture
 
         Do(done => ann.Client.LeaveTeam(ann.Team, done));
         Assert.Equal(ResultCode.Success, TryUnanswered(done =>
-            ann.Client.CreateTeam("Larks", 50, "team_logo_02", 0, "", true, "en", (result, _) => done(result)), static () => true));
+            ann.Client.CreateTeam("Larks", 50, "team_logo_02", 0, "", false, "en", (result, _) => done(result)), static () => true));
+
+        OpenChat(ann);
+        foreach (var name in new[] { "Cat", "Dan" }) Join(SignIn(name), "Larks");
+        var larks = ann.Team;
+        Until(() => larks.enrollees.Count == 2);
+        var (cat, dan) = (larks.enrollees[0], larks.enrollees[1]);
+        Do(done => larks.Accept(ann.User, cat, done));
+        foreach (var operation in new Action<Action<Result>>[]
+        {
+            done => larks.Decline(ann.User, dan, done),
+            done => larks.Ban(ann.User, cat, done),
+            done => ann.Client.RequestEnergy(5, 3600, (result, _) => done(result)),
+        })
+        {
+            Assert.Equal(ResultCode.Success, TryUnanswered(operation, static () => true));
+        }
     }
 
     /// <summary>Neither the answer nor the chat brings the message back, so the player is about to send it again.</summary>

@@ -50,9 +50,11 @@ public sealed partial class SocialTeamNakama
         });
         if (response is { hasError: true, code: not StillCoolingDown }) return (response.Result, null);
 
+        // One that the game hasn't known is this very request: it was sent again because the first answer got lost.
         var request = SocialClientNakama.Read<EnergyRequestData>(response.message);
+        var isEarlier = request.date == user.energyRequest?.date;
         user.SetEnergyRequest(request);
-        return (response.hasError ? new(ResultCode.FailureValidationServer) : Result.Success, request);
+        return (response.hasError && isEarlier ? new(ResultCode.FailureValidationServer) : Result.Success, request);
     }
 
     internal async Task<Result> SendEnergy(SocialUserNakama user, EnergyRequestData request, ISocialMessage message, int amount)

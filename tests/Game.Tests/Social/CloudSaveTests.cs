@@ -187,6 +187,19 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void AFullDiskDelaysUploadsAndNoSignIn()
+    {
+        Play("desktop", level: 3);
+        faults.Expect("settings can't be saved");
+        FullDisk.Set(Host.Stage, true);
+        Earn(1);
+        SignIn();
+        Assert.Null(cloud.Stored);
+        FullDisk.Set(Host.Stage, false);
+        Until(() => cloud.Stored?.coins == 101);
+    }
+
+    [Fact]
     public void AServerThatDoesNotKnowTheDeviceTakesItOn()
     {
         Play("desktop", level: 3);

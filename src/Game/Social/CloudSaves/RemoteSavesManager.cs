@@ -103,7 +103,14 @@ public static partial class RemoteSavesManager
         var stamp = Math.Max((long)Stage.Current.Clock.UtcNow.TotalSeconds(utc: true), Math.Max(lastSync, sentSync) + 1);
         sentSync = stamp;
         var data = JsonUtil.Serialize(TakeProfile(stamp), JsonUtil.SerializerMode.Fast);
-        DataStorage.WhenSaved(() => Send(data, stamp));
+        DataStorage.WhenSaved(() => Send(data, stamp), failed: PutOff);
+    }
+
+    /// <summary>The upload follows when the disk can be written again. Until then the player can sign in, or delete the account.</summary>
+    static void PutOff()
+    {
+        (isPreparingRequest, isSaveOwed) = (false, true);
+        DataStorage.WhenSaved(SaveIfOwed);
     }
 
     static void Send(string data, long stamp)

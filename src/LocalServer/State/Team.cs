@@ -1,8 +1,9 @@
 using System.Text.Json.Serialization;
+using System.Text.RegularExpressions;
 
 namespace Kestova.LocalServer;
 
-public sealed class Team
+public sealed partial class Team
 {
     public required string Id { get; init; }
 
@@ -54,7 +55,8 @@ public sealed class Team
 
     public bool IsFull => Members.Count() >= Size;
 
-    public bool IsNamed(string name) => Name.Equals(name, StringComparison.OrdinalIgnoreCase);
+    /// <summary>Names that players can't tell apart are the same.</summary>
+    public bool IsNamed(string name) => Visible(Name).Equals(Visible(name), StringComparison.OrdinalIgnoreCase);
 
     public Membership? Find(string playerId) => Roster.Find(member => member.PlayerId == playerId);
 
@@ -64,6 +66,12 @@ public sealed class Team
     public Membership Require(Player player, Rank rank) => Find(player.Id) is { } member && member.Rank <= rank
         ? member
         : throw Refusal.Forbidden($"This takes the rank {rank} in the team.");
+
+    static string Visible(string name) => Invisible().Replace(name, "");
+
+    /// <summary>Format characters, variation selectors and fillers.</summary>
+    [GeneratedRegex(@"[\p{Cf}\u034F\u115F\u1160\u17B4\u17B5\u180B-\u180F\u3164\uFE00-\uFE0F\uFFA0]|\uDB40.")]
+    private static partial Regex Invisible();
 }
 
 public sealed record Membership(string PlayerId, DateTimeOffset Since)

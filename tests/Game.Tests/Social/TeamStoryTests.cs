@@ -141,8 +141,10 @@ public sealed class TeamStoryTests : ServerFixture
         Join(bob);
         Assert.Equal(Role.Enrollee, asked.GetUserRole(bob.User));
         Until(() => team.enrollees.Count == 1);
-        Assert.Equal(ResultCode.FailureValidationServer, Try<ISocialTeam>(done =>
-            bob.Client.CreateTeam("TESTERS", 50, "", 0, "", true, "en", done)));
+        foreach (var name in new[] { "TESTERS", "Test\u200Bers", "Testers\uFE0F" })
+        {
+            Assert.Equal(ResultCode.FailureValidationServer, Try<ISocialTeam>(done => bob.Client.CreateTeam(name, 50, "", 0, "", true, "en", done)));
+        }
 
         Found(bob, "Others");
         Until(() => team.enrollees.Count == 0);

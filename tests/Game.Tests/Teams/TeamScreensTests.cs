@@ -450,13 +450,14 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         Host.Wait(0.5);
         Host.JoinTeam("Ford", "ロビン");
         Assert.True(Shows(MergeLocalization.GetLocalization("ui_clubs_chat_joined", "ロビン")));
+        Host.Write("Dear Fords");
 
         // The last member who leaves ends the team.
         Teams.LeaveTeam(Teams.team!, null, fromSettingsPopup: false, declineRequest: true);
         Host.Wait(0.5);
         laptop.Found("Larks", open: true);
         Reopen();
-        Assert.Equal("Larks", Teams.team?.name);
+        Assert.Equal(("Larks", ""), (Teams.team?.name, Screen!.Node.GetBelow<TextField>()!.Text));
         laptop.Leave();
         Reopen();
         Assert.IsType<TeamsUnlockedState>(Screen);
@@ -469,7 +470,7 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
     }
 
     [Fact]
-    public void TheChatFollowsWhatThePlayerPostsAfterALongMessage()
+    public void TheChatFollowsWhatThePlayerPostsAfterALongMessageAndTheCaretStays()
     {
         Start();
         Host.JoinTeam("Ford", "Robin");
@@ -478,6 +479,10 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         Host.Choose("ui_clubs_chat_ask");
         Host.Wait(1);
         Assert.Equal(0, Screen!.Node.Find("Rows")!.Y);
+
+        Host.Write("Anybody?");
+        for (var click = 0; click < 2; click++) Host.Tap(Screen.Node.Find("Send")!);
+        Assert.True(Screen.Node.GetBelow<TextField>()!.IsEditing);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Kestova.Game.Social;
 using Kestova.Game.Ui;
 using static Kestova.Game.Social.ISocialClient;
 using static Kestova.Game.Teams.TeamParts;
@@ -21,9 +22,12 @@ public sealed class TeamsTabStateMyTeam : TeamsTabState
         "ui_clubs_chat_placeholder", TextRule.ChatMessage, Layout.Fill(AskWidth + Gap, 0, InputHeight + Gap, 0), wraps: true, endsWithEnter: true);
 
     readonly SocialController controller;
-    readonly Node content, tray, inputRow;
+    readonly Node content, tray, inputRow, sendButton;
     readonly TeamsTryAgain noConnection;
     bool isSending;
+
+    /// <summary>The team for which the player has written what stands in the field.</summary>
+    ISocialTeam? addressee;
 
     /// <summary>What failed to be sent as far as the game knows. It may have arrived all the same.</summary>
     string unanswered = "";
@@ -31,9 +35,18 @@ public sealed class TeamsTabStateMyTeam : TeamsTabState
     public TeamsTabStateMyTeam(SocialController controller)
     {
         this.controller = controller;
+        sendButton = new("Send", Layout.At(1, 0, InputHeight, InputHeight))
+        {
+            new Panel(Surfaces.Other),
+            new Button(Send),
+            Icon(new("✉️"), Layout.Fill(20, 14, 20, 26)),
+        };
         input.Field.Ended += how =>
         {
             if (how is EditEndReason.Done) Send();
+
+            // After a press on the button the player goes on writing, also after the second one of a double click.
+            else if (Stage.Pointer.WentDown && Stage.Pointer.IsOver(sendButton)) input.Field.Write();
         };
         input.Field.Changed += _ => FitInput();
         input.Field.Style = TextInputPanel.Style with { Padding = new(32, 30) };
@@ -43,12 +56,7 @@ public sealed class TeamsTabStateMyTeam : TeamsTabState
             new ReadingOrder(),
             new Node("Ask for energy", Layout.At(0, 0, AskWidth, InputHeight)) { new RequestEnergyButtonView(controller.energyRequestBtnController) },
             input.Node,
-            new Node("Send", Layout.At(1, 0, InputHeight, InputHeight))
-            {
-                new Panel(Surfaces.Other),
-                new Button(Send),
-                Icon(new("✉️"), Layout.Fill(20, 14, 20, 26)),
-            },
+            sendButton,
         };
         content = new("Content", Layout.Fill(0, HeaderHeight + Gap, 0, 0)) { tray, inputRow };
         Node.Add(BuildHeader());
@@ -64,7 +72,8 @@ public sealed class TeamsTabStateMyTeam : TeamsTabState
 
     protected override void Enabled()
     {
-        input.Reset(input.Text);
+        input.Reset(controller.team == addressee ? input.Text : "");
+        addressee = controller.team;
         FitInput();
         controller.MembersChanged += SetTeamInformation;
         SetTeamInformation();

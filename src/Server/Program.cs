@@ -18,7 +18,7 @@ foreach (var option in args.Chunk(2))
         case ["--data", var path]:
             folder = Path.GetFullPath(path);
             break;
-        case ["--listen", var text] when IPEndPoint.TryParse(text, out var parsed):
+        case ["--listen", var text] when IPEndPoint.TryParse(text, out var parsed) && text.EndsWith($":{parsed.Port}", StringComparison.Ordinal):
             endpoint = parsed;
             break;
         case ["--help", ..]:

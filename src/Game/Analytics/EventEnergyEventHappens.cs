@@ -31,5 +31,5 @@ public static class EventEnergyEventHappens
     }
 
     static void Send(string action, double seconds = 0) =>
-        Analytics.SendEvent(new AnalyticsEvent("energy_event_happens") { data = { ["action"] = action, ["completed_time"] = seconds } });
+        Analytics.Report(() => new AnalyticsEvent("energy_event_happens") { data = { ["action"] = action, ["completed_time"] = seconds } });
 }

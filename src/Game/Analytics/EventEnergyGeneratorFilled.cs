@@ -10,5 +10,5 @@ public sealed class EventEnergyGeneratorFilled : AnalyticsEvent
     }
 
     public static void Send(string filledItemCode, string containerItemCode) =>
-        Analytics.SendEvent(new EventEnergyGeneratorFilled(filledItemCode, containerItemCode));
+        Analytics.Report(() => new EventEnergyGeneratorFilled(filledItemCode, containerItemCode));
 }

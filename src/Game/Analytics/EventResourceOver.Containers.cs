@@ -33,6 +33,6 @@ public sealed partial class EventResourceOver
         && item.itemData.itemType is ItemType.container or ItemType.finiteContainer or ItemType.stimulusChest or ItemType.autoSpawnContainer
             or ItemType.containerPredictable or ItemType.finiteContainerPredictable;
 
-    static void Send(Category category, string containersType) => Analytics.SendEvent(
-        new EventResourceOver(category, GameplayInterfaceManager.state, GameplayInterfaceManager.currentFieldGroup, containersType));
+    static void Send(Category category, string containersType) => Analytics.Report(
+        () => new EventResourceOver(category, GameplayInterfaceManager.state, GameplayInterfaceManager.currentFieldGroup, containersType));
 }

@@ -79,8 +79,8 @@ public static class EventInteractsTeam
 
     public static void ResetAll() => onJoined = null;
 
-    static void Send(string action, ISocialTeam team, ISocialUser? user, string reason = "", string placement = "") => Analytics.SendEvent(
-        new AnalyticsEvent("interacts_team").With(team).With("action", action).With("reason", reason).With("placement", placement)
+    static void Send(string action, ISocialTeam team, ISocialUser? user, string reason = "", string placement = "") => Analytics.Report(
+        () => new AnalyticsEvent("interacts_team").With(team).With("action", action).With("reason", reason).With("placement", placement)
             .With("role", team.GetUserRole(user).ToString()));
 }
 

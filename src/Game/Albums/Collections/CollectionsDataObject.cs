@@ -58,7 +58,7 @@ public sealed class CollectionsDataObject(IReadOnlyList<CollectionsConfigItemsCa
         });
 
         var top = GetItems().Last(other => other.claimChainName == entry.claimChainName);
-        AnalyticsHub.SendEvent(new EventCollectionClaimed(entry.itemObjectForClaim.GetItemCode(), top.state is CollectionsItemState.claimed));
+        AnalyticsHub.Report(() => new EventCollectionClaimed(entry.itemObjectForClaim.GetItemCode(), top.state is CollectionsItemState.claimed));
         EventTabCollectionExit.SaveClaimingItemsRewards();
         Changed.Raise();
         return true;

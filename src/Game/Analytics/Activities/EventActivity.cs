@@ -48,15 +48,16 @@ public sealed class EventActivity : AnalyticsEvent
             DataStorage.SetInt(key, DataStorage.GetInt(key, false, 0) + 1, false);
         }
 
-        Analytics.SendEvent(new EventActivity("activity_distribute", instance));
+        Analytics.Report(() => new EventActivity("activity_distribute", instance));
     }
 
-    public static void SendStart(ActivityInstance instance) => Analytics.SendEvent(new EventActivity("activity_start", instance).WithTimestamp());
+    public static void SendStart(ActivityInstance instance) =>
+        Analytics.Report(() => new EventActivity("activity_start", instance).WithTimestamp());
 
     public static void SendContinue(ActivityInstance instance) =>
-        Analytics.SendEvent(new EventActivity("activity_continue", instance).WithTimestamp());
+        Analytics.Report(() => new EventActivity("activity_continue", instance).WithTimestamp());
 
-    public static void SendComplete(ActivityInstance instance, int completionResult, int spendSeconds)
+    public static void SendComplete(ActivityInstance instance, int completionResult, int spendSeconds) => Analytics.Report(() =>
     {
         var report = new EventActivity("activity_complete", instance)
         {
@@ -75,26 +76,26 @@ public sealed class EventActivity : AnalyticsEvent
         report.data["activity_currency_earned"] = IsMergeTreasures(instance)
             ? $$"""{"m":{{instance.ticketsMerge}},"su":{{instance.ticketsSpeedUp}},"b":{{instance.ticketsBubble}},"s":{{instance.ticketsShop}}}"""
             : "";
-        Analytics.SendEvent(report);
-    }
+        return report;
+    });
 
     /// <param name="milestone">The level of a workshop; null for other kinds.</param>
     public static void SendResultInteract(ActivityInstance instance, InteractionType type, int? milestone)
     {
         if (IsMergeTreasures(instance)) return;
 
-        Analytics.SendEvent(new EventActivity("activity_result_interact", instance)
+        Analytics.Report(() => new EventActivity("activity_result_interact", instance)
         {
             data = { ["interaction_type"] = type.ToString(), ["activity_milestone"] = (object?)milestone ?? "null" },
         });
     }
 
-    public static void SendMilestoneReached(ActivityInstance instance, int milestone)
+    public static void SendMilestoneReached(ActivityInstance instance, int milestone) => Analytics.Report(() =>
     {
         var report = new EventActivity("activity_milestone_reached", instance, tellsPlay: false).WithTimestamp();
         report.data["activity_milestone"] = milestone;
-        Analytics.SendEvent(report);
-    }
+        return report;
+    });
 
     static bool IsMergeTreasures(ActivityInstance instance) => instance.ActivityID == nameof(ActivityTypeID.merge_treasures);
 

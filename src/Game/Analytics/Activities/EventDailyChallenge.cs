@@ -20,10 +20,10 @@ public sealed class EventDailyChallenge : AnalyticsEvent
     public static void SendDistribute(DailyChallengeSaveData challenge)
     {
         DataStorage.SetInt(AttemptsKey + challenge.variant, VariantAttempts(challenge) + 1, false);
-        Analytics.SendEvent(new EventDailyChallenge("activity_distribute", challenge));
+        Analytics.Report(() => new EventDailyChallenge("activity_distribute", challenge));
     }
 
-    public static void SendComplete(DailyChallengeSaveData ended) => Analytics.SendEvent(new EventDailyChallenge("activity_complete", ended)
+    public static void SendComplete(DailyChallengeSaveData ended) => Analytics.Report(() => new EventDailyChallenge("activity_complete", ended)
     {
         data =
         {

@@ -32,12 +32,12 @@ public static class EventLuckyWheelCommonMethods
 public static class EventLuckyWheelActivityDistribute
 {
     public static void Send(LuckyWheelSaveData wheel) =>
-        Analytics.SendEvent(EventLuckyWheelCommonMethods.Describe("activity_distribute", wheel));
+        Analytics.Report(() => EventLuckyWheelCommonMethods.Describe("activity_distribute", wheel));
 }
 
 public static class EventLuckyWheelActivityComplete
 {
-    public static void Send(LuckyWheelSaveData wheel)
+    public static void Send(LuckyWheelSaveData wheel) => Analytics.Report(() =>
     {
         var report = EventLuckyWheelCommonMethods.Describe("activity_complete", wheel);
         report.data["completion_way"] = wheel.manualEnd ? "manual" : "auto";
@@ -46,6 +46,6 @@ public static class EventLuckyWheelActivityComplete
         report.data["time_spent"] = wheel.activeTime;
         report.data["activity_currency_earned"] = wheel.currencyEarnData.GetString();
         report.data["activity_currency_spent"] = wheel.eventTokensSpent;
-        Analytics.SendEvent(report);
-    }
+        return report;
+    });
 }

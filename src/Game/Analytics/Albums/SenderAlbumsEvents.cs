@@ -44,7 +44,7 @@ public static class SenderAlbumsEvents
     }
 
     public static void SendPhotoClaimedEvent(AlbumStateContainer album, PhotoState previousPhotoState, string photoID) =>
-        Analytics.SendEvent(new AnalyticsEvent("album_photo_claimed")
+        Analytics.Report(() => new AnalyticsEvent("album_photo_claimed")
         {
             data =
             {
@@ -57,7 +57,7 @@ public static class SenderAlbumsEvents
         });
 
     public static void SendMilestoneClaimedEvent(AlbumData album, int milestoneIdx, AlbumStateContainer state) =>
-        Analytics.SendEvent(new AnalyticsEvent("album_milestone_claimed")
+        Analytics.Report(() => new AnalyticsEvent("album_milestone_claimed")
         {
             data =
             {
@@ -80,13 +80,13 @@ public static class SenderAlbumsEvents
     {
         if (IsSet(StartedKey + id)) return;
         DataStorage.SetBool(StartedKey + id, true, false);
-        Analytics.SendEvent(new AnalyticsEvent("album_start") { data = { ["album_id"] = id.ToString() } });
+        Analytics.Report(() => new AnalyticsEvent("album_start") { data = { ["album_id"] = id.ToString() } });
     }
 
     static void SendComplete(AlbumStateContainer album, string photos, string reason)
     {
         DataStorage.SetBool(FinishKey + album.albumID, true, false);
-        Analytics.SendEvent(new AnalyticsEvent("album_complete")
+        Analytics.Report(() => new AnalyticsEvent("album_complete")
         {
             data =
             {

@@ -23,7 +23,7 @@ public static class EventSpecialOfferPurchase
 {
     /// <inheritdoc cref="EventSpecialOfferOpen.Send"/>
     public static void Send(string iapName, string offerName, IEnumerable<string>? holidayVariants = null) =>
-        Analytics.SendEvent(new("special_offer_purchase")
+        Analytics.Report(() => new("special_offer_purchase")
         {
             data = { ["offer_id"] = iapName, ["offer_name"] = offerName, ["activity_variant"] = EventSpecialOfferOpen.Join(holidayVariants) },
         });
@@ -60,5 +60,8 @@ public enum EnumDoubleForGemsOfferSource
 public static class EventDoubleForGemsOffer
 {
     public static void Send(bool conversion, EnumDoubleForGemsOfferSource source) =>
-        Analytics.SendEvent(new("double_for_gems_offer") { data = { ["conversion"] = conversion.ToString(), ["source"] = source.ToString() } });
+        Analytics.Report(() => new("double_for_gems_offer")
+        {
+            data = { ["conversion"] = conversion.ToString(), ["source"] = source.ToString() },
+        });
 }

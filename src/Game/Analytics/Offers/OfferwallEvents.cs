@@ -12,7 +12,7 @@ public static class EventOfferwallPopupShow
 
 public static class EventOfferwallRewardReceived
 {
-    public static void Send(int gems) => Analytics.SendEvent(new("offerwall_reward_receive") { data = { ["gems_amount"] = gems } });
+    public static void Send(int gems) => Analytics.Report(() => new("offerwall_reward_receive") { data = { ["gems_amount"] = gems } });
 }
 
 public static class EventOfferwallSeen

@@ -21,7 +21,7 @@ public static class EventPiggyBankMilestoneFill
         if (previousValue < fullCapacity && currentValue >= fullCapacity) Send(step, 2);
     }
 
-    static void Send(PiggyBankStep step, int milestone) => Analytics.SendEvent(new("piggy_bank_milestone_fill")
+    static void Send(PiggyBankStep step, int milestone) => Analytics.Report(() => new("piggy_bank_milestone_fill")
     {
         data =
         {

@@ -156,7 +156,7 @@ public sealed partial class TowerOfFortuneManager : Feature, ITimerUpdater
     void EndRun(string completion)
     {
         state.completion = completion;
-        AnalyticsHub.SendEvent(new EventHotplatesComplete(state));
+        AnalyticsHub.Report(() => new EventHotplatesComplete(state));
         DataStorage.DeleteKey(RECEIVED_REWARDS_KEY);
         state.Reset();
         state.Save();

@@ -30,7 +30,7 @@ public sealed class LiveOpsOffersPurchaseCoordinator(LiveOpsOffersSystem system,
             Log.Guard(completed, this);
             if (isBought)
             {
-                ReportLockedSlot(slot, parameters);
+                Log.Guard(() => ReportLockedSlot(slot, parameters), slot.id);
                 system.OnOfferPurchased(offer, data.Group);
             }
 

@@ -42,12 +42,12 @@ public static class EventOffering
     static void SendClick(string productId, string slotId, double dollars, Dictionary<string, object> extra) =>
         Send("buy_click", new() { ["product_id"] = productId, ["lot_id"] = slotId, ["revenue_in_usd"] = dollars }, extra);
 
-    static void Send(string action, Dictionary<string, object> own, Dictionary<string, object> extra)
+    static void Send(string action, Dictionary<string, object> own, Dictionary<string, object> extra) => AnalyticsHub.Report(() =>
     {
         var currency = Purchaser.initialized ? Purchaser.GetProducts().FirstOrDefault()?.currency : null;
         var report = new AnalyticsEvent("offering") { data = { ["action"] = action, ["currency"] = currency ?? "" } };
         own["previous_activity_screen"] = ScreensTracker.interactionsScreenPrevious;
         foreach (var (key, value) in own.Concat(extra)) report.data.TryAdd(key, value);
-        AnalyticsHub.SendEvent(report);
-    }
+        return report;
+    });
 }

@@ -86,5 +86,5 @@ public sealed class TowerOfFortuneEntryPopupLogic(TowerOfFortuneManager tower)
         return true;
     }
 
-    void Report(int price, bool started) => AnalyticsHub.SendEvent(new EventHotplatesPopup(tower.state.startSource, price, started));
+    void Report(int price, bool started) => AnalyticsHub.Report(() => new EventHotplatesPopup(tower.state.startSource, price, started));
 }

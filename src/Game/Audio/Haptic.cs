@@ -16,7 +16,7 @@ public static class Haptic
 
     public static void Play(HapticType type)
     {
-        if (enabled) Outside.Services.Vibration!.Vibrate(type.ToString());
+        if (enabled) Log.Guard(() => Outside.Services.Vibration!.Vibrate(type.ToString()), nameof(Haptic));
     }
 
     static void Store(bool isOff)

@@ -123,10 +123,11 @@ public static partial class SoundController
         if (audioSourceNumber < ownSources.Count) Play(ownSources[audioSourceNumber], track, volume, loop);
     }
 
+    /// <summary>What a sound accompanies, such as a payment, goes on without it.</summary>
     static void Play(SoundSource source, Track track, float volume, bool loop = false)
     {
         EffectsPlayed++;
         source.Volume = ProfileStorage.soundsSettings ? track.volume * volume : 0;
-        source.Play(Stage.Current.Sounds[track.name], loop);
+        Log.Guard(() => source.Play(Stage.Current.Sounds[track.name], loop), track);
     }
 }

@@ -57,6 +57,13 @@ public sealed class BuyEnergyTests : GameFixture
         Assert.Equal(expected, EnergyPrice.Current.cost);
     }
 
+    [Fact]
+    public void ADamagedCountOfPurchasesStartsWithTheFirstPrice()
+    {
+        DataStorage.SetInt("BuyEnergyPopup.BOUGHT_PER_DAY", -3, false);
+        Assert.Equal(10, EnergyPrice.Current.cost);
+    }
+
     void GoTo(string time) => Host.Time.SetWallClock(new(
         DateTime.Parse(time, System.Globalization.CultureInfo.InvariantCulture),
         Host.Time.LocalTimeZone.BaseUtcOffset));

@@ -23,7 +23,7 @@ public static class EnergyPrice
         }
     }
 
-    static int BoughtPerDay => DataStorage.GetInt(BOUGHT_PER_DAY, false, 0);
+    static int BoughtPerDay => DataStorage.GetCount(BOUGHT_PER_DAY, deviceSpecific: false);
 
     /// <summary>The prices for successive purchases. An invalid list is logged and gives a flat price.</summary>
     static int[] ParsedPrices

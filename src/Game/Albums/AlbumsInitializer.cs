@@ -49,9 +49,16 @@ public sealed class AlbumsInitializer : Feature
     /// <param name="fromMerge">Holds the screen back until the next merge on the board has ended.</param>
     public void GetChestRewardsAndPrepareScreen(int amount, SenderAlbumsEvents.SourceOfRewards source, bool fromMerge = false, Action? onScreenHidden = null)
     {
-        if (amount <= 0) onScreenHidden?.Invoke();
-        else if (fromMerge) chestScreen.PrepareToShow(Albums.OpenChests(amount, source), onScreenHidden);
-        else chestScreen.Show(Albums.OpenChests(amount, source), onScreenHidden);
+        if (amount <= 0)
+        {
+            onScreenHidden?.Invoke();
+            return;
+        }
+
+        var opening = Albums.OpenChests(amount, source);
+        LogPayment(amount, source);
+        if (fromMerge) chestScreen.PrepareToShow(opening, onScreenHidden);
+        else chestScreen.Show(opening, onScreenHidden);
     }
 
     public void PhotoClickHandler(Album album, string photoID, Node cell)
@@ -74,6 +81,10 @@ public sealed class AlbumsInitializer : Feature
     };
 
     protected override void Destroyed() => Albums?.Dispose();
+
+    /// <summary>For chests that are opened directly. Those that are granted as a reward are logged with it.</summary>
+    static void LogPayment(int chests, SenderAlbumsEvents.SourceOfRewards source) =>
+        PaymentLog.Add($"{ItemPack.ALBUM_CHEST} +{chests}", RewardOrigin.For($"{source}"));
 
     void RegisterWindows()
     {
@@ -107,6 +118,8 @@ public sealed class AlbumsInitializer : Feature
 
     void Exchange()
     {
-        if (Albums.Exchange() is { } opening) chestScreen.Show(opening);
+        if (Albums.Exchange() is not { } opening) return;
+        LogPayment(1, SenderAlbumsEvents.SourceOfRewards.Exchange);
+        chestScreen.Show(opening);
     }
 }

@@ -1,3 +1,5 @@
+using Kestova.Game.Config;
+
 namespace Kestova.Game.Economy;
 
 /// <summary>Draws the contents of a random chest.</summary>
@@ -7,6 +9,13 @@ public static class RandomChestRewardsCalculator
     public static List<ItemPack> CalculateRewards(RandomChestConfig? config) =>
         config?.content.ConvertAll(
             static line => new ItemPack(line.item.s, CalculateItemAmount(line.dropChance, Stage.Current.RandomSource.Value))) ?? [];
+
+    /// <summary>
+    /// The contents of a chest, to be granted instead of it where its screen shouldn't open. A chest that the pool doesn't know stays whole,
+    /// and is kept until it does.
+    /// </summary>
+    public static List<ItemPack> DrawContents(string chestId) =>
+        ResourcesPack.randomChestsPoolConfig?.GetConfigById(chestId) is { } config ? CalculateRewards(config) : [new(chestId, 1)];
 
     /// <param name="roll">From 0 to 1.</param>
     internal static int CalculateItemAmount(List<RandomChestConfig.Amount> chances, float roll)

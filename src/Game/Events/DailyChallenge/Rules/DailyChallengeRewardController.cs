@@ -1,4 +1,3 @@
-using Kestova.Game.Config;
 using Kestova.Game.Economy;
 using Kestova.Game.Ui;
 
@@ -27,8 +26,9 @@ public sealed class DailyChallengeRewardController(DailyChallengeSave save, Dail
     {
         foreach (var index in save.GetIndexesForClaim())
         {
-            if (index is DailyChallengeSave.MAIN_REWARD_IDX) RewardDistributor.Grant(DrawChest(), OriginOf(EnumCurrencySource.DCFinalChest));
-            else RewardDistributor.Grant([save.Goals[index].reward], OriginOf(EnumCurrencySource.DCTask));
+            var isChest = index is DailyChallengeSave.MAIN_REWARD_IDX;
+            var rewards = isChest ? RandomChestRewardsCalculator.DrawContents(save.Data.record.randomChestId) : [save.Goals[index].reward];
+            RewardDistributor.Grant(rewards, OriginOf(isChest ? EnumCurrencySource.DCFinalChest : EnumCurrencySource.DCTask));
         }
 
         for (var left = MaxRepeatableRewards; left > 0 && save.IsRepeatableGoalRewardAvailable(); left--)
@@ -44,11 +44,6 @@ public sealed class DailyChallengeRewardController(DailyChallengeSave save, Dail
         var hasNoTarget = pack.Kind is RewardType.EventToken || (pack.Kind is RewardType.Item && RewardsBox.FlyToBox is null);
         if (hasNoTarget) pack.GetRewardSprite(sprite => FlyingItem.Fly(sprite, from));
     }
-
-    /// <summary>A chest that the pool doesn't know stays whole, and is kept until it does.</summary>
-    List<ItemPack> DrawChest() => ResourcesPack.randomChestsPoolConfig?.GetConfigById(save.Data.record.randomChestId) is { } chest
-        ? RandomChestRewardsCalculator.CalculateRewards(chest)
-        : [new(save.Data.record.randomChestId, 1)];
 
     RewardOrigin OriginOf(EnumCurrencySource source) => new(EnumCurrencySourceType.DailyChallenge, source)
     {

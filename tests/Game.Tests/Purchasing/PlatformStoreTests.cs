@@ -83,6 +83,32 @@ public sealed class PlatformStoreTests : PurchaseFixture
     }
 
     [Fact]
+    public void AnAnswerThatComesAfterTheDialogReachesItsOwnPurchase()
+    {
+        List<string> story = [];
+        Start();
+        CoinLot.SetPurchaseCallback((isPaid, _) => story.Add($"coins {isPaid}"));
+        CoinLot.Buy();
+        Answer(TestPayment.Declined);
+        BuyPack();
+        Assert.Equal([false], Outcomes);
+        Settle();
+        Assert.Equal(["coins False"], story);
+
+        // A store that never answers doesn't block purchases for good.
+        BuyPack();
+        Settle();
+        Purchaser.onPurchaseInitiated += () => story.Add("next");
+        foreach (var seconds in (int[])[30, 31])
+        {
+            Host.FastForward(TimeSpan.FromSeconds(seconds));
+            Buy(CoinLot);
+        }
+
+        Assert.Equal(["coins False", "next"], story);
+    }
+
+    [Fact]
     public void WhatCantBeGrantedStaysOwedAndTheRestIsGrantedOnce()
     {
         AllowFaults("Can't apply not parsed item", "level less than 1");

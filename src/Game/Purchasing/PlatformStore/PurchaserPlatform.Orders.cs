@@ -29,7 +29,11 @@ public sealed partial class PurchaserPlatform
         return true;
     }
 
-    void OnPurchasePending(StoreOrder order) => TryDeliver(order);
+    void OnPurchasePending(StoreOrder order)
+    {
+        busyUntil = 0;
+        TryDeliver(order);
+    }
 
     /// <returns>Whether the order brings anything that the player doesn't have.</returns>
     bool TryDeliver(StoreOrder order)
@@ -87,6 +91,7 @@ public sealed partial class PurchaserPlatform
 
     void OnPurchaseFailed(string productId, StoreFailureReason reason)
     {
+        busyUntil = 0;
         Log.Info($"[PurchaserPlatform] Purchase failed: {productId}, {reason}");
         purchaseFailed!(RecordOf(productId, null), reason);
     }

@@ -9,15 +9,18 @@ public sealed partial class PurchaserPlatform(IPlatformStore store) : IPurchaseS
 
     const int MANUAL_RETRY_DELAY = 5, LongestReconnectDelay = 30;
 
+    /// <summary>The seconds after which the next purchase no longer waits for the store's answer, which may follow its dialog late.</summary>
+    const int LongestAnswer = 60;
+
     Dictionary<string, StoreListing> listings = [];
     IList<IProduct> localProducts = [];
     PurchaseSuccess? purchaseSuccess;
     PurchaseFailed? purchaseFailed;
     Action? initialized;
     Routine? connecting;
+    double busyUntil;
 
-    /// <summary>The store's own dialog covers the game until it has answered.</summary>
-    public bool IsBusy => false;
+    public bool IsBusy => Stage.Current.Clock.UnscaledTime < busyUntil;
 
     public void Init(
         IList<IProduct> products, PurchaseSuccess purchaseSucceeded, PurchaseFailed purchaseFailed, Action initialized, Action initializeFailed)
@@ -41,6 +44,7 @@ public sealed partial class PurchaserPlatform(IPlatformStore store) : IPurchaseS
 
         Log.Info($"[PurchaserPlatform] Sending request to store: {product.storeProductId}");
         TransactionsContainer.AddTransaction(new(product));
+        busyUntil = Stage.Current.Clock.UnscaledTime + LongestAnswer;
         store.Buy(product.storeProductId, tag: product.id);
         return true;
     }
@@ -49,6 +53,7 @@ public sealed partial class PurchaserPlatform(IPlatformStore store) : IPurchaseS
 
     public void UnsubscribeAll()
     {
+        busyUntil = 0;
         connecting?.Stop();
         store.PurchasePending -= OnPurchasePending;
         store.PurchaseFailed -= OnPurchaseFailed;
@@ -124,6 +129,7 @@ public sealed partial class PurchaserPlatform(IPlatformStore store) : IPurchaseS
 
     void OnStoreDisconnected(string message)
     {
+        busyUntil = 0;
         Log.Error($"[PurchaserPlatform] OnStoreDisconnected: {message}");
         connecting?.Stop();
         connecting = EngineEventsHelper.StartRoutine(InitializeIAP());

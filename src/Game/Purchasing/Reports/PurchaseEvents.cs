@@ -31,7 +31,7 @@ public static class EventRestorePurchasesTapped
 
 public static class EventNoAdsEntitlementChanged
 {
-    public static void Send(string source) => AnalyticsHub.SendEvent(new("noads_entitlement_changed") { data = { ["source"] = source } });
+    public static void Send(string source) => AnalyticsHub.Report(() => new("noads_entitlement_changed") { data = { ["source"] = source } });
 }
 
 public static class EventYookassaCaptureFail

@@ -105,6 +105,29 @@ public sealed class PaymentsTests : GameFixture
         Assert.Single(Scene.gameState.fieldItems, static item => item.itemData is { ChainName: "pottery", Order: 3 });
     }
 
+    [Fact]
+    public void AnItemThatIsUsedUp()
+    {
+        var item = (ItemConsumable)TutorialOccasion.Put(Host, "gems", 2);
+        item.onConsumption += static _ => BrokenListeners.Throw();
+        var expected = Owned;
+        expected.Gems += item.consumableValue;
+        item.Select(true, default);
+        item.Select(true, default);
+        AssertKept(expected);
+    }
+
+    [Fact]
+    public void AChestThatIsOpenedForGems()
+    {
+        var chest = (ItemFiniteContainer)TutorialOccasion.Put(Host, nameof(ChainType.chestClassic), 2);
+        chest.TryOpenChest();
+        var gems = ProfileStorage.numGems;
+        chest.Recharge(static _ => BrokenListeners.Throw());
+        Host.Wait(1);
+        Assert.Equal((true, false), (ProfileStorage.numGems < gems, chest.openInProgress));
+    }
+
     static void Add(ref (int Coins, int Gems, int Experience, int InBox) owned, ItemPack pack)
     {
         if (pack.Kind is RewardType.Coins) owned.Coins += pack.x;

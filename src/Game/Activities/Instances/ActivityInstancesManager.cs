@@ -83,21 +83,9 @@ public sealed partial class ActivityInstancesManager(IReadOnlyDictionary<string,
         EventActivity.SendComplete(instance, kinds[activity.ID].GetCompletionResult(activity, instance.CompletionWay), (int)stopwatch.seconds);
         stopwatch.Clear();
         instance.SetStatus(Status.Finished);
-        layouts.Forget(instance.instanceID);
-        ActivityTracker.FinishActivity(instance.variant, activity.InProgressTime);
 
-        if (TryReplay(instance))
-        {
-            if (activity.HasLevel) RewardsBox.ClearRewardsForField(activity.FieldGroup);
-            Remove(instance);
-        }
-        else
-        {
-            if (activity.HasLevel && !IsFieldInUse(activity)) RewardsBox.EraserRewards(activity.FieldGroup);
-            UpdateActivityInstance(instance, forceUpdate: true);
-        }
-
-        GenerateTeasers();
+        // The results are paid in the same step, whatever this throws.
+        Log.Guard(() => CleanUpAndReplay(activity, instance), instance);
         DataStorage.Save(false);
     }
 
@@ -114,6 +102,26 @@ public sealed partial class ActivityInstancesManager(IReadOnlyDictionary<string,
 
                 if (!instances.All.Any(instance => instance.MatchScheduleElement(element))) TryAddInstance(element, playsCount: 0);
             }
+        }
+
+        GenerateTeasers();
+    }
+
+    /// <summary>Clears away what an ended appearance leaves behind, and hands it out again if it may be played once more.</summary>
+    void CleanUpAndReplay(Activity activity, ActivityInstance instance)
+    {
+        layouts.Forget(instance.instanceID);
+        ActivityTracker.FinishActivity(instance.variant, activity.InProgressTime);
+
+        if (TryReplay(instance))
+        {
+            if (activity.HasLevel) RewardsBox.ClearRewardsForField(activity.FieldGroup);
+            Remove(instance);
+        }
+        else
+        {
+            if (activity.HasLevel && !IsFieldInUse(activity)) RewardsBox.EraserRewards(activity.FieldGroup);
+            UpdateActivityInstance(instance, forceUpdate: true);
         }
 
         GenerateTeasers();

@@ -133,7 +133,7 @@ public partial class ItemContainer
         price.Update(wait.Left, wait.Share);
         price.Pay(this, buttonSpeedUpEnergyTrigger, Retry, isPaid =>
         {
-            rechargeAction?.Invoke(isPaid);
+            rechargeAction.Raise(isPaid);
             if (!isPaid) return;
             wait.Finish(id);
             Signs.Clock.ShowChargeAnimation(0, skip: true);

@@ -58,7 +58,7 @@ public sealed class ItemConsumable : ItemMerging
         wasConsumed = true;
         if (consumableType is ConsumableType.rechargeBooster) Pop(true);
         var cell = Cell;
-        onConsumption?.Invoke(this);
+        onConsumption.Raise(this);
         if (cell?.item == this) cell.SetItem(null);
         Gain();
         Haptic.Play(Haptic.HapticType.Success);

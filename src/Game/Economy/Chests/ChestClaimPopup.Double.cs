@@ -101,10 +101,10 @@ public sealed partial class ChestClaimPopup
     void DoubleAll()
     {
         doubleUsed = true;
+        Log.Guard(() => shown!.Claim(true, config.GetAnalyticsKeyKind()), this);
         HideButtons();
         SoundController.PlaySound(Tracks.RewardDoubled);
         for (var i = 0; i < lootItems.Count; i++) lootItems[i].ShowX2(i * X2_BADGE_PERIOD);
-        Log.Guard(() => shown!.Claim(true, config.GetAnalyticsKeyKind()), this);
         TryHideAfter(lootItems.Count * X2_BADGE_PERIOD + DELAY_AFTER_X2_REWARD);
     }
 

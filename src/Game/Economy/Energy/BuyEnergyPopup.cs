@@ -92,7 +92,7 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupViewB
     void TakeGift()
     {
         if (!FTUEOutOfEnergy.inProgress) return;
-        FTUEOutOfEnergy.End();
+        Log.Guard(FTUEOutOfEnergy.End, nameof(FTUEOutOfEnergy));
         Give(ENERGY_AMOUNT_FOR_FREE, isFromAds: false);
     }
 

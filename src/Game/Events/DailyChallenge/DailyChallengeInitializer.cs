@@ -150,8 +150,8 @@ public sealed class DailyChallengeInitializer : Feature, ITimerUpdater
     void End()
     {
         priorityWindow.Hide();
-        rewardController.AutoClaimRewards();
         if (!save.Data.manualEnd) StopPlayTime();
+        rewardController.AutoClaimRewards();
         save.Data.state = DailyChallengeState.End;
         save.SaveState();
         EventDailyChallenge.SendComplete(save.Data);

@@ -29,14 +29,13 @@ public sealed class LevelEndFeature : Feature
     public void CompleteLevel(bool doubleReward)
     {
         if (GameState.CurrentEpisode is not { } episode) return;
+        var next = Scene.Gameplay.orders.CompleteLevel(doubleReward);
         if (doubleReward) SoundController.PlaySound(Tracks.Confirm);
         SoundController.FadeOutMusic(QuietMusic);
         var canvas = LevelCompleteCanvas.Build();
         Scene.Popups.Add(canvas.Node);
         canvas.unlockEpisodePopup.Init(() => Scene.Tabs.SetTab(TabIds.Home), () => Close(canvas.Node));
         canvas.unlockEpisodePopup.setupArt += Scene.Menu.Background.LoadSpriteForPopup;
-
-        var next = Scene.Gameplay.orders.CompleteLevel(doubleReward);
         canvas.unlockEpisodePopup.Show(episode, next, doubleReward);
         Completed.Raise(episode);
         Scene.Navigation.GoHome();

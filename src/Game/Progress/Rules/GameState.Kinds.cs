@@ -24,7 +24,7 @@ public sealed partial class GameState
                 container.onSpawnItem += (data, cell) =>
                 {
                     Spawn(item, layer, data, cell);
-                    FTUEFirstController.TryCallAfterSpawnItem();
+                    Log.Guard(FTUEFirstController.TryCallAfterSpawnItem, nameof(FTUEFirstController));
                     EventResourceOver.CheckContainersCharge(container, fieldItems);
                 };
                 break;
@@ -81,7 +81,7 @@ public sealed partial class GameState
     void UseUp(Item container, Node layer, ItemData? data, Cell? cell)
     {
         SoundController.PlaySound(Tracks.ContainerUsedUp);
-        resetInfoWindow();
+        resetInfoWindow.Raise();
         var position = container.Node.WorldPosition;
         RemoveAndClearCell(container);
         if (data is null || cell is null)
@@ -101,7 +101,7 @@ public sealed partial class GameState
         }
 
         SoundController.PlaySound(Tracks.Consumed);
-        resetInfoWindow();
+        resetInfoWindow.Raise();
         RemoveAndClearCell(consumable);
         FTUERewardsBox.TryActivate();
     }

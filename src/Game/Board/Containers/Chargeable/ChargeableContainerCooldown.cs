@@ -74,7 +74,7 @@ public sealed class ChargeableContainerCooldown
         price.Update(wait.Left, wait.Share);
         price.Pay(container, container.buttonSpeedUpEnergyTrigger, () => Recharge(canRecharge), isPaid =>
         {
-            canRecharge?.Invoke(isPaid);
+            canRecharge.Raise(isPaid);
             if (isPaid) ForceRecharge();
         });
     }

@@ -63,9 +63,9 @@ public partial class ItemChargeableContainer
             ? WorkshopsManager.GetCurrentOpenedWSMilestone()
             : -1;
         energy.AddEnergy(value, EnumCurrencySourceType.EnergyContainer, EnumCurrencySource.Custom, GetItemCode(), wsMilestone: milestone);
+        ReduceContainerCapacity();
         AnalyticCounterClaimableEnergy.RecalculateGameFieldEnergy();
         Haptic.Play(Haptic.HapticType.Success);
-        ReduceContainerCapacity();
         FlyingCurrency.CreateAndFlyCanvas(
             ConsumableType.energy, position, null, 0.1f, Math.Min(value, MaxIcons),
             energy.UpdateAfterSilentAddition, EnumCurrencySourceType.EnergyContainer);

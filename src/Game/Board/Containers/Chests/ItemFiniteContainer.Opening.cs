@@ -83,7 +83,7 @@ public partial class ItemFiniteContainer : IBoosterSpeedup
         price.Update(wait.Left, wait.Share);
         price.Pay(this, buttonSpeedUpEnergyTrigger, () => Recharge(canRecharge), isPaid =>
         {
-            canRecharge?.Invoke(isPaid);
+            canRecharge.Raise(isPaid);
             if (!isPaid || !openInProgress) return;
             wait.Finish(id);
             signs.Clock.ShowChargeAnimation(0, skip: true);

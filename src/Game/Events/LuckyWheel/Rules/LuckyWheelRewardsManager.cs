@@ -22,13 +22,12 @@ public sealed class LuckyWheelRewardsManager(LuckyWheelSave save)
     /// <summary>Pays the slot, spends the token and counts the spin. Returns whether that has refilled the wheel.</summary>
     public bool ClaimSpinReward(int rewardIdx, Node claimPosition)
     {
-        var isRefilled = false;
         ClaimRewardWithAnimation(Wheel.rewards[rewardIdx].itemPack, claimPosition, () =>
         {
             Tokens.SpendEventTokens(1);
             save.AddUsedSpin(rewardIdx);
-            isRefilled = save.TryChangeMilestoneRewards();
         });
+        var isRefilled = save.TryChangeMilestoneRewards();
         DebugLogLimits();
         return isRefilled;
     }

@@ -161,7 +161,7 @@ public sealed partial class GoalsPopup
         }
 
         SoundController.PlaySound(Tracks.Confirm);
-        FTUECompleteLevelController.End();
+        Log.Guard(FTUECompleteLevelController.End, nameof(FTUECompleteLevelController));
         onLevelCompleted(doubleReward);
         DataStorage.SetBool(GameState.HAS_USER_FINISHED_ALL_CONTENT_ID, false, false);
         Motions.After(0.5f, () => TryHide()).Of(Node);

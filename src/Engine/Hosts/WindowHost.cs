@@ -251,6 +251,7 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     {
         pacer.IsFocused = isFocused;
         if (isFocused) pacer.Wake(watch.Elapsed);
+        else Stage.Input.Report(new(InputKind.Cancel));
         Stage.Application.Focus(isFocused);
     }
 

@@ -7,6 +7,9 @@ public enum InputKind
     Move,
     Press,
     Release,
+
+    /// <summary>The pointer is held, but its release will not be reported.</summary>
+    Cancel,
     Scroll,
     KeyDown,
     KeyUp,
@@ -50,6 +53,7 @@ public sealed class Input(Pointer pointer, Keyboard keyboard)
             case InputKind.Move: pointer.Move(input.Position); break;
             case InputKind.Press: pointer.Press(); break;
             case InputKind.Release: pointer.Release(); break;
+            case InputKind.Cancel: pointer.Cancel(); break;
             case InputKind.Scroll: pointer.Scroll(input.Position); break;
             case InputKind.KeyDown: keyboard.Press(input.Key); break;
             case InputKind.KeyUp: keyboard.Release(input.Key); break;

@@ -167,6 +167,7 @@ public sealed class Pointer(Screen screen, HitTester hitTester, Clock clock)
     /// <summary>Ends a press whose release will not be reported, as if the pointer had left the window before it.</summary>
     internal void Cancel()
     {
+        if (!IsDown) return;
         Position = -Vector2.One;
         Release();
     }

@@ -212,6 +212,24 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void LosingTheFocusEndsAPressAndLeavesAFreePointerAlone()
+    {
+        host.Press(new(500, 500));
+        LoseFocus();
+        Assert.False(Pointer.IsDown);
+
+        host.Move(new(300, 300));
+        LoseFocus();
+        Assert.Equal(new(300, 300), Pointer.Position);
+
+        void LoseFocus()
+        {
+            host.Stage.Input.Report(new(InputKind.Cancel));
+            host.Frames();
+        }
+    }
+
+    [Fact]
     public void AFailingAnswerIsLoggedAndTheRestOfThePressGoesOn()
     {
         using var errors = new LogReader();

@@ -360,7 +360,11 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     static (int Width, int Height) PortraitSize()
     {
         SDL_Rect usable;
-        var height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &usable) ? Math.Clamp((int)(usable.h * 0.9), 480, 1280) : 960;
+        var display = SDL_GetPrimaryDisplay();
+
+        // X11 and Windows measure windows in pixels, and a sharp display has more of them in the same height.
+        var tallest = (int)(1280 * Math.Max(1, SDL_GetDisplayContentScale(display)));
+        var height = SDL_GetDisplayUsableBounds(display, &usable) ? Math.Clamp((int)(usable.h * 0.9), 480, tallest) : 960;
         return ((int)(height * Engine.Screen.WidestShape), height);
     }
 }

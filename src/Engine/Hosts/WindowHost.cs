@@ -206,6 +206,8 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
             case SDL_EventType.SDL_EVENT_QUIT: isEnding = true; break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: Suspend(); break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED when isMinimised: Resume(); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_OCCLUDED when IsWayland: Suspend(); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED when isMinimised && IsWayland: Resume(); break;
             case SDL_EventType.SDL_EVENT_NOTIFICATION_ACTION_INVOKED: ComeBack((uint)e.notification.which); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: Focus(true); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: Focus(false); break;
@@ -231,6 +233,12 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
                 break;
         }
     }
+
+    /// <summary>
+    /// Wayland never tells a program that its window was minimised, but may tell that nothing of it is visible. On some desktops that
+    /// is also so behind other windows; the game rests there, too, since it can't tell the difference.
+    /// </summary>
+    static bool IsWayland => SDL_GetCurrentVideoDriver() == "wayland";
 
     /// <summary>Whether holding the key down must not switch, send or close something again and again.</summary>
     static bool ActsOnce(SDL_Keycode key) =>

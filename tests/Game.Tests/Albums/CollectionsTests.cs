@@ -100,6 +100,21 @@ public sealed class CollectionsTests : AlbumsFixture
     }
 
     [Fact]
+    public void AWallpaperHasItsPlaceWhileItsPictureIsStillToCome()
+    {
+        LoadGame();
+        var tile = new WallpaperElement();
+        Stage.Root.Add(new Node("Wallpaper", Layout.Size(1000, WallpaperElement.Height)) { tile });
+        tile.Setup(new(0, 1, null, new("to come"), "episode_greenhouse"), hasCTA: true, static () => { });
+        Host.Wait(1);
+        Assert.True(tile.Node.GetBelow<LoadingIndicator>()?.Shown);
+
+        tile.Setup(new(0, 1, null, new("greenhouse"), "episode_greenhouse"), hasCTA: true, static () => { });
+        Host.Wait(1);
+        Assert.False(tile.Node.GetBelow<LoadingIndicator>()?.Shown);
+    }
+
+    [Fact]
     public void AWallpaperNeverReplacesAnotherPicture()
     {
         var folder = Stage.Folders.Pictures;

@@ -60,7 +60,7 @@ public sealed class WallpaperElement : Component
         loadingIndicator?.Hide();
         image.StartLoading(data.Opened || data.WallpaperSmall?.HasAsset() is true ? data.WallpaperSmall : null, _ => loadingIndicator?.Hide());
         if (!data.Opened || image.Picture.Sprite is not null) return;
-        if (loadingIndicator is null) Node.Add(new Node("Loading") { (loadingIndicator = new()) });
+        loadingIndicator ??= new();
         loadingIndicator.HideAndShow(picture, LOADING_TIMEOUT);
     }
 

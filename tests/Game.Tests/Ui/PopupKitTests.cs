@@ -71,6 +71,19 @@ public sealed class PopupKitTests : GameFixture
     }
 
     [Fact]
+    public void AButtonThatIsShownLaterFollowsAChangeOfLanguage()
+    {
+        var caption = "Create";
+        var button = PopupParts.Buy(Cost.Free, static () => { }, new(() => caption));
+        button.Active = false;
+        screen.Add(button);
+        caption = "Gründen";
+        Stage.RefreshTexts();
+        button.Active = true;
+        Assert.Equal(caption, button.GetBelow<PricedButton>()!.Caption);
+    }
+
+    [Fact]
     public void DialogsComeInTurnAndEachIsAnsweredOnce()
     {
         var answers = new List<string>();

@@ -98,6 +98,9 @@ public sealed class PricedButton(PanelStyle surface) : Component
     /// <summary>Caption and price share the button; either one alone has all of it.</summary>
     void Arrange()
     {
+        // A label that isn't in the tree yet misses a change of the language, and would keep the text that was read here.
+        if (captionHolder.Parent is null) return;
+
         var (edge, hasCaption) = (plate.Style.EdgeHeight, Caption.Length > 0);
         caption.Style = Theme.OnColor(Theme.Body.Size, plate.Style);
         price.Style = hasCaption ? caption.Style : Theme.OnColor(Theme.Heading.Size, plate.Style);

@@ -68,6 +68,8 @@ public sealed class CurrencyBarTests : GameFixture
     public void ThePlayerRisesFromTheStar()
     {
         var star = bar.Find("Level")!;
+        var dot = star.Find("Red dot")!;
+        Assert.False(dot.Active);
         Host.Tap(star);
         Host.Wait(1);
         var popup = Stage.Root.Find("Player level")!;
@@ -76,10 +78,12 @@ public sealed class CurrencyBarTests : GameFixture
         Host.Wait(1);
 
         Currencies.expSystem.AddExp(Currencies.expSystem.TargetExp, silent: false);
+        Assert.True(dot.Active);
         Host.Tap(star);
         Host.Wait(1);
         Host.Tap(popup.Find("Level up")!);
         Host.Wait(1);
+        Assert.False(dot.Active);
         Assert.Equal((2, "2"), (Currencies.expSystem.CurrentLevelNum, Read("Level")));
         Assert.NotEmpty(RewardsBox.GetMainFieldRewards().items);
         Assert.False(OpenedPopupTracker.anyPopupsOpened);

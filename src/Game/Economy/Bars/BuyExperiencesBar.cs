@@ -3,12 +3,13 @@ using Kestova.Game.Ui;
 
 namespace Kestova.Game.Economy;
 
-/// <summary>Shows the player's level, and shines when the next one is reached.</summary>
+/// <summary>Shows the player's level, and shines under a red dot when the next one is reached.</summary>
 /// <param name="showPlayerLevelPopup">Opens the player level popup.</param>
 public sealed class BuyExperiencesBar(Action? showPlayerLevelPopup) : Component
 {
     readonly LevelStar star = new();
     readonly Picture starGlow = new("particles/glow.svg") { Tint = Color.Clear, Touchable = false };
+    readonly Node dot = RedDot.Build(Layout.At(1, 1, 46, 46).Move(8, 6));
     Tween? glowing;
 
     /// <summary>The target for flying icons.</summary>
@@ -20,6 +21,7 @@ public sealed class BuyExperiencesBar(Action? showPlayerLevelPopup) : Component
     {
         Node.Add(new Node("Glow", Layout.Size(320, 320)) { starGlow });
         Node.Add(new Node("Star", Layout.Fill()) { star });
+        Node.Add(dot);
         if (showPlayerLevelPopup is not null) Node.Add(new Button(OnBuyButtonPressed));
         Experience.Init(UpdateState, UpdateState);
     }
@@ -50,7 +52,8 @@ public sealed class BuyExperiencesBar(Action? showPlayerLevelPopup) : Component
             star.Node.Pulse();
         }
 
-        Glow(Experience.levelUpReady);
+        dot.Active = Experience.levelUpReady;
+        Glow(dot.Active);
     }
 
     void Glow(bool isReady)

@@ -78,6 +78,24 @@ public sealed class InfoWindowTests : InformationFixture
     }
 
     [Fact]
+    public void OffersNoPriceForAWaitThatEndsWhileItTurnsToTheItem()
+    {
+        Begin("cc2 egen1");
+        var (chest, generator) = ((ItemFiniteContainer)At(0), (ItemEnergyGenerator)At(1));
+        chest.TryOpenChest();
+        Panel.SetItem(chest);
+        chest.SpeedUp(chest.currentTimeToOpen);
+        Host.Wait(0.5);
+        Assert.Equal("Chest", State);
+
+        generator.TryAddFill("gch1");
+        Panel.SetItem(generator);
+        generator.ForceRecharge();
+        Host.Wait(0.5);
+        Assert.Equal(("ChargeableContainer", ""), (State, ButtonsText));
+    }
+
+    [Fact]
     public void LeavesTheWaitBehindOnceItIsPaid()
     {
         Remote.Send(("container_speedup_cost_multiplier", "100"));

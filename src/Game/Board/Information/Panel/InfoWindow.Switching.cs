@@ -57,8 +57,7 @@ public sealed partial class InfoWindow
 
     void SwitchStateVisibility()
     {
-        // The tap that was to empty the container may have moved it instead, or begun its next charge.
-        if (nextState == stateSpeedup && currentItem is ItemContainer { itemsReadyToSpawn: > 0 }) nextState = stateItem;
+        if (nextState == stateSpeedup && StateAfterWait() is { } state) nextState = state;
         var next = currentItem is null ? stateNothing : nextState ?? stateNothing;
         currentState?.Hide();
         if (next != stateUndo && currentItem is not null) ShowIcon(currentItem);
@@ -68,6 +67,18 @@ public sealed partial class InfoWindow
         currentState = next;
         onStateChanged?.Invoke(next);
     }
+
+    /// <summary>
+    /// The state for an item that has nothing to wait for by now, else null. Its wait may have ended during the transition, or the tap
+    /// that was to empty the container has moved it instead, or begun its next charge.
+    /// </summary>
+    IInfoWindowState? StateAfterWait() => currentItem switch
+    {
+        ItemContainer { itemsReadyToSpawn: > 0 } => stateItem,
+        ItemChargeableContainer { cooldownInProgress: false } => chargeableContainer,
+        ItemFiniteContainer { openInProgress: false } => stateChest,
+        _ => null,
+    };
 
     void ShowIcon(Item item)
     {

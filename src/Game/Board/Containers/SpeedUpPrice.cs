@@ -9,6 +9,9 @@ namespace Kestova.Game.Board;
 /// <summary>The price in gems or energy to skip a container's timer. It falls with the remaining time.</summary>
 public sealed class SpeedUpPrice
 {
+    /// <summary>The places whose discounts lower a price in gems.</summary>
+    public const string ContainerPlacement = "speed_up_container", ChestPlacement = "speed_up_chest";
+
     const string Rate = "container_speedup_cost_multiplier";
     const string EnergyRate = "container_speedup_cost_multiplier_energy";
     const string FreeThreshold = "container_speedup_free_threshold_energy";
@@ -45,10 +48,10 @@ public sealed class SpeedUpPrice
     public int Now => IsEnergy ? Energy : Gems.cost;
 
     /// <summary>Creates the price for recharging an infinite container.</summary>
-    public static SpeedUpPrice ForRecharge() => new(EnergyRate, "speed_up_container", "ui_top_up_description_recharge", SinkOfContainers);
+    public static SpeedUpPrice ForRecharge() => new(EnergyRate, ContainerPlacement, "ui_top_up_description_recharge", SinkOfContainers);
 
     /// <summary>Creates the price for opening a chest.</summary>
-    public static SpeedUpPrice ForChest() => new(Rate, "speed_up_chest", SpeedUpKey, SinkOfChests);
+    public static SpeedUpPrice ForChest() => new(Rate, ChestPlacement, SpeedUpKey, SinkOfChests);
 
     /// <summary>
     /// Creates the price for a filled container's cooldown. It has no discounts, and one free threshold for gems and energy.

@@ -77,6 +77,27 @@ public sealed class InfoWindowTests : InformationFixture
         Assert.Equal(("Speedup", "SKIP 10 <sprite=1>"), (State, ButtonsText));
     }
 
+    [Theory]
+    [InlineData("speed_up_container", "SKIP 10 -30%", "SKIP 10", "SKIP 10")]
+    [InlineData("speed_up_chest", "SKIP 15", "SKIP 7 -30%", "SKIP 10")]
+    public void ShowsADiscountOnlyBesideThePriceThatHasIt(string placement, params string[] expected)
+    {
+        DiscountManager.Init(static () => 5);
+        Remote.Send(
+            ("container_speedup_cost_multiplier", "100"),
+            ("gems_discounts_enabled", "true"), ("gems_discounts_level_end", "-1"), ("gems_discounts_count", "1"),
+            ("gems_discounts_values_config", """{"values":[0.3]}"""), ("gems_discounts_placements", $$"""{"{{placement}}":1}"""));
+        Begin("fr4 cc2 egen1");
+        while (((ItemContainer)At(0)).hasCapacity) ((ItemContainer)At(0)).ReduceContainerCapacity();
+        ((ItemFiniteContainer)At(1)).TryOpenChest();
+        ((ItemChargeableContainer)At(2)).TryAddFill("gch1");
+        Assert.Equal(expected, Enumerable.Range(0, 3).Select(column =>
+        {
+            Select(At(column));
+            return string.Join(' ', WordsOn(Buttons.Single().Node)).Replace(" <sprite=1>", "").Replace("<size=70%>", "");
+        }));
+    }
+
     [Fact]
     public void OffersNoPriceForAWaitThatEndsWhileItTurnsToTheItem()
     {

@@ -14,7 +14,6 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
     const string UI_CH_CONT_INFO_WINDOW_RECHARGING = "ui_ch_cont_info_window_recharging";
     const string SPEED_UP_DESCRIPTION_LOC = "ui_boost_window_description_rework";
     const string SKIP_BUTTON_HEADER_LOC = "ui_boost_window_button_skip";
-    const string DiscountPlacement = "speed_up_chest";
 
     readonly PricedButton rechargeBtn;
     readonly PricedButton speedUpBtn;
@@ -43,6 +42,14 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
 
     /// <summary>For ads, a container that drops by itself counts as a chest.</summary>
     AdsPlacement Placement => waiting is ItemContainer and not ItemAutoSpawnContainer ? AdsPlacement.ContainerSpeedUp : AdsPlacement.ChestSpeedUp;
+
+    /// <summary>Whose discount the price has; null for prices that never have one.</summary>
+    string? DiscountPlacement => price is { IsEnergy: true } ? null : waiting switch
+    {
+        ItemContainer => SpeedUpPrice.ContainerPlacement,
+        ItemFiniteContainer => SpeedUpPrice.ChestPlacement,
+        _ => null,
+    };
 
     static float BoostSeconds => (float)FlexValues.GetDouble("container_speedup_boost_seconds", 0);
 
@@ -145,7 +152,8 @@ public sealed class InfoWindowStateSpeedup : InfoWindowState
     void ShowPrice()
     {
         rechargeBtn.Price = Cost >= 1 ? $"{Cost} <sprite={(price is { IsEnergy: true } ? 3 : 1)}>" : Text(FREE_BUTTON_HEADER_LOC);
-        discountBadge.TryToShow(DiscountPlacement);
+        if (DiscountPlacement is { } placement) discountBadge.TryToShow(placement);
+        else discountBadge.Hide();
     }
 
     void RechargeCostChanged(bool uncharged, int cost, bool isEnergy)

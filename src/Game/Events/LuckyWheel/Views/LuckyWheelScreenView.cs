@@ -120,7 +120,8 @@ public sealed class LuckyWheelScreenView : FramedPopup
 
     static Node BuildTent(Group group)
     {
-        const int StripesPerSide = 4;
+        // Enough for the margins of a window that is four times as wide as it is high.
+        const int StripesPerSide = 26;
         var tent = new Node("Tent", Layout.Fill()) { new Panel(LuckyWheelLook.Tent), group };
         var stripe = new PanelStyle { Top = LuckyWheelLook.Stripe, Bottom = LuckyWheelLook.Stripe };
         for (var i = -StripesPerSide; i <= StripesPerSide; i++)
@@ -129,7 +130,8 @@ public sealed class LuckyWheelScreenView : FramedPopup
             tent.Add(new Node("Stripe", layout) { new Panel(stripe) { Touchable = false } });
         }
 
-        tent.Add(new Node("Bunting", Layout.Size(Theme.Width, 200).Move(0, 700)) { new Picture("fair bunting") { Touchable = false } });
+        var across = new Layout(new(0, 0.5f), new(1, 0.5f), new(0.5f), new(0, 700), new(0, 200));
+        tent.Add(new Node("Bunting", across) { new Picture("fair bunting") { FitMode = FitMode.Cover, Touchable = false } });
         return tent;
     }
 }

@@ -34,6 +34,7 @@ public sealed class TeamTerms
 
     static Node Stepper(string key, Label value, Action<bool> step) => new(key, Layout.Top(RowHeight))
     {
+        new ReadingOrder(),
         new Panel(Surfaces.LightCell),
         Line(new(Theme.Number, Text(key)), Layout.Fill(32, 8, 510, 8)),
         new Node("Stepper", Layout.At(1, 0.5f, 480, 104).Move(-18, 0))
@@ -48,6 +49,16 @@ public sealed class TeamTerms
     {
         new Panel(Surfaces.Other),
         new Button(click) { Repeats = true },
-        Icon(new(side == 0 ? "step left" : "step right"), Layout.Fill(20, 16, 20, 26)),
+        new Node("Sign", Layout.Fill(20, 16, 20, 26))
+        {
+            new Picture(side == 0 ? "step left" : "step right") { Touchable = false },
+            new Turned(),
+        },
     };
+
+    /// <summary>Turns an arrow around with its row, so that it goes on pointing outwards.</summary>
+    sealed class Turned : Component
+    {
+        protected override void Enabled() => Node.Scale = new(Node.IsMirrored ? -1 : 1, 1);
+    }
 }

@@ -76,17 +76,24 @@ public sealed class UIPackedShopOffers(string remoteKeyCollapsed) : ShopSectionV
     {
         Node.Clear();
         Node.Add(ShopParts.Header(MergeLocalization.Localized("shop_offer_header"), OfferTheme.Premium.Ribbon));
-        if (HasOfferwall) Node.Add(UIPackedShopOfferOfferwall.Build());
+        if (HasOfferwall) AddCard(UIPackedShopOfferOfferwall.Build());
         var onSale = OnSale().ToList();
         var cards = onSale.Take(isExpanded ? onSale.Count : CollapsedSize)
             .Select(entry => UIPackedShopOffer.Build(entry.Bundle, entry.Product, () => OnPurchased(entry.Bundle))).ToList();
-        foreach (var card in cards) Node.Add(card);
+        cards.ForEach(AddCard);
         if (cards.Count < onSale.Count)
         {
             Node.Add(Buttons.Text(MergeLocalization.Localized("shop_offer_button_more"), Surfaces.Other, Layout.Size(560, 110), OnClickedMore));
         }
 
         return cards;
+    }
+
+    /// <summary>Lines a card up with the goods of the other sections, clear of the scroll bar.</summary>
+    void AddCard(Node card)
+    {
+        card.Layout = Layout.Top(card.Layout.SizeDelta.Y, ShopParts.Margin);
+        Node.Add(card);
     }
 
     void OnClickedMore()

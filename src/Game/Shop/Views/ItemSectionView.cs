@@ -13,7 +13,7 @@ public abstract class ItemSectionView(ShopSection section, string titleKey, Pane
     public IReadOnlyList<ShopGameProduct> Products => cards;
 
     /// <summary>The row below the cards. It holds the time, and may get buttons.</summary>
-    protected Node Footer { get; } = new("Footer", Layout.Top(56, 10)) { new Row { Spacing = ShopParts.Gap } };
+    protected Node Footer { get; } = new("Footer", Layout.Top(56, ShopParts.Margin)) { new Row { Spacing = ShopParts.Gap } };
 
     protected abstract IReadOnlyList<ShopSlot> Slots { get; }
 

@@ -7,6 +7,10 @@ namespace Kestova.Game.Shop;
 public static class ShopParts
 {
     public const float PlateWidth = 1176, CardWidth = 348, Gap = 20;
+
+    /// <summary>Between the cards and the sides of the list.</summary>
+    public const float Margin = 10;
+
     const int ITEMS_PER_ROW = 3;
 
     /// <summary>A section's name on a ribbon of its own colour.</summary>
@@ -25,7 +29,7 @@ public static class ShopParts
     public static Node Banner(string name, Component picture, LocalizedText title, LocalizedText text, Node button)
     {
         button.Layout = Layout.At(1, 0.5f, 280, 112).Move(-30, 4);
-        return new(name, Layout.Top(250, 10))
+        return new(name, Layout.Top(250, Margin))
         {
             new ReadingOrder(),
             new Panel(Surfaces.Bubble),

@@ -47,7 +47,7 @@ public sealed class PiggyBankInterruptiveWindowView : GameplayInfoInterruptiveWi
         (progressState.Active, finalState.Active) = (!fill.IsFull, fill.IsFull);
         (plate.Style, pig.Sprite) = (fill.IsFull ? Surfaces.ReadyCard : Surfaces.Card, fill.Pig);
         gold.Text = $"{fill.Gold}{fill.IconTag}";
-        finalStateOpenButton.Text = MergeLocalization.GetLocalization("ui_piggy_info_full_button", fill.Capacity) + fill.IconTag;
+        finalStateOpenButton.Text = MergeLocalization.GetLocalization("ui_piggy_info_full_button", $"{fill.Capacity}{fill.IconTag}");
         progressBar.UpdateBar(fill);
         if (fill.IsFull) sparkles.Play();
     }

@@ -70,12 +70,12 @@ public sealed class LoadingScreenPlayerID : Component
         Node.Add(new Node("Bar", Layout.At(0.5f, 0, 900, 76).Move(0, 330)) { bar });
         Node.Add(new Node("Size", Layout.At(0.5f, 0, 900, 76).Move(0, 330)) { labelLoading });
         Node.Add(new Node("Hint", Layout.At(0.5f, 0, 1100, 110).Move(0, 190)) { new LoadingScreenTexts() });
-        Node.Add(Small($"Player ID: {UserIdentifiers.userId}", 0));
+        Node.Add(Small(MergeLocalization.Localized("ui_settings_player_id", UserIdentifiers.userId), 0));
         Node.Add(Small($"{ApplicationValues.version}.{ApplicationValues.buildNumber}", 1));
     }
 
     static long Megabytes(long bytes) => (bytes + 500_000) / 1_000_000;
 
-    static Node Small(string text, float side) =>
+    static Node Small(LocalizedText text, float side) =>
         new("Small print", Layout.At(side, 0, 900, 50).Move(24 - 48 * side, 20)) { new Label(Theme.Caption, text) { Align = new(side, 0.5f) } };
 }

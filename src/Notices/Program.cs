@@ -13,7 +13,7 @@ if (args is not [var target, .. { Length: > 0 } folders])
 var licences = Path.Combine(AppContext.BaseDirectory, "Licences");
 try
 {
-    var sections = folders.Select(Path.TrimEndingDirectorySeparator).Distinct().Order()
+    var sections = folders.Distinct().Order()
         .Select(Describe)
         .GroupBy(static package => package.Texts, static package => package.Name)
         .Select(static works => $"{new string('=', 80)}\n{string.Join('\n', works)}\n\n{works.Key}\n");

@@ -5,6 +5,7 @@ using Kestova.Game.Qa;
 using Kestova.Services;
 using SkiaSharp;
 
+var hasTerminal = Terminal.TryAttach();
 try
 {
     var options = Options.Read(args);
@@ -45,9 +46,7 @@ catch (Exception exception) when (exception is ArgumentException or InvalidDataE
     or UnauthorizedAccessException or PlatformNotSupportedException)
 {
     Console.Error.WriteLine(exception.Message);
-
-    // Whoever starts the game from an icon sees no error line.
-    if (exception is UnusableFolderException) WindowHost.ShowError("Cobble Ford", exception.Message);
+    if (!hasTerminal) WindowHost.ShowError("Cobble Ford", exception.Message);
     return 1;
 }
 

@@ -1,12 +1,19 @@
 // Turns SVG files into lists of drawing calls, which the game plays back at any size. It runs while the game is built:
 // reading SVG takes a library that costs each start a third of a second and twenty megabytes.
 
+using Kestova.Vectors;
 using ShimSkiaSharp;
 using Svg.Skia;
 
+if (args is ["--icon", var recipes, var name, var icon])
+{
+    IconFile.Write(recipes, name, icon);
+    return 0;
+}
+
 if (args is not [var from, var to])
 {
-    Console.Error.WriteLine("Usage: Vectors FROM-FOLDER TO-FOLDER");
+    Console.Error.WriteLine("Usage: Vectors FROM-FOLDER TO-FOLDER\n       Vectors --icon RECIPES NAME TARGET");
     return 2;
 }
 

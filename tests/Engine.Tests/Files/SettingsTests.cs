@@ -113,6 +113,7 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void AFolderThatWasClearedAwayComesBackWithTheWholeSave()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows deletes no folder while a file in it is open.");
         SaveCoins(5);
         using (var settings = new Settings(folder.Path))
         {
@@ -129,6 +130,7 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void AFolderThatAnotherGameHasMadeAnewIsLeftToIt()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows deletes no folder while a file in it is open.");
         using var first = new Settings(folder.Path);
         Directory.Delete(folder.Path, recursive: true);
         Directory.CreateDirectory(folder.Path);

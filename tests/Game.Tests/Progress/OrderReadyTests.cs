@@ -83,6 +83,24 @@ public sealed class OrderReadyTests : GameFixture
     }
 
     [Fact]
+    public void TheNextButtonInTheSamePlaceCountsAsSoonAsItIsThere()
+    {
+        SetReady("");
+        for (var i = 0; i < 3; i++) SetReady("abc");
+        Host.Wait(1);
+        Host.Tap(Button("a"));
+        Assert.Contains("a", told);
+
+        var next = Button("b");
+        Host.WaitUntil(() => Stage.Pointer.IsOver(next));
+        Host.Press(Stage.Pointer.Position);
+        Host.Frames();
+        Host.Release();
+        Host.Frames();
+        Assert.Contains("b", told);
+    }
+
+    [Fact]
     public void LeavingTheBoardTakesAllCardsAlong()
     {
         SetReady("");

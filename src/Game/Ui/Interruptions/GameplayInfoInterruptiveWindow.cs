@@ -19,7 +19,7 @@ public abstract class GameplayInfoInterruptiveWindow : Component
 
     internal bool IsVisible
     {
-        set => group.Opacity = value ? 1 : 0;
+        set => (group.Opacity, group.BlocksInput) = (value ? 1 : 0, value);
     }
 
     internal bool IsInteractable

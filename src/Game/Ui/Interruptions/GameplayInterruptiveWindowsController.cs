@@ -9,6 +9,9 @@ public sealed class GameplayInterruptiveWindowsController : Component
     const int MaxVisible = 2;
     const float Seconds = 0.5f, ShadowAlpha = 0.25f;
 
+    /// <summary>Brings the next card's buttons under the pointer only when a click there counts again.</summary>
+    const float MoveUpDelay = 0.35f;
+
     /// <summary>Room for the cards' shadows and sparks.</summary>
     const float Margin = 30;
 
@@ -107,7 +110,7 @@ public sealed class GameplayInterruptiveWindowsController : Component
     {
         window.IsVisible = true;
         window.IsInteractable = index == 0;
-        Slide(window, (index + 1) * Step, index * Step);
+        Slide(window, (index + 1) * Step, index * Step).Delay(MoveUpDelay);
     }
 
     static Tween Slide(GameplayInfoInterruptiveWindow window, float from, float to)

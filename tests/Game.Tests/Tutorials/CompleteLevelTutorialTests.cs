@@ -52,6 +52,15 @@ public sealed class CompleteLevelTutorialTests : TutorialFixture
         AssertIsOver();
     }
 
+    /// <summary>A save from the cloud doesn't bring how far this tutorial was.</summary>
+    [Fact]
+    public void AVeteranOnANewComputerIsNotTaught()
+    {
+        StartGame(new() { Level = 12 });
+        DataStorage.SetInt("ftue_complete_level", 0, true);
+        Assert.True(FTUECompleteLevelController.FTUEIsCompleted);
+    }
+
     void AssertIsOver()
     {
         Assert.Equal(2, ProfileStorage.numLevels);

@@ -19,7 +19,8 @@ public abstract class CompleteLevelTutorial : TutorialWindow
         NextLevel,
     }
 
-    public bool notCompleted => IsOn && (IsRunning || Reached < Place.NextLevel);
+    /// <summary>Who is beyond the first level has learnt it, perhaps on another device.</summary>
+    public bool notCompleted => IsOn && (IsRunning || (ProfileStorage.numLevels < 2 && Reached < Place.NextLevel));
 
     /// <summary>Saved across runs.</summary>
     protected abstract Place Reached { get; set; }

@@ -56,7 +56,8 @@ public interface IScrolled
 /// nearest component that handles them.
 /// <para>
 /// People double-click by habit, and the second click must not act on what the first one has brought under the pointer. So for half
-/// a second after a click, a press at the same point doesn't count on what has taken the place of what was clicked.
+/// a second after a click, a press at the same point doesn't count on what has taken the place of what was clicked. Some go on
+/// clicking: where a click can't be taken back (<see cref="Button.IsFinal"/>), each further press starts that half second again.
 /// </para>
 /// </summary>
 public sealed class Pointer(Screen screen, HitTester hitTester, Clock clock)
@@ -64,7 +65,7 @@ public sealed class Pointer(Screen screen, HitTester hitTester, Clock clock)
     /// <summary>How far a press may move before it becomes a drag, in window points.</summary>
     const float Threshold = 8;
 
-    /// <summary>How soon after a click a press can be its second one, and how near, in window points.</summary>
+    /// <summary>How soon after a click a press can still belong to it, and how near, in window points.</summary>
     const float DoubleClickSeconds = 0.5f, DoubleClickDistance = 20;
 
     readonly PointerEvent eventData = new();
@@ -73,6 +74,9 @@ public sealed class Pointer(Screen screen, HitTester hitTester, Clock clock)
     IDragged? dragged;
     bool isDragging;
     (object? Target, Vector2 Point, double Time) lastClick = (null, default, double.NegativeInfinity);
+
+    /// <summary>What the last press that counted was on, but where and when the very last one ended.</summary>
+    (object? Target, Vector2 Point, double Time) lastPress = (null, default, double.NegativeInfinity);
 
     /// <summary>In screen points; it may be read at any time.</summary>
     public Vector2 Position { get; private set; }
@@ -134,7 +138,7 @@ public sealed class Pointer(Screen screen, HitTester hitTester, Clock clock)
 
     internal void Press()
     {
-        if (IsDown || IsStrayDoubleClick()) return;
+        if (IsDown || IsStray(FindTarget(Position))) return;
         IsDown = WentDown = true;
         HasMoved = false;
         Origin = Position;
@@ -149,7 +153,12 @@ public sealed class Pointer(Screen screen, HitTester hitTester, Clock clock)
 
     internal void Release()
     {
-        if (!IsDown) return;
+        if (!IsDown)
+        {
+            lastPress = (lastPress.Target, Position, clock.UnscaledTime);
+            return;
+        }
+
         IsDown = false;
         WentUp = true;
         RefreshEvent();
@@ -188,23 +197,31 @@ public sealed class Pointer(Screen screen, HitTester hitTester, Clock clock)
         return null;
     }
 
+    /// <summary>Makes a button that was hidden or means something else now count as a new one.</summary>
+    internal void Forget(Button button)
+    {
+        if (lastPress.Target == button) lastPress.Target = null;
+    }
+
     /// <summary>What doesn't respond, such as a closing popup, brings nothing that a second click could hit.</summary>
     void RememberClick()
     {
-        var target = pressed ?? (object?)clicked;
-        if (!isDragging && target is not Component { Node.IsInteractable: false }) lastClick = (target, Origin, clock.UnscaledTime);
+        if (isDragging) return;
+        lastPress = (pressed ?? (object?)clicked, Origin, clock.UnscaledTime);
+        if (lastPress.Target is not Component { Node.IsInteractable: false }) lastClick = lastPress;
     }
 
-    /// <summary>
-    /// Whether a press would be the second one of a double click, on something new. While what was clicked is still in its place, the
-    /// press is meant for a neighbour.
-    /// </summary>
-    bool IsStrayDoubleClick() =>
-        lastClick.Target is { } target
-        && clock.UnscaledTime <= lastClick.Time + DoubleClickSeconds
-        && Vector2.Distance(Position, lastClick.Point) <= DoubleClickDistance * screen.Density
-        && target != FindTarget(Position)
-        && target != FindTarget(lastClick.Point);
+    /// <summary>Whether a press would hit what has turned up under a clicking hand.</summary>
+    bool IsStray(object? target) =>
+        (lastClick.Target is not null && HasReplaced(lastClick, target))
+        || (target is Button { IsFinal: true } && HasReplaced(lastPress, target));
+
+    /// <summary>While what was pressed before is still in its place, a press is meant for a neighbour.</summary>
+    bool HasReplaced((object? Target, Vector2 Point, double Time) last, object? target) =>
+        clock.UnscaledTime <= last.Time + DoubleClickSeconds
+        && Vector2.Distance(Position, last.Point) <= DoubleClickDistance * screen.Density
+        && target != last.Target
+        && FindTarget(last.Point) != last.Target;
 
     object? FindTarget(Vector2 point)
     {

@@ -21,7 +21,19 @@ public sealed class Button(Action? click = null) : Component, IPressed, IClicked
     [field: ThreadStatic]
     public static Action<Button>? AnyClicked { get; set; }
 
-    public ButtonRole Role { get; set; }
+    public ButtonRole Role
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (IsRunning) Stage.Pointer.Forget(this);
+        }
+    }
+
+    /// <summary>Whether a click can't be taken back. The <see cref="Pointer"/> keeps hasty ones from it.</summary>
+    public bool IsFinal => Role is ButtonRole.Buy or ButtonRole.Remove;
 
     /// <summary>Takes clicks in quick succession, as a switch or an arrow should.</summary>
     public bool Repeats { get; init; }
@@ -81,7 +93,11 @@ public sealed class Button(Action? click = null) : Component, IPressed, IClicked
         Click();
     }
 
-    protected internal override void Disabled() => StopMotion();
+    protected internal override void Disabled()
+    {
+        StopMotion();
+        Stage.Pointer.Forget(this);
+    }
 
     /// <summary>The tween targets the button, so that stopping the node's tweens doesn't stop it.</summary>
     Tween SqueezeTo(float size, float seconds)

@@ -13,4 +13,7 @@ public enum ButtonRole
 
     /// <summary>Costs currency, money or the time of a video.</summary>
     Buy,
+
+    /// <summary>Sells, removes, or does something else that is final.</summary>
+    Remove,
 }

@@ -185,6 +185,53 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(4, story.Count);
     }
 
+    [Theory]
+    [InlineData(ButtonRole.Buy, 0.1, false)]
+    [InlineData(ButtonRole.Remove, 0.4, false)]
+    [InlineData(ButtonRole.Continue, 0.4, true)]
+    [InlineData(ButtonRole.Buy, 0.6, true)]
+    public void WhoGoesOnClickingNeitherPaysNorRemovesWhatHasTurnedUp(ButtonRole role, double pause, bool isTaken)
+    {
+        Plate("Next", 0).Add(new Button(() => story.Add("next")) { Role = role });
+        var backdrop = Plate("Backdrop", 0);
+        for (var click = 0; click < 8; click++)
+        {
+            Click(500 + click * 5);
+            backdrop.Active = false;
+            host.Wait(pause);
+        }
+
+        Assert.Equal(isTaken, story.Count > 0);
+        host.Wait(0.6);
+        story.Clear();
+        Click(500);
+        Assert.Equal(["next"], story);
+    }
+
+    /// <summary>What a button is at first, what happens to it after each click, and how many of three quick clicks count.</summary>
+    public static TheoryData<ButtonRole, Action<Button>, int> Changes => new()
+    {
+        { ButtonRole.Buy, _ => { }, 3 },
+        { ButtonRole.Buy, button => (button.Node.Active, button.Node.Active) = (false, true), 1 },
+        { ButtonRole.Continue, button => (button.Node.Active, button.Node.Active) = (false, true), 3 },
+        { ButtonRole.Continue, button => button.Role = ButtonRole.Buy, 1 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Changes))]
+    public void QuickClicksOnOneButtonBuyOnlyWhatItHasSoldFromTheFirst(ButtonRole role, Action<Button> change, int clicks)
+    {
+        var button = new Button(() => story.Add("clicked")) { Role = role, Repeats = true };
+        Plate("Button", 0).Add(button);
+        for (var click = 0; click < 3; click++)
+        {
+            Click(500);
+            change(button);
+        }
+
+        Assert.Equal(clicks, story.Count);
+    }
+
     [Fact]
     public void QuickClicksOnNeighboursAndAfterAMissCount()
     {

@@ -64,7 +64,8 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         {
             Select("Ada");
             Host.Choose("ui_clubs_admin_user_remove_popup_header");
-            Answer(yes: true);
+            for (var clicks = 0; clicks < 4; clicks++) Answer(yes: true, pause: 0.3);
+            Host.Wait(0.5);
             Answer(isSure);
             Assert.Equal((!isSure, !isSure), (ada.User.inTeam, Shows("Ada")));
         }
@@ -555,10 +556,10 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         Host.Wait(0.6);
     }
 
-    void Answer(bool yes)
+    void Answer(bool yes, double pause = 0.7)
     {
         Host.Tap(Stage.Root.GetBelow<TeamsYesNoPopup>()!.Node.Find("Buttons")!.Children[yes ? 0 : 1]);
-        Host.Wait(0.7);
+        Host.Wait(pause);
     }
 
     /// <summary>Returns the energy that it has brought.</summary>

@@ -40,17 +40,17 @@ public sealed class BoardInformationTests : PlayingFixture
     }
 
     [Theory]
-    [InlineData("cc1 .", "OPEN", "SKIP", 0)]
-    [InlineData("L:dr3 .", "UNLOCK", "SELL", 9)]
-    [InlineData("dr3 .", "SELL", "UNDO", 0)]
-    public void ADoubleClickDoesNotPressTheNextButtonInTheSamePlace(string items, string caption, string next, int price)
+    [InlineData("cc1 .", "OPEN", 5, "SKIP", 0)]
+    [InlineData("L:dr3 .", "UNLOCK", 5, "SELL", 9)]
+    [InlineData("dr3 .", "SELL", 2, "UNDO", 0)]
+    public void QuickClicksDoNotPressTheNextButtonInTheSamePlace(string items, string caption, int clicks, string next, int price)
     {
         Open(items);
         CurrencyManager.instance.gemsSystem.AddGems(50, default, default);
         var gems = CurrencyManager.instance.gemsSystem.balance;
         Choose(0);
         var point = Host.PointOf(Buttons.Single(button => button.Caption == caption).Node);
-        for (var click = 0; click < 2; click++)
+        for (var click = 0; click < clicks; click++)
         {
             Host.Press(point);
             Host.Frames(3);

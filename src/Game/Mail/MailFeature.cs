@@ -48,8 +48,7 @@ public sealed class MailFeature : Feature
 
     BuyEnergyPopup EnergyPopup => Scene.Get<EnergyFeature>().BuyPopup;
 
-    static bool AreTeamsOpen =>
-        FlexValues.HasKey("social_config") && FlexValues.GetObject<SocialConfig>("social_config")?.UnlockLevel <= ProfileStorage.numLevels;
+    static bool AreTeamsOpen => FlexValues.GetObject<SocialConfig>("social_config")?.UnlockLevel <= ProfileStorage.numLevels;
 
     public void Init()
     {

@@ -64,9 +64,6 @@ public static class FlexValues
         return default;
     }
 
-    /// <summary>Whether any layer has the key. Ask before reading a key that needs no built-in default, such as one that data names.</summary>
-    public static bool HasKey(string key) => Array.Exists(containers, container => container.GetKeys().Contains(key));
-
     /// <summary>Registers the key's record type with all layers, including those added later.</summary>
     public static void MapKeyToType<T>(string key)
     {
@@ -121,7 +118,7 @@ public static class FlexValues
     /// <summary>A misspelt or forgotten key would otherwise switch its feature off without a word.</summary>
     static void CheckKey(string key)
     {
-        if (containers is not [ValuesContainerDefault, ..] || !checkedKeys.Add(key) || HasKey(key)) return;
+        if (containers is not [ValuesContainerDefault builtIn, ..] || !checkedKeys.Add(key) || IsKnown(key, builtIn)) return;
         Log.MissingContent($"The remote key '{key}' has no built-in default in content/values.");
     }
 
@@ -129,13 +126,16 @@ public static class FlexValues
     static void ReportUnknownKeys()
     {
         if (containers is not [ValuesContainerDefault builtIn, .. var others]) return;
-        foreach (var key in others.SelectMany(static container => container.GetKeys()).Except(builtIn.GetKeys()))
+        foreach (var key in others.SelectMany(static container => container.GetKeys()))
         {
-            // The layer of files has the rest of such a key as its own.
-            if (key.StartsWith(ValuesContainerCdn.KEY_PREFIX, StringComparison.Ordinal) || !unknownKeys.Add(key)) continue;
+            if (IsKnown(key, builtIn) || !unknownKeys.Add(key)) continue;
             Log.Warning($"The remote value '{key}' changes nothing: this version knows no value of that name.");
         }
     }
+
+    /// <summary>An address counts as known, since the layer of files has the rest of its key as a key of its own.</summary>
+    static bool IsKnown(string key, ValuesContainerDefault builtIn) =>
+        builtIn.GetKeys().Contains(key) || key.StartsWith(ValuesContainerCdn.KEY_PREFIX, StringComparison.Ordinal);
 
     static T ReadForced<T>(ValuesContainerDefault container, string key, T value, Func<IValuesContainer, string, T, T> read)
     {

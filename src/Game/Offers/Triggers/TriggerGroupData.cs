@@ -53,7 +53,7 @@ public sealed class TriggerGroupData
     {
         var groups = new List<TriggerGroupData>();
         var firstKeys = new Dictionary<string, string>();
-        foreach (var key in Enumerable.Range(1, TRIGGERS_POOL_MAX_COUNT).Select(static i => TRIGGERS_POOL_REMOTE_KEY + i).Where(FlexValues.HasKey))
+        foreach (var key in Enumerable.Range(1, TRIGGERS_POOL_MAX_COUNT).Select(static i => TRIGGERS_POOL_REMOTE_KEY + i))
         {
             foreach (var group in FlexValues.GetObject<TriggerGroupData[]>(key) ?? [])
             {

@@ -241,7 +241,7 @@ public sealed class ValuesContainerDefault : IValuesContainer
     string LastGood(string key)
     {
         var text = dictionaryString[key];
-        if (RecordTexts.IsSound(key, text)) return text;
+        if (RecordTexts.IsSound(key, text) || RecordTexts.IsNone(text)) return text;
         if (cache.lastGood.TryGetValue(key, out var earlier)) return earlier;
         return RecordTexts.IsRefused(key, text) ? BuiltInText(key) ?? "" : text;
     }

@@ -50,6 +50,7 @@ public sealed class ValuesContainerDefaultTests : ValuesFixture
         Start("""{"gems":4}""", expected: 4);
         Start(null, expected: 4);
         Start("{}", expected: 2);
+        Start(text, expected: 2);
 
         void Start(string? price, int? expected)
         {

@@ -26,12 +26,14 @@ public sealed class RemoteTextsTests : GameFixture
         Stage.Root.Add(new Node("Text") { label });
         var loaded = 0;
         MergeLocalization.onLoaded += () => loaded++;
-        server.Text = "Key,English,German\nhello,Hi,\nnew,New,Neu";
+        server.Text = "Key,English,German,French\nhello,Hi,,\nnew,New,Neu,\nnewest,Newest,,";
         Assert.Equal("Hello", label.Text);
         Ask();
         Assert.Equal(("Hi", "Bye", "New", 1), (label.Text, TextOf("bye"), TextOf("new"), loaded));
+        MergeLocalization.SelectLocale("fr");
+        Assert.Equal("Newest", TextOf("newest"));
         MergeLocalization.SelectLocale("de");
-        Assert.Equal("Hallo", label.Text);
+        Assert.Equal(("Hallo", "Newest"), (label.Text, TextOf("newest")));
 
         Ask();
         Assert.Equal((1, 2), (server.Requests.Count, loaded));

@@ -27,13 +27,14 @@ public sealed class LocalizationTable(IReadOnlyDictionary<string, IReadOnlyDicti
     }
 
     /// <summary>
-    /// Returns this table overlaid with newer texts. An empty text never replaces an existing one, and a table without any texts is how
-    /// earlier ones are taken back.
+    /// Returns this table overlaid with newer texts. An empty text never replaces an existing one, a new text that isn't translated yet
+    /// is shown in English, and a table without any texts is how earlier ones are taken back.
     /// </summary>
     public LocalizationTable MergedWith(LocalizationTable newer)
     {
         if (newer.texts.Values.All(static ofLocale => ofLocale.Count == 0)) return this;
         var merged = new Dictionary<string, IReadOnlyDictionary<string, string>>();
+        var english = newer.texts.GetValueOrDefault(MergeLocalization.CODE_ENGLISH, none);
         foreach (var (locale, own) in texts)
         {
             var all = new Dictionary<string, string>(own);
@@ -45,6 +46,7 @@ public sealed class LocalizationTable(IReadOnlyDictionary<string, IReadOnlyDicti
                     $"[MERGE LOCALIZATION] remote loc table doesn't contain locale ID {locale} or its loc table!");
             }
 
+            foreach (var (key, text) in english) all.TryAdd(key, text);
             foreach (var (key, text) in added)
             {
                 if (text.Length > 0 || !all.ContainsKey(key)) all[key] = text;

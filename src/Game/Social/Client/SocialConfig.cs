@@ -32,5 +32,10 @@ public sealed class SocialConfig : ICheckedRecord
     /// <summary>With this many unclaimed energy letters, the player can't ask for more.</summary>
     [JsonPropertyName("maxNotCollectedEnergyLetters")] public int MailLimit { get; init; }
 
-    public string? FindFault() => Amounts.FindFault(ItemPack.COINS, EnRequestCoinsPerHelp) ?? Amounts.FindFault(ItemPack.ENERGY, EnergyPerHelp);
+    /// <summary>A game server refuses energy requests and gifts beyond these limits, so nobody could send any.</summary>
+    public string? FindFault() =>
+        Amounts.FindFault(ItemPack.COINS, EnRequestCoinsPerHelp)
+        ?? Amounts.FindFault(EnergyPerHelp, "requestEnergyPerHelp", 20)
+        ?? Amounts.FindFault(MaxHelpPerRequest, "requestAmountHelps", 10)
+        ?? Amounts.FindFault(enRequestCooldown, "requestCooldown", 30 * 24);
 }

@@ -94,6 +94,18 @@ public sealed class LuckyWheelRulesTests : GameFixture
         Assert.Equal(expected, new LuckyWheelSchedule(new()).TryGetId()?.id);
     }
 
+    [Theory]
+    [InlineData("13/12/2026", 48, "Monday")]
+    [InlineData("2020-01-01", 0, "Monday")]
+    [InlineData("2020-01-01", 48, "Mondy")]
+    public void APlanThatCanNeverStartAWheelIsReported(string startDate, int durationH, string day)
+    {
+        object[] entries = [new { id = "fair", day }];
+        LoadGame(new() { Values = { [LuckyWheelSchedule.LW_SCHEDULE] = new { isActive = true, startDate, durationH, entries } } });
+        Assert.Null(new LuckyWheelSchedule(new()).TryGetId());
+        Assert.Contains(Warnings, line => line.Contains("lucky wheel", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void EveryBuiltInWheelHasEightDifferentRewardsThatCanBePaidAtAnyLevel()
     {

@@ -43,11 +43,21 @@ public sealed class LuckyWheelSchedule(LuckyWheelSave save)
     public LuckyWheelScheduleData? TryGetId()
     {
         var now = Now;
-        if (InvariantDate.Read(schedule.startDate) is not { } first || first >= now || schedule.durationH is not > 0) return null;
+        if (InvariantDate.Read(schedule.startDate) is not { } first || schedule.durationH is not > 0)
+        {
+            Log.Warning($"No lucky wheel can start with the startDate '{schedule.startDate}' and the durationH {schedule.durationH} of {LW_SCHEDULE}.");
+            return null;
+        }
+
+        if (first >= now) return null;
 
         foreach (var entry in schedule.entries)
         {
-            if (!Enum.TryParse(entry.day, ignoreCase: true, out DayOfWeek day) || !Enum.IsDefined(day)) continue;
+            if (!Enum.TryParse(entry.day, ignoreCase: true, out DayOfWeek day) || !Enum.IsDefined(day))
+            {
+                Log.Warning($"The lucky wheel '{entry.id}' is left out: '{entry.day}' is no day of the week.");
+                continue;
+            }
 
             var start = now.Date.AddDays(-((now.DayOfWeek - day + 7) % 7)) + first.TimeOfDay;
             var end = start.After(TimeExtensions.Hours(Hours));

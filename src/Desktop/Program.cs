@@ -1,7 +1,7 @@
 using Kestova.Desktop;
 using Kestova.Engine;
 using Kestova.Game;
-using Kestova.Game.Qa;
+using Kestova.Game.Core;
 using Kestova.Services;
 using SkiaSharp;
 
@@ -36,7 +36,7 @@ try
 
     using var links = LinkInbox.Watch(folders.Data, host.Stage);
     host.Stage.Application.StartLink = options.StartLink;
-    DebugToolsInitializer.IsEnabled = options.WantsQa;
+    ApplicationValues.IsForTesters = options.WantsQa;
     CobbleFord.Start(host.Stage, new() { Settings = settings });
     host.Run(options.Frames);
     if (screenshot is not null) Save(host.Capture(), screenshot);

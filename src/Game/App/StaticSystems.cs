@@ -93,7 +93,6 @@ public static class StaticSystems
         SpecialOfferManager.UnsubscribeAll,
         FomoOffersManager.ResetAll,
         OfferwallManager.ResetAll,
-        OutlivesRestart(DebugToolsInitializer.ResetAll),
         OutlivesRestart(AutotestProxy.ResetAll),
         ScreensTracker.ResetAll,
         AnalyticCounterClaimableEnergy.ResetAll,

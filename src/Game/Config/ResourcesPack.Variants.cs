@@ -24,7 +24,10 @@ public sealed partial class ResourcesPack
 
         var variant = kind is ItemObjectExtraParam.Locked ? plain.CloneAsLocked() : plain.CloneAsBoxed();
         customItemObjects.Add(variant);
-        DebugEx.Log(LogModule.Configs, $"[ResourcesPack] Created item object: {variant.GetItemCodeWithExtraParams()}");
+
+        // Each start makes more than a hundred of them, which would crowd out the rest of a player's log.
+        if (ApplicationValues.IsForTesters)
+            DebugEx.Log(LogModule.Configs, $"[ResourcesPack] Created item object: {variant.GetItemCodeWithExtraParams()}");
         return true;
     }
 

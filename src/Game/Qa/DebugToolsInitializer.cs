@@ -8,13 +8,9 @@ public sealed class DebugToolsInitializer : Feature
 {
     Node? logSettings;
 
-    public static bool IsEnabled { get; set; }
-
-    public static void ResetAll() => IsEnabled = false;
-
     public void Init()
     {
-        if (!IsEnabled) return;
+        if (!ApplicationValues.IsForTesters) return;
         var items = AddPopup(new PopupOpener<QAToolItemViewer>(static () => new()));
         var window = AddPopup(new PopupOpener<QAToolsWindowController>(() => new(() => items.Show(), ShowLogSettings)));
         Scene.Overlay.Add(Buttons.Text("QA", Surfaces.Close, Layout.At(0, 0.5f, 110, 84).Move(-8, -420), () => window.Show(), ButtonRole.Other));

@@ -11,7 +11,7 @@ public sealed class QaToolsTests : GameFixture
     [InlineData(true)]
     public void OnlyTestersFindTheWindowWhoseReportGoesToAFolder(bool isTester)
     {
-        DebugToolsInitializer.IsEnabled = isTester;
+        ApplicationValues.IsForTesters = isTester;
         StartGame(new() { Level = 2, Values = { ["gems_amount_initial"] = 5 } });
         Assert.Equal(isTester, Stage.Root.AllBelow<Label>().Any(static label => label.Text == "QA"));
         if (!isTester) return;
@@ -61,7 +61,7 @@ public sealed class QaToolsTests : GameFixture
     [Fact]
     public void WithoutALiveSegmentTheWindowShowsTheStoredOne()
     {
-        DebugToolsInitializer.IsEnabled = true;
+        ApplicationValues.IsForTesters = true;
         DataStorage.SetString("PoolSegmentation.assignment", """{"assignment":{"segmentId":"s7","batchId":"b1"}}""", false);
         StartGame(new() { Level = 2 });
 
@@ -75,7 +75,7 @@ public sealed class QaToolsTests : GameFixture
     [Fact]
     public void ARestartWithRunningJobsLogsNoErrorAndKeepsTheTools()
     {
-        DebugToolsInitializer.IsEnabled = true;
+        ApplicationValues.IsForTesters = true;
         var scene = StartGame(new() { Level = 6, Activities = true });
         Host.ClosePopups();
         Host.Tap("QA");

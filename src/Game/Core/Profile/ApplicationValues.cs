@@ -25,6 +25,9 @@ public static class ApplicationValues
     /// <summary>The fourth part of the assembly's version, which a release build sets.</summary>
     public static int buildNumber { get; } = typeof(ApplicationValues).Assembly.GetName().Version!.Revision;
 
+    /// <summary>Whether the program was started for testers. They get their tools, and a log that says more.</summary>
+    public static bool IsForTesters { get; set; }
+
     /// <summary>Whether the device has a network. Servers may still be unreachable.</summary>
     public static bool internetAvailable => Stage.Current.Web.Reachability != Reachability.None;
 
@@ -43,7 +46,11 @@ public static class ApplicationValues
         DataStorage.Save(false);
     }
 
-    internal static void ResetAll() => sessionId = dailySessionId = 0;
+    internal static void ResetAll()
+    {
+        sessionId = dailySessionId = 0;
+        IsForTesters = false;
+    }
 
     /// <summary>Older versions wrote the time in the device's culture.</summary>
     static DateTime? TakeOldLastStart()

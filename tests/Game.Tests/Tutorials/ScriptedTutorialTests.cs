@@ -1,6 +1,7 @@
 using Kestova.Game.App;
 using Kestova.Game.Board;
 using Kestova.Game.Economy;
+using Kestova.Game.Progress;
 using Kestova.Game.Screens;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
@@ -89,6 +90,16 @@ public sealed class ScriptedTutorialTests : TutorialFixture
         Restart();
         StartGame(occasion.Setup);
         Assert.Equal(1, Host.FollowTutorial());
+    }
+
+    [Fact]
+    public void AClosedCardTakesItsTutorialWithIt()
+    {
+        Begin(EnumFtue.Lvl1SecondOrder);
+        Host.FollowTutorial(0);
+        Stage.Root.GetBelow<OrderReadyPopup>()!.Hide();
+        Host.Wait(1);
+        AssertPlayable();
     }
 
     /// <summary>The wheel turns until the hand comes, and so before anything keeps the list still.</summary>

@@ -19,7 +19,9 @@ public sealed class FTUELvl1SecondOrder() : ScriptedTutorial(EnumFtue.Lvl1Second
 
     protected override bool IsSavedAtStart => false;
 
-    protected override bool IsDue => IsAtBoard && button is { IsLive: true };
+    protected override bool IsDue => IsAtBoard && !IsOver;
+
+    protected override bool IsOver => button is not { IsLive: true };
 
     static FTUELvl1SecondOrder? instance => FTUEManager.Find<FTUELvl1SecondOrder>();
 

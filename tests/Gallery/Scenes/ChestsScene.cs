@@ -85,9 +85,8 @@ static class ChestsScene
 
     public static Node BuildNewContainer()
     {
-        var pack = ResourcesPack.instance;
         var popup = new NewContainerPopupInit();
-        popup.Init(pack.runtimeItemObjects, []);
+        popup.Init([]);
         Motions.After(0.05f, () => popup.Show("toaster", FieldGroup.CreateSeasons(0), 3, fromMerge: false, runtime: true));
         return WithPopups(popup);
     }

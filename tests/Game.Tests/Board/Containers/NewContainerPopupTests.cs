@@ -80,7 +80,7 @@ public sealed class NewContainerPopupTests : ContentFixture
         Stage.Root.Find("Popups")?.Destroy();
         popup = new();
         Stage.Root.Add(new Node("Layer") { new Canvas(new(Theme.Width, Theme.Height)), new Node("Popups", Layout.Fill()) { popup } });
-        popup.Init(Pack.runtimeItemObjects, []);
+        popup.Init([]);
         popup.onShow += () => told.Add("shown");
         popup.onHide += () => told.Add("hidden");
     }

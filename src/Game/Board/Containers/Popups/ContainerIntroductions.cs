@@ -1,4 +1,3 @@
-using Kestova.Game.Config;
 using Kestova.Game.Ui;
 
 namespace Kestova.Game.Board;
@@ -15,7 +14,7 @@ public sealed class ContainerIntroductions(GameplayScene scene) : Component
     /// <summary>Runs once the rest of the scene has been created.</summary>
     protected override void Started()
     {
-        Popup.Init(ResourcesPack.instance.runtimeItemObjects, scene.receivedItemsController.receivedItems);
+        Popup.Init(scene.receivedItemsController.receivedItems);
         scene.receivedItemsController.OnReceivedNewContainer += Popup.Show;
         scene.gameState.merge += IntroduceMerged;
         ModalWindowsPriorityManager.AddListener(Popup, Merged);

@@ -1,3 +1,4 @@
+using Kestova.Game.Config;
 using Kestova.Game.Tutorials;
 using Kestova.Game.Ui;
 using Kestova.Game.Workshops;
@@ -12,8 +13,6 @@ public sealed class NewContainerPopupInit() : PopupInstantiateAsync<NewContainer
 
     /// <summary>The first tutorial has introduced the fridge already.</summary>
     const int KnownFridge = 3;
-
-    ItemObject[] allObjects = [];
 
     /// <summary>The containers that have already been introduced.</summary>
     ItemsHashSet processedItems = [];
@@ -32,9 +31,8 @@ public sealed class NewContainerPopupInit() : PopupInstantiateAsync<NewContainer
     public int lastOrder { get; set; }
 
     /// <param name="items">The items that the player already had, which get no popup.</param>
-    public void Init(ItemObject[] allItemObjects, ItemsHashSet items)
+    public void Init(ItemsHashSet items)
     {
-        allObjects = allItemObjects;
         processedItems = DataStorage.HasKey(KEY)
             ? DataStorage.GetObject<ItemsHashSet>(KEY, JsonUtil.SerializerMode.Default, deviceSpecific: false) ?? []
             : [.. items];
@@ -105,7 +103,7 @@ public sealed class NewContainerPopupInit() : PopupInstantiateAsync<NewContainer
         ? !WorkshopConfig.HasNewContainerPopup(lastFieldGroup.Subtype)
         : lastChainType == Fridge && lastOrder == KnownFridge;
 
-    ItemData? FindContainer() => Array.Find(allObjects, item =>
+    ItemData? FindContainer() => Array.Find(ResourcesPack.instance.runtimeItemObjects, item =>
         item is { isLocked: false, currentItemData: { itemType: not (ItemType.rewardsBox or ItemType.boxed) } data }
         && data.ChainName == lastChainType
         && data.Order == lastOrder)?.currentItemData;

@@ -20,13 +20,14 @@ sealed unsafe class AudioOutput : IDisposable
         self = GCHandle.Alloc(this);
     }
 
-    public static AudioOutput? TryOpen(Mixer mixer)
+    /// <param name="reports">Whether a failure is worth a line in the log.</param>
+    public static AudioOutput? TryOpen(Mixer mixer, bool reports)
     {
         var speakers = new AudioOutput(mixer);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
         speakers.stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(speakers.self));
         if (speakers.stream != null && SDL_ResumeAudioStreamDevice(speakers.stream)) return speakers;
-        Log.Warning($"The game is silent, since no loudspeakers can be opened: {SDL_GetError()}");
+        if (reports) Log.Warning($"The game is silent, since no loudspeakers can be opened: {SDL_GetError()}");
         speakers.Dispose();
         return null;
     }

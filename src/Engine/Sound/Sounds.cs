@@ -16,7 +16,7 @@ public sealed class Sounds : IDisposable
     readonly Mixer mixer = new();
     readonly Dictionary<string, SoundClip> clips = [];
     double due;
-    bool wantsSpeakers;
+    bool wantsSpeakers, isKnownToBeSilent;
 
     /// <summary>The open device, if any. Opening and closing can take a second, so they run in the background, one after another.</summary>
     Task<AudioOutput?> speakers = Task.FromResult<AudioOutput?>(null);
@@ -81,7 +81,15 @@ public sealed class Sounds : IDisposable
     {
         if (wantsSpeakers) return;
         wantsSpeakers = true;
-        speakers = speakers.ContinueWith(_ => AudioOutput.TryOpen(mixer), TaskScheduler.Default);
+        speakers = speakers.ContinueWith(_ => TryOpen(), TaskScheduler.Default);
+    }
+
+    /// <summary>A minimised game closes its device, so without one this fails again at each return.</summary>
+    AudioOutput? TryOpen()
+    {
+        var output = AudioOutput.TryOpen(mixer, reports: !isKnownToBeSilent);
+        isKnownToBeSilent = output is null;
+        return output;
     }
 
     void CloseSpeakers()

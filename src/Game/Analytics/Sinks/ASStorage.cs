@@ -19,6 +19,8 @@ public sealed class ASStorage : IAnalyticsSystem
     {
         if (gdprState is GDPR.State.Accepted || new FileInfo(file) is { Exists: true, Length: >= MaxBytes }) return;
 
+        // Tools that clear caches may delete the folder while the game runs.
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.AppendAllBytes(file, JsonLinesFile.ToLine([new("name", name), new("data", data)]));
     }
 

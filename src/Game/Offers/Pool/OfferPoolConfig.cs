@@ -75,12 +75,19 @@ public sealed class OfferPoolConfig : List<Offer>, LotsManager.IFeatureLotsProvi
     /// <summary>Nobody should pay for something that this version of the game doesn't know.</summary>
     internal static bool IsValid(Slot? slot) =>
         slot is not null && slot.Check() && ResourcePrice.IsSupported(slot.GetAltPrice()) && slot.GetUnits().Count == slot.items!.Length
-        && slot.GetUnits().All(static unit => unit is not LotUnitRewardedVideo && new ItemPack(unit).Kind is not RewardType.Unknown);
+        && !slot.GetUnits().Any(IsUnknown);
+
+    static bool IsUnknown(LotUnit unit) => unit is LotUnitRewardedVideo || new ItemPack(unit).Kind is RewardType.Unknown;
 
     static string? FindFault(Offer offer)
     {
         if (!OfferStylesConfig.TryGetTemplate(offer.styleId, out var style)) return $"Offer style {offer.styleId} is not supported";
-        if (offer.slots is null || !offer.slots.All(IsValid)) return $"Offer has not valid slots {offer.id}";
+        if (offer.slots is null || !offer.slots.All(IsValid))
+        {
+            var unknown = (offer.slots ?? []).SelectMany(static slot => slot?.GetUnits() ?? []).FirstOrDefault(IsUnknown);
+            return $"Offer has not valid slots {offer.id}" + (unknown is null ? "" : $": '{unknown.id}' can't be sold");
+        }
+
         return style.Rules.FindFault(offer);
     }
 }

@@ -73,7 +73,12 @@ public sealed partial class ResourcesPack
         return seasons;
     }
 
-    void ReadRemoteSeasons() => FillSeasonsConfigFromRemote(SeasonsRemoteConfig.Load());
+    void ReadRemoteSeasons()
+    {
+        var document = SeasonsRemoteConfig.Load();
+        FillSeasonsConfigFromRemote(document);
+        foreach (var flaw in document?.FindFlaws() ?? []) Log.Warning($"[ResourcesPack] Remote seasons: {flaw}.");
+    }
 
     void Fill(Seasons seasons, SeasonsRemoteConfig document)
     {

@@ -102,10 +102,10 @@ public sealed class ContentReaderTests : GameFixture
             "items/bees.json: bees names 'be2', which is no item.",
             "items need a consumable at place 0 of the chain energy.",
             "seasons/spring.json: spring hives names the picture 'hive', which doesn't exist.",
-            "seasons/spring.json: spring hives needs each piece from 1 to 36 in one of its levels.",
             "seasons/spring.json: spring hives has the customer 'nobody' in the order a, whom nobody knows.",
             "seasons/spring.json: spring hives names 'be8' in the order a, which is no item.",
             "seasons/spring.json: spring hives has no orders in the level 1.",
+            "seasons/spring.json: spring hives needs each piece from 1 to 36 in one of its levels.",
             "seasons have the id 1 more than once.",
             "seasons need the levelNum 2 for the level 1.",
         ];

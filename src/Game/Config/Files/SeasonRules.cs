@@ -19,7 +19,7 @@ static class SeasonRules
             foreach (var fault in FaultsOf(episode, pack)) yield return $"{episode.title} {fault}";
         }
 
-        foreach (var fault in FaultsOfOrders(season)) yield return fault;
+        foreach (var fault in FaultsOfOrders(season).Concat(FaultsOfPuzzles(season))) yield return fault;
     }
 
     /// <summary>Finds what a season needs to be entered, if there is no earlier one that it changes. Remote seasons are refused for that too.</summary>
@@ -36,6 +36,12 @@ static class SeasonRules
         from episode in season.episodes ?? []
         from fault in episode.levels is not { Length: > 0 } ? ["has no levels, and the season ends there"] : episode.levels.SelectMany(FaultsOfOrders)
         select $"{episode.title} {fault}";
+
+    /// <summary>Finds pictures that can't become whole.</summary>
+    public static IEnumerable<string> FaultsOfPuzzles(SeasonsConfigEntry season) =>
+        from episode in season.episodes ?? []
+        where episode.levels is { Length: > 0 } && !episode.levels.SelectMany(static level => level.jigsaw ?? []).Order().SequenceEqual(puzzle)
+        select $"{episode.title} needs each piece from 1 to 36 in one of its levels";
 
     /// <summary>Levels are counted through all seasons.</summary>
     public static IEnumerable<string> FaultsBetween(SeasonsConfigEntry[] seasons)
@@ -70,8 +76,6 @@ static class SeasonRules
     {
         foreach (var picture in new[] { episode.keyArtName, episode.wallPaperArtName }.Where(Lacks))
             yield return $"names the picture '{picture}', which doesn't exist";
-        if (episode.levels is { Length: > 0 } && !episode.levels.SelectMany(static level => level.jigsaw ?? []).Order().SequenceEqual(puzzle))
-            yield return "needs each piece from 1 to 36 in one of its levels";
         foreach (var level in episode.levels ?? [])
         {
             foreach (var code in Unknown(level.rewardItems, pack)) yield return $"gives '{code}' for the level {level.id}, which is no item";

@@ -14,6 +14,14 @@ public sealed class SeasonsRemoteConfig : ICheckedRecord
     /// <summary>The remote seasons, if there are any.</summary>
     public static SeasonsRemoteConfig? Load() => FlexValues.GetObject<SeasonsRemoteConfig>(CONFIG_KEY);
 
+    /// <summary>Finds what players see and can play on with, such as a gap in the numbers of the levels.</summary>
+    public IEnumerable<string> FindFlaws()
+    {
+        SeasonsConfigEntry[] sent = [.. (seasons ?? []).Where(static season => season.episodes is { Length: > 0 })];
+        var others = (ResourcesPack.instance.builtInSeasons.seasons ?? []).ExceptBy(sent.Select(static season => season.order), static season => season.order);
+        return [.. sent.SelectMany(SeasonRules.FaultsOfPuzzles), .. SeasonRules.FaultsBetween([.. sent, .. others])];
+    }
+
     /// <summary>Looks at these seasons together with the built-in ones that they don't replace.</summary>
     public string? FindFault()
     {

@@ -24,8 +24,8 @@ public static class RecordTexts
         if (IsNone(text) || IsRefused(key, text)) return default;
         try
         {
-            var record = JsonUtil.DeserializeChecked<T>(Unpack(text), mode, out var nulls);
-            Accept(key, text, nulls);
+            var record = JsonUtil.DeserializeChecked<T>(Unpack(text), mode, out var leftovers);
+            Accept(key, text, leftovers);
             return record;
         }
         catch (Exception exception)
@@ -37,19 +37,22 @@ public static class RecordTexts
 
     /// <summary>Reads on a worker thread and answers on the main thread, with null for a text that is refused.</summary>
     public static void ReadAhead(string key, string text, Type type, Func<string, string> describe, Action<object?> done) =>
-        Task.Run(() => (Record: JsonUtil.DeserializeChecked(Unpack(text), type, out var nulls), Nulls: nulls)).ContinueWithOnMainThread(task =>
+        Task.Run(() => (Record: JsonUtil.DeserializeChecked(Unpack(text), type, out var leftovers), Leftovers: leftovers)).ContinueWithOnMainThread(task =>
         {
             if (task.Exception is { } error) Refuse(key, text, error.InnerException ?? error, describe);
-            else Accept(key, text, task.Result.Nulls);
+            else Accept(key, text, task.Result.Leftovers);
             done(task.IsCompletedSuccessfully ? task.Result.Record : null);
         });
 
     internal static void ResetAll() => verdicts.Clear();
 
-    static void Accept(string key, string text, int nulls)
+    static void Accept(string key, string text, Leftovers leftovers)
     {
-        if (nulls > 0 && !IsSound(key, text)) Log.Warning($"The value {key} has {nulls} null(s) where none is allowed. They count as not written.");
+        if (IsSound(key, text)) return;
         verdicts[(key, text)] = true;
+        if (leftovers.Nulls > 0) Log.Warning($"The value {key} has {leftovers.Nulls} null(s) where none is allowed. They count as not written.");
+        if (leftovers.Members.Count == 0) return;
+        Log.Warning($"The value {key} has members that change nothing: {string.Join(", ", leftovers.Members)}");
     }
 
     static void Refuse(string key, string text, Exception exception, Func<string, string> describe)

@@ -17,10 +17,10 @@ public sealed class WorkshopField
         return (tiles.Length == 0 ? ResourcesPack.instance.FindField(group) : null) ?? new() { size = size, fieldGroup = group, tiles = tiles };
     }
 
-    /// <summary>Names the workshop by its title in <see cref="subtype"/>, or by its index in <see cref="data"/>.</summary>
+    /// <summary>Names the workshop by its title in <see cref="subtype"/>, or by its index in <see cref="data"/>. The type is always the same.</summary>
     public sealed class Name
     {
-        public string subtype = "", balance = "";
+        public string type = "", subtype = "", balance = "";
         public FieldGroupData? data;
     }
 }

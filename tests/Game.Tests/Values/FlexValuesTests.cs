@@ -39,9 +39,9 @@ public sealed class FlexValuesTests : ValuesFixture
     }
 
     [Fact]
-    public void ANullThatIsLeftOutIsReportedOnceWithItsKey()
+    public void WhatIsLeftOutOfARecordIsReportedOnceWithItsKey()
     {
-        SetOnServer(new { price = """{"gems":null,"old":null}""" });
+        SetOnServer(new { price = """{"gems":null,"gem":3,"old":null}""" });
         var nimbra = LoadNimbra();
         FlexValues.Setup(BuiltIn(), nimbra);
         for (var time = 0; time < 2; time++)
@@ -52,6 +52,7 @@ public sealed class FlexValuesTests : ValuesFixture
         }
 
         Assert.Contains("price", Assert.Single(Warnings, static line => line.Contains("null", StringComparison.Ordinal)));
+        Assert.Single(Warnings, static line => line.Contains("price", StringComparison.Ordinal) && line.EndsWith(": gem, old", StringComparison.Ordinal));
     }
 
     [Fact]

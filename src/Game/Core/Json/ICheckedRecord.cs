@@ -13,33 +13,48 @@ public interface ICheckedRecord
     string? FindFault();
 }
 
+/// <summary>What was left out of a text from outside.</summary>
+public sealed class Leftovers
+{
+    /// <summary>How many nulls stood where none is allowed.</summary>
+    public int Nulls { get; set; }
+
+    /// <summary>The names of members that no record has, such as misspelt ones.</summary>
+    public SortedSet<string> Members { get; } = new(StringComparer.Ordinal);
+}
+
 static class RecordChecks
 {
-    /// <summary>How many nulls were left out of the text from outside that this thread reads; null while it reads none.</summary>
-    static readonly ThreadLocal<int?> nulls = new();
+    /// <summary>Those of the text from outside that this thread reads; null while it reads none.</summary>
+    static readonly ThreadLocal<Leftovers?> leftovers = new();
 
     /// <summary>Whether this thread reads a text from outside.</summary>
-    public static bool IsOn => nulls.Value is not null;
+    public static bool IsOn => leftovers.Value is not null;
 
     public static void AddTo(JsonTypeInfo type)
     {
         if (type.Type.IsAssignableTo(typeof(ICheckedRecord))) type.OnDeserialized = static record => Check((ICheckedRecord)record);
     }
 
-    public static T Run<T>(Func<T> read, out int unwantedNulls)
+    public static T Run<T>(Func<T> read, out Leftovers found)
     {
-        nulls.Value = 0;
+        leftovers.Value = found = new();
         try
         {
             return read();
         }
         finally
         {
-            (unwantedNulls, nulls.Value) = (nulls.Value ?? 0, null);
+            leftovers.Value = null;
         }
     }
 
-    public static void CountNull() => nulls.Value++;
+    public static void CountNull()
+    {
+        if (leftovers.Value is { } found) found.Nulls++;
+    }
+
+    public static void NoteUnknownMember(string name) => leftovers.Value?.Members.Add(name);
 
     static void Check(ICheckedRecord record)
     {

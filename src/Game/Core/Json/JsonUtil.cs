@@ -81,14 +81,13 @@ public static class JsonUtil
         DamagedEntry.Blank(value, damage, mode is SerializerMode.FastWithWrapper && IsMainThread ? WrapperStart.Length : 0);
 
     /// <summary>Does the same with a text that comes from outside, and refuses one in which an <see cref="ICheckedRecord"/> is at fault.</summary>
-    /// <param name="unwantedNulls">How many were left out.</param>
     /// <inheritdoc cref="Deserialize"/>
-    public static T? DeserializeChecked<T>(string value, SerializerMode mode, out int unwantedNulls) =>
-        RecordChecks.Run(() => Deserialize<T>(value, mode), out unwantedNulls);
+    public static T? DeserializeChecked<T>(string value, SerializerMode mode, out Leftovers leftovers) =>
+        RecordChecks.Run(() => Deserialize<T>(value, mode), out leftovers);
 
     /// <inheritdoc cref="DeserializeChecked{T}"/>
-    public static object? DeserializeChecked(string value, Type type, out int unwantedNulls) =>
-        RecordChecks.Run(() => Read(value, general.GetTypeInfo(type)), out unwantedNulls);
+    public static object? DeserializeChecked(string value, Type type, out Leftovers leftovers) =>
+        RecordChecks.Run(() => Read(value, general.GetTypeInfo(type)), out leftovers);
 
     /// <summary>Deserializes on a worker thread and calls back on the main thread. A failure is logged and passes null.</summary>
     public static void DeserializeAsync<T>(string value, Action<T?>? callback) =>
@@ -107,7 +106,7 @@ public static class JsonUtil
     static object? Read(string value, JsonTypeInfo type)
     {
         if (string.IsNullOrWhiteSpace(value)) return null;
-        return value.Contains("null", StringComparison.Ordinal)
+        return RecordChecks.IsOn || value.Contains("null", StringComparison.Ordinal)
             ? JsonSerializer.Deserialize(UnwantedNulls.Blank(value, type), type)
             : JsonSerializer.Deserialize(value, type);
     }

@@ -7,7 +7,8 @@ namespace Kestova.Game.Core;
 
 /// <summary>
 /// Removes each null from a JSON text that its place doesn't allow, so that a null member keeps its default and a null element or entry is
-/// dropped. Only what is declared nullable takes a null, such as the empty tiles of a field.
+/// dropped. Only what is declared nullable takes a null, such as the empty tiles of a field. On its way it notes the members that no record
+/// has.
 /// </summary>
 sealed class UnwantedNulls
 {
@@ -64,6 +65,7 @@ sealed class UnwantedNulls
             var start = (int)reader.TokenStartIndex;
             var name = reader.GetString();
             var member = record.Properties.FirstOrDefault(member => string.Equals(member.Name, name, StringComparison.OrdinalIgnoreCase));
+            if (member is null) RecordChecks.NoteUnknownMember(name!);
             reader.Read();
             var isUnwanted = reader.TokenType is JsonTokenType.Null && !TakesNull(member, 0);
             if (member is { CustomConverter: null }) Visit(ref reader, record.Options.GetTypeInfo(member.PropertyType), member, 0);

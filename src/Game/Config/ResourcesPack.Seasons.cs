@@ -15,6 +15,8 @@ public sealed partial class ResourcesPack
     /// <summary>How many levels before an episode its pictures are downloaded.</summary>
     const int LevelsAhead = 10;
 
+    readonly HashSet<string> reportedFlaws = [];
+
     /// <summary>The configuration of the built-in seasons.</summary>
     public SeasonsRemoteConfig builtInSeasons { get; init; } = new();
 
@@ -77,7 +79,10 @@ public sealed partial class ResourcesPack
     {
         var document = SeasonsRemoteConfig.Load();
         FillSeasonsConfigFromRemote(document);
-        foreach (var flaw in document?.FindFlaws() ?? []) Log.Warning($"[ResourcesPack] Remote seasons: {flaw}.");
+        foreach (var flaw in document?.FindFlaws() ?? [])
+        {
+            if (reportedFlaws.Add(flaw)) Log.Warning($"[ResourcesPack] Remote seasons: {flaw}.");
+        }
     }
 
     void Fill(Seasons seasons, SeasonsRemoteConfig document)

@@ -24,8 +24,8 @@ public static class RecordTexts
         if (IsNone(text) || IsRefused(key, text)) return default;
         try
         {
-            var record = JsonUtil.DeserializeChecked<T>(Unpack(text), mode, out var leftovers);
-            Accept(key, text, leftovers);
+            var record = JsonUtil.DeserializeChecked<T>(Unpack(text), mode, out var unused);
+            Accept(key, text, unused);
             return record;
         }
         catch (Exception exception)
@@ -37,22 +37,22 @@ public static class RecordTexts
 
     /// <summary>Reads on a worker thread and answers on the main thread, with null for a text that is refused.</summary>
     public static void ReadAhead(string key, string text, Type type, Func<string, string> describe, Action<object?> done) =>
-        Task.Run(() => (Record: JsonUtil.DeserializeChecked(Unpack(text), type, out var leftovers), Leftovers: leftovers)).ContinueWithOnMainThread(task =>
+        Task.Run(() => (Record: JsonUtil.DeserializeChecked(Unpack(text), type, out var unused), Unused: unused)).ContinueWithOnMainThread(task =>
         {
             if (task.Exception is { } error) Refuse(key, text, error.InnerException ?? error, describe);
-            else Accept(key, text, task.Result.Leftovers);
+            else Accept(key, text, task.Result.Unused);
             done(task.IsCompletedSuccessfully ? task.Result.Record : null);
         });
 
     internal static void ResetAll() => verdicts.Clear();
 
-    static void Accept(string key, string text, Leftovers leftovers)
+    static void Accept(string key, string text, Leftovers unused)
     {
         if (IsSound(key, text)) return;
         verdicts[(key, text)] = true;
-        if (leftovers.Nulls > 0) Log.Warning($"The value {key} has {leftovers.Nulls} null(s) where none is allowed. They count as not written.");
-        if (leftovers.Members.Count == 0) return;
-        Log.Warning($"The value {key} has members that change nothing: {string.Join(", ", leftovers.Members)}");
+        if (unused.Nulls > 0) Log.Warning($"The value {key} has {unused.Nulls} null(s) where none is allowed. They count as not written.");
+        if (unused.Members.Count == 0) return;
+        Log.Warning($"The value {key} has members that change nothing: {string.Join(", ", unused.Members)}");
     }
 
     static void Refuse(string key, string text, Exception exception, Func<string, string> describe)

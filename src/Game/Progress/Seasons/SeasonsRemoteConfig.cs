@@ -17,9 +17,9 @@ public sealed class SeasonsRemoteConfig : ICheckedRecord
     /// <summary>Finds what players see and can play on with, such as a gap in the numbers of the levels.</summary>
     public IEnumerable<string> FindFlaws()
     {
-        SeasonsConfigEntry[] sent = [.. (seasons ?? []).Where(static season => season.episodes is { Length: > 0 })];
-        var others = (ResourcesPack.instance.builtInSeasons.seasons ?? []).ExceptBy(sent.Select(static season => season.order), static season => season.order);
-        return [.. sent.SelectMany(SeasonRules.FaultsOfPuzzles), .. SeasonRules.FaultsBetween([.. sent, .. others])];
+        var sent = (seasons ?? []).Where(static season => season.episodes is { Length: > 0 });
+        var all = sent.UnionBy(ResourcesPack.instance.builtInSeasons.seasons ?? [], static season => season.order);
+        return sent.SelectMany(SeasonRules.FaultsOfPuzzles).Concat(SeasonRules.FaultsBetween([.. all]).Select(static fault => $"they {fault}"));
     }
 
     /// <summary>Looks at these seasons together with the built-in ones that they don't replace.</summary>

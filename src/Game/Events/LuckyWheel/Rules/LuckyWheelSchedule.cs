@@ -45,7 +45,7 @@ public sealed class LuckyWheelSchedule(LuckyWheelSave save)
         var now = Now;
         if (InvariantDate.Read(schedule.startDate) is not { } first || schedule.durationH is not > 0)
         {
-            Log.Warning($"No lucky wheel can start with the startDate '{schedule.startDate}' and the durationH {schedule.durationH} of {LW_SCHEDULE}.");
+            Log.Warning($"No lucky wheel starts: {LW_SCHEDULE} has the startDate '{schedule.startDate}' and the durationH {schedule.durationH}.");
             return null;
         }
 

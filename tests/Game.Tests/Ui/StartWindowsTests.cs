@@ -1,3 +1,4 @@
+using Kestova.Game.Activities;
 using Kestova.Game.Albums;
 using Kestova.Game.Economy;
 using Kestova.Game.Screens;
@@ -40,6 +41,7 @@ public sealed class StartWindowsTests() : GameFixture(keepsData: true)
         Host.Wait(1);
         Host.ClosePopups();
         ModalWindowsPriorityManager.RemoveCooldown(window);
+        Host.EarnTickets(60, MTPlayerActionType.ShopPurchase);
         Host.Tap(Stage.Root.Find($"{badge}")!);
         Host.Wait(1);
         Assert.True(OpenedPopupTracker.anyPopupsOpened);

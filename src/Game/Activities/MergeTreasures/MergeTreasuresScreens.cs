@@ -26,8 +26,10 @@ sealed class MergeTreasuresScreens(MergeTreasuresOperator hunt, Action play) : C
     /// <summary>The player has asked for it, so it doesn't soon open by itself.</summary>
     public void ShowInProgressScreen()
     {
-        ModalWindowsPriorityManager.ForcedResetCooldown(this, ModalWindowsTriggerType.None);
         Show(null);
+
+        // A task that it has just completed would let it open again.
+        ModalWindowsPriorityManager.ForcedResetCooldown(this, ModalWindowsTriggerType.None);
     }
 
     void Show(Action? onHidden)

@@ -12,8 +12,7 @@ public sealed class LinkHttpAdapter(IServerLink link, Func<string, Task<string>>
     public ILogger? Logger { get; set; }
 
     /// <summary>The library retries by the machine's own clock, and asking the server inside the process again wouldn't help.</summary>
-    public TransientExceptionDelegate TransientExceptionDelegate =>
-        error => !link.IsLocal && error is HttpRequestException or ApiResponseException { StatusCode: >= 502 and <= 504 };
+    public TransientExceptionDelegate TransientExceptionDelegate => error => !link.IsLocal && error is HttpRequestException;
 
     public async Task<string> SendAsync(
         string method, Uri uri, IDictionary<string, string> headers, byte[] body, int timeoutSec = 3, CancellationToken? userCancelToken = null)
@@ -27,10 +26,13 @@ public sealed class LinkHttpAdapter(IServerLink link, Func<string, Task<string>>
             reply = await link.Send(request with { Headers = [(Authorization, Bearer + token)] });
         }
 
-        return reply.Outcome switch
+        return reply switch
         {
-            WebOutcome.Success => reply.Text,
-            WebOutcome.HttpError => throw new ApiResponseException(reply.Status, MessageOf(reply), grpcCode: -1),
+            { IsSuccess: true } => reply.Text,
+
+            // A proxy says so when it gets no answer from the server, which may have done what it was asked for.
+            { Status: >= 502 and <= 504 } => throw new HttpRequestException(reply.Error),
+            { Outcome: WebOutcome.HttpError } => throw new ApiResponseException(reply.Status, MessageOf(reply), grpcCode: -1),
             _ => throw new HttpRequestException(reply.Error),
         };
     }

@@ -191,10 +191,13 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         Assert.Equal(0, Scene.Get<MailFeature>().Counter.numberOfEmailsWithEnergy);
     }
 
-    [Fact]
-    public void ATeamIsPaidAlsoWhenTheAnswerGotLost()
+    [Theory]
+    [InlineData(WebOutcome.NoConnection, 0)]
+    [InlineData(WebOutcome.HttpError, 504)]
+    public void ATeamIsPaidAlsoWhenTheAnswerGotLost(WebOutcome outcome, int status)
     {
-        StartGame(new() { Level = 15, Services = new() { GameServer = new LossyLink { Loses = "create_group" } } });
+        var link = new LossyLink { Loses = "create_group", Loss = new(outcome, "The answer got lost.") { Status = status } };
+        StartGame(new() { Level = 15, Services = new() { GameServer = link } });
         Host.OpenTeams();
         var gems = ProfileStorage.numGems;
         Host.FoundPrivateTeam("Moon Moths", "Robin");
@@ -579,6 +582,9 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
     {
         public string? Loses { get; set; }
 
+        /// <summary>What the game gets instead, from its own connection or from a proxy.</summary>
+        public WebReply Loss { get; init; } = new(WebOutcome.NoConnection, "The answer got lost.");
+
         /// <summary>Whether the server gets the request only after the game has given it up.</summary>
         public bool IsLate { get; set; }
 
@@ -599,7 +605,7 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
             var answer = Real.Send(request);
             if (Loses is null || !request.Address.Contains(Loses, StringComparison.Ordinal)) return await answer;
             if (!IsLate) await answer;
-            return new(WebOutcome.NoConnection, "The answer got lost.");
+            return Loss;
         }
 
         public ISocketAdapter CreateSocketAdapter() => new LossySocket(Real.CreateSocketAdapter(), () => IsChatDead);

@@ -52,9 +52,6 @@ static class TeamFunctions
         var team = call.Team;
         team.Require(call.Player, Rank.Leader);
         Edit(team, call);
-
-        // Whoever was declined, perhaps by mistake, may come in like everybody else.
-        if (team.IsOpen) team.Declines.Clear();
         while (team is { IsOpen: true, IsFull: false } && team.Enrollees.FirstOrDefault() is { } enrollee)
         {
             MemberFunctions.Admit(call.World, team, enrollee);

@@ -112,7 +112,9 @@ static class WireFormat
         score = team.Score,
         activity = team.Activity,
         bans = team.Bans,
-        declines = team.Declines,
+
+        // Whoever was declined, perhaps by mistake, may come into an open team like everybody else.
+        declines = team.IsOpen ? [] : team.Declines,
         descriptionKey = team.DescriptionKey,
     };
 

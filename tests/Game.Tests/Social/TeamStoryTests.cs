@@ -137,6 +137,12 @@ public sealed class TeamStoryTests : ServerFixture
         Until(() => team.enrollees.Count == 1);
         Do(done => team.Decline(ann.User, team.enrollees[0], done));
         Assert.Equal(Role.Declined, FindTeam(bob).GetUserRole(bob.User));
+        foreach (var (isOpen, role) in new[] { (true, Role.NotMember), (false, Role.Declined) })
+        {
+            Do(done => team.Update("Testers", "", "", 0, isOpen, 50, done));
+            Do(asked.Refresh);
+            Assert.Equal(role, asked.GetUserRole(bob.User));
+        }
 
         Join(bob);
         Assert.Equal(Role.Enrollee, asked.GetUserRole(bob.User));

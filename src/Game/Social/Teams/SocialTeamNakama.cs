@@ -94,7 +94,11 @@ public sealed partial class SocialTeamNakama : ISocialTeam
     async Task<IEnumerable<IApiGroup>> FindRecords()
     {
         var (library, session) = (client.Client, client.Server.Required);
-        if (client.user is not { } player || player.team != this) return (await library.ListGroupsAsync(session, name, limit: 1)).Groups;
+        if (client.user is not { } player || player.team != this || GetUserRole(player) is ISocialTeam.Role.Ban or ISocialTeam.Role.Declined)
+        {
+            return (await library.ListGroupsAsync(session, name, limit: 1)).Groups;
+        }
+
         return (await library.ListUserGroupsAsync(session, player.userId, state: null, limit: 2, cursor: null)).UserGroups.Select(static entry => entry.Group);
     }
 }

@@ -79,7 +79,10 @@ static class TeamFunctions
     {
         var payload = call.Payload;
         var name = ReadName(payload, shortest: 1);
-        if (call.World.State.Teams.Values.Any(other => other != team && other.IsNamed(name))) throw Refusal.Conflict("Group name in use.");
+        if (name != team.Name && call.World.State.Teams.Values.Any(other => other != team && other.IsNamed(name)))
+        {
+            throw Refusal.Conflict("Group name in use.");
+        }
 
         // One assignment, so that every member is checked before the first is changed.
         (team.Description, team.Language, team.Logo, team.Level, team.Size, team.IsOpen, team.Name, team.DescriptionKey) = (

@@ -216,12 +216,17 @@ public sealed class Pointer(Screen screen, HitTester hitTester, Clock clock)
         (lastClick.Target is not null && HasReplaced(lastClick, target))
         || (target is Button { IsFinal: true } && HasReplaced(lastPress, target));
 
-    /// <summary>While what was pressed before is still in its place, a press is meant for a neighbour.</summary>
-    bool HasReplaced((object? Target, Vector2 Point, double Time) last, object? target) =>
-        clock.UnscaledTime <= last.Time + DoubleClickSeconds
-        && Vector2.Distance(Position, last.Point) <= DoubleClickDistance * screen.Density
-        && target != last.Target
-        && FindTarget(last.Point) != last.Target;
+    /// <summary>
+    /// While what was pressed before is still in its place, a press is meant for a neighbour. Fingers scatter: what can't be taken back
+    /// has turned up under them wherever it covers both points.
+    /// </summary>
+    bool HasReplaced((object? Target, Vector2 Point, double Time) last, object? target)
+    {
+        if (clock.UnscaledTime > last.Time + DoubleClickSeconds || target == last.Target) return false;
+        var there = FindTarget(last.Point);
+        return there != last.Target
+            && (Vector2.Distance(Position, last.Point) <= DoubleClickDistance * screen.Density || (target is Button { IsFinal: true } && there == target));
+    }
 
     object? FindTarget(Vector2 point)
     {

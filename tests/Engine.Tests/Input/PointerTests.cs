@@ -196,7 +196,7 @@ public sealed class PointerTests : IDisposable
         var backdrop = Plate("Backdrop", 0);
         for (var click = 0; click < 8; click++)
         {
-            Click(500 + click * 5);
+            Click(500 + click % 2 * 60);
             backdrop.Active = false;
             host.Wait(pause);
         }

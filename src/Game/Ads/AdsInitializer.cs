@@ -24,8 +24,8 @@ public static class AdsInitializer
         AdsManager.Init();
         ApplovinUserEventsBinder.Init();
         Ads.onImpressionSuccess += MergeAnalytics.OnImpressionSuccessEvent;
-        Selvane.Init(FlexValues.GetString("selvane", ""));
-        FlexValues.onUpdated += static () => Selvane.SetConfig(FlexValues.GetString("selvane", ""));
+        Selvane.Init(ReadRules());
+        FlexValues.onUpdated += static () => Selvane.SetConfig(ReadRules());
     }
 
     /// <summary>Comes when the main scene is there. The units themselves wait until the first tutorial is over.</summary>
@@ -79,6 +79,11 @@ public static class AdsInitializer
         }
         yield return Wait.For(Init(Delay));
     }
+
+    /// <summary>An empty record stands for the built-in rules. Without any, no ad would be offered.</summary>
+    static string ReadRules() => FlexValues.GetString("selvane") is var rules && RecordTexts.IsNone(rules)
+        ? FlexValues.GetString("selvane", forceDefault: true)
+        : rules;
 
     static List<AdFormat> ReadFormats()
     {

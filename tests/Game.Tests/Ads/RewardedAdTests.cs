@@ -66,10 +66,12 @@ public sealed class RewardedAdTests : AdsFixture
         Assert.Null(Mediation.Showing);
     }
 
-    [Fact]
-    public void TheBuiltInRulesServeEveryPlacementFromLevelFive()
+    [Theory]
+    [InlineData("")]
+    [InlineData("{}")]
+    public void TheBuiltInRulesServeEveryPlacementFromLevelFive(string sent)
     {
-        LoadAds();
+        LoadAds(new() { Values = { ["selvane"] = sent } });
         foreach (var placement in Enum.GetValues<AdsPlacement>())
         {
             ProfileStorage.numLevels = 4;

@@ -68,6 +68,15 @@ public sealed class ScheduleTests : GameFixture
         Assert.Equal((false, 0), (config.isActive, config.entries.Count));
     }
 
+    [Fact]
+    public void Misspelt_members_of_a_remote_schedule_are_named()
+    {
+        var schedule = $$"""{ "isActiv": true, "durationH": 2, "entries": [{ {{Common}}, {{EveryThirdDay}}, "lvlTo": 9 }] }""";
+        LoadGame(new() { Values = { [DailyChallengeSchedule.DC_SCHEDULE] = schedule } });
+        new ScheduleInitializer().Init(DailyChallengeSchedule.DC_SCHEDULE);
+        Assert.Contains(Warnings, static line => line.EndsWith(": isActiv, lvlTo", StringComparison.Ordinal));
+    }
+
     static ScheduleConfig Parse(string entries)
     {
         Assert.True(ScheduleConfigParser.TryParse($$"""{ "isActive": true, "durationH": 2, "entries": [{{entries}}] }""", out var config));

@@ -69,6 +69,15 @@ public sealed class ActivityScheduleTests : JobsFixture
     }
 
     [Fact]
+    public void AnUnknownIdInThePlanIsReported()
+    {
+        Values["activities_schedule"] = Jobs.Daily(("sidjob", "sj_wax"), ("sidejob", "sj_nests"));
+        Play();
+        Assert.Equal("sj_nests NotStarted", Shown);
+        Assert.Contains("'sidjob'", Assert.Single(Warnings, static line => line.Contains("never comes", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void AJobIsReplayedAsOftenAsTheConditionsAllow()
     {
         Values["activities_pool"] = """

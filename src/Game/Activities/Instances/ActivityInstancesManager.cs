@@ -43,6 +43,13 @@ public sealed partial class ActivityInstancesManager(IReadOnlyDictionary<string,
 
         schedule.pool.conditions.RemoveAll(conditions => !kinds.ContainsKey(conditions.activity_id));
         schedule.pool.conditions.ForEach(static conditions => conditions.Validate());
+        foreach (var id in schedule.IdsWithoutRules)
+        {
+            Log.Warning(
+                $"The activity '{id}' of {ActivitiesScheduleManager.SCHEDULE_VALUE_KEY} never comes: "
+                + $"the game or {ActivitiesScheduleManager.POOL_VALUE_KEY} doesn't know it.");
+        }
+
         SetPlayerLevel(level);
     }
 

@@ -13,6 +13,10 @@ public sealed class ActivitiesScheduleManager(FtueActivitiesProvider firstTimes,
 
     public ActivitiesPool pool { get; } = ReadPool();
 
+    /// <summary>The ids in the plan for which there are no rules, such as misspelt ones. They never come.</summary>
+    public IEnumerable<string> IdsWithoutRules => schedule.activities_schedule_array.SelectMany(static day => day.activities)
+        .Select(static entry => entry.activity_id).Except(pool.conditions.Select(static conditions => conditions.activity_id));
+
     public static ActivitiesSchedule ReadSchedule() =>
         FlexValues.GetObject<ActivitiesSchedule>(SCHEDULE_VALUE_KEY, JsonUtil.SerializerMode.Fast) ?? new();
 

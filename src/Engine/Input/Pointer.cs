@@ -217,15 +217,17 @@ public sealed class Pointer(Screen screen, HitTester hitTester, Clock clock)
         || (target is Button { IsFinal: true } && HasReplaced(lastPress, target));
 
     /// <summary>
-    /// While what was pressed before is still in its place, a press is meant for a neighbour. Fingers scatter: what can't be taken back
-    /// has turned up under them wherever it covers both points.
+    /// Whether something else has taken the place of what was pressed. While that is still there, a press is meant for a neighbour.
     /// </summary>
     bool HasReplaced((object? Target, Vector2 Point, double Time) last, object? target)
     {
         if (clock.UnscaledTime > last.Time + DoubleClickSeconds || target == last.Target) return false;
         var there = FindTarget(last.Point);
-        return there != last.Target
-            && (Vector2.Distance(Position, last.Point) <= DoubleClickDistance * screen.Density || (target is Button { IsFinal: true } && there == target));
+        if (there == last.Target) return false;
+
+        // Fingers scatter, so what can't be taken back has turned up under them wherever it covers both points.
+        var isUnderBoth = target is Button { IsFinal: true } && there == target;
+        return isUnderBoth || Vector2.Distance(Position, last.Point) <= DoubleClickDistance * screen.Density;
     }
 
     object? FindTarget(Vector2 point)

@@ -53,13 +53,15 @@ public sealed class FlexValuesInitializator
         yield return Wait.Seconds(waits.AtTheEnd);
     }
 
+    /// <summary>A slow computer's long frames count only in part, since what is waited for may need a few more of them.</summary>
     static Wait AtMost(double seconds, Func<bool> isDone)
     {
+        const double LongestFrame = 0.1;
         return Wait.For(Steps());
 
         IEnumerator<Wait> Steps()
         {
-            for (; seconds > 0 && !isDone(); seconds -= Stage.Current.Clock.UnscaledDelta) yield return Wait.NextFrame;
+            for (; seconds > 0 && !isDone(); seconds -= Math.Min(Stage.Current.Clock.UnscaledDelta, LongestFrame)) yield return Wait.NextFrame;
         }
     }
 

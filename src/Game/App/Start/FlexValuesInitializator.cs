@@ -53,15 +53,19 @@ public sealed class FlexValuesInitializator
         yield return Wait.Seconds(waits.AtTheEnd);
     }
 
-    /// <summary>A slow computer's long frames count only in part, since what is waited for may need a few more of them.</summary>
     static Wait AtMost(double seconds, Func<bool> isDone)
     {
-        const double LongestFrame = 0.1;
+        // What is waited for takes a few frames to arrive, and on a slow computer a second may have fewer.
+        const int FewestFrames = 10;
         return Wait.For(Steps());
 
         IEnumerator<Wait> Steps()
         {
-            for (; seconds > 0 && !isDone(); seconds -= Math.Min(Stage.Current.Clock.UnscaledDelta, LongestFrame)) yield return Wait.NextFrame;
+            for (var frames = 0; (seconds > 0 || frames < FewestFrames) && !isDone(); frames++)
+            {
+                yield return Wait.NextFrame;
+                seconds -= Stage.Current.Clock.UnscaledDelta;
+            }
         }
     }
 

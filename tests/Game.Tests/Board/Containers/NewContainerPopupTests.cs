@@ -44,6 +44,20 @@ public sealed class NewContainerPopupTests : ContentFixture
     }
 
     [Fact]
+    public void IntroducesAContainerOfACatalogueThatCameLate()
+    {
+        Remote.Send(("items_config", """
+            {
+              "chains": [{ "chainName": "honey", "itemCodes": ["ho1"] }],
+              "items": [{ "itemCode": "ho1", "itemType": "container", "chargeData": { "charges": 2, "drops": 5 },
+                "containerItemsReferences": [{ "itemCode": "vg1", "chance": 1 }] }]
+            }
+            """));
+        Receive("honey", 0);
+        Assert.Equal(["shown"], told);
+    }
+
+    [Fact]
     public void WaitsForItsTurnAfterAMerge()
     {
         popup.Show("fridge", FieldGroup.CreateSeasons(0), 4, fromMerge: true, runtime: true);

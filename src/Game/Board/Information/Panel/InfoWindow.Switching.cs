@@ -57,7 +57,7 @@ public sealed partial class InfoWindow
 
     void SwitchStateVisibility()
     {
-        if (nextState == stateSpeedup && StateAfterWait() is { } state) nextState = state;
+        if (nextState == stateSpeedup && currentItem is { } item) nextState = ChooseStateAnew(item);
         var next = currentItem is null ? stateNothing : nextState ?? stateNothing;
         currentState?.Hide();
         if (next != stateUndo && currentItem is not null) ShowIcon(currentItem);
@@ -69,16 +69,10 @@ public sealed partial class InfoWindow
     }
 
     /// <summary>
-    /// The state for an item that has nothing to wait for by now, else null. Its wait may have ended during the transition, or the tap
-    /// that was to empty the container has moved it instead, or begun its next charge.
+    /// The state for an item whose wait may have ended during the transition. The tap that was to empty a container may also have moved it
+    /// instead, or begun its next charge.
     /// </summary>
-    IInfoWindowState? StateAfterWait() => currentItem switch
-    {
-        ItemContainer { itemsReadyToSpawn: > 0 } => stateItem,
-        ItemChargeableContainer { cooldownInProgress: false } => chargeableContainer,
-        ItemFiniteContainer { openInProgress: false } => stateChest,
-        _ => null,
-    };
+    IInfoWindowState? ChooseStateAnew(Item item) => item is ItemContainer { itemsReadyToSpawn: > 0 } ? stateItem : ChooseState(item);
 
     void ShowIcon(Item item)
     {

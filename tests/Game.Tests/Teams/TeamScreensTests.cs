@@ -278,11 +278,7 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
     [InlineData(true)]
     public void AHelpWhoseAnswerGotLostIsPaidAtOnce(bool isLate)
     {
-        var link = new LossyLink();
-        StartGame(new() { Level = 15, Services = new() { GameServer = link } });
-        Host.OpenTeams();
-        new TeamMate(Host, "Ada").Found("Moon Moths", open: true).AskForEnergy();
-        Host.JoinTeam("Moon", "Robin");
+        var link = JoinTeamThatAsksForEnergy();
         var coins = ProfileStorage.numCoins;
         link.Loses = "energy_send";
         link.IsLate = isLate;
@@ -295,11 +291,7 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
     [Fact]
     public void AHelpOfWhichTheChatDoesntHearIsPaidOnce()
     {
-        var link = new LossyLink();
-        StartGame(new() { Level = 15, Services = new() { GameServer = link } });
-        Host.OpenTeams();
-        new TeamMate(Host, "Ada").Found("Moon Moths", open: true).AskForEnergy();
-        Host.JoinTeam("Moon", "Robin");
+        var link = JoinTeamThatAsksForEnergy();
         var coins = ProfileStorage.numCoins;
         link.IsChatDead = true;
         Host.Choose("ui_clubs_chat_reuest_enegry_button");
@@ -563,6 +555,17 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
     {
         Host.Tap(Stage.Root.GetBelow<TeamsYesNoPopup>()!.Node.Find("Buttons")!.Children[yes ? 0 : 1]);
         Host.Wait(pause);
+    }
+
+    /// <summary>Returns the link to the server, which can lose answers from now on.</summary>
+    LossyLink JoinTeamThatAsksForEnergy()
+    {
+        var link = new LossyLink();
+        StartGame(new() { Level = 15, Services = new() { GameServer = link } });
+        Host.OpenTeams();
+        new TeamMate(Host, "Ada").Found("Moon Moths", open: true).AskForEnergy();
+        Host.JoinTeam("Moon", "Robin");
+        return link;
     }
 
     /// <summary>Returns the energy that it has brought.</summary>

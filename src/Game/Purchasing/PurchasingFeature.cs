@@ -26,16 +26,4 @@ public sealed class PurchasingFeature : Feature
     }
 
     public void ProcessPurchases() => UnprocessedPurchasesManager.Start(Scene.ChestScreen);
-
-    /// <summary>Calls back when the open chests and their photos are gone, or at once when there are none.</summary>
-    public void AfterChests(Action then)
-    {
-        Run(Steps());
-
-        IEnumerator<Wait> Steps()
-        {
-            while (Scene.ChestScreen.IsBusy) yield return Wait.NextFrame;
-            then();
-        }
-    }
 }

@@ -36,6 +36,18 @@ public sealed class ChestsFeature : Feature
         };
     }
 
+    /// <summary>Calls back when the open chests and their photos are gone, or at once when there are none.</summary>
+    public void AfterChests(Action then)
+    {
+        Run(Steps());
+
+        IEnumerator<Wait> Steps()
+        {
+            while (Scene.ChestScreen.IsBusy) yield return Wait.NextFrame;
+            then();
+        }
+    }
+
     /// <summary>Puts a dot on the way home.</summary>
     void RemindOfReadyChest()
     {

@@ -21,7 +21,6 @@ public sealed class RemoteTextsTests : GameFixture
     [Fact]
     public void NewerTextsTakeTheirPlaceAndStay()
     {
-        ExpectFaults("doesn't contain locale ID");
         var label = new Label(Theme.Body, MergeLocalization.Localized("hello"));
         Stage.Root.Add(new Node("Text") { label });
         var loaded = 0;
@@ -45,9 +44,24 @@ public sealed class RemoteTextsTests : GameFixture
     }
 
     [Fact]
+    public void NewTextsWithoutATranslationAreNamedOnce()
+    {
+        var many = Enumerable.Range(1, 40).Select(static number => $"many_{number},Many,Viele");
+        server.Text = string.Join('\n', ["Key,English,German,French", "bye,See you,,", "new,New,,Nouveau", "name,Cobble Ford", .. many]);
+        Ask();
+        Assert.Equal(11, Warnings.Count());
+        Assert.Single(Warnings, static line => line.EndsWith("translated into de: new", StringComparison.Ordinal));
+        Assert.Single(Warnings, static line => line.Contains("into fr: bye, many_1, many_2,") && line.EndsWith("and 31 more", StringComparison.Ordinal));
+
+        Restart();
+        server.Text = "";
+        Ask();
+        Assert.Equal(11, Warnings.Count());
+    }
+
+    [Fact]
     public void ATableWithNothingButItsHeaderTakesThemBack()
     {
-        ExpectFaults("doesn't contain locale ID");
         server.Text = "Key,English\nhello,Hi";
         Ask();
         Restart();
@@ -64,7 +78,6 @@ public sealed class RemoteTextsTests : GameFixture
     [Fact]
     public void AsksOnlyForWhatHasChanged()
     {
-        ExpectFaults("doesn't contain locale ID");
         server.Text = "Key,English\nhello,Hi";
         Ask();
         Restart();
@@ -79,7 +92,7 @@ public sealed class RemoteTextsTests : GameFixture
     [InlineData("Not here", HttpStatusCode.NotFound)]
     public void WhatIsNoTableChangesNothing(string reply, HttpStatusCode status)
     {
-        AllowFaults("doesn't contain locale ID", "Broken remote localization file");
+        AllowFaults("Broken remote localization file");
         server.Text = "Key,English\nhello,Hi";
         Ask();
         Restart();
@@ -96,7 +109,6 @@ public sealed class RemoteTextsTests : GameFixture
     [Fact]
     public void ARequestThatTheNetworkHasLostIsSentAgain()
     {
-        ExpectFaults("doesn't contain locale ID");
         server.IsSilent = true;
         Ask();
         Stage.Web.Reachability = Reachability.None;

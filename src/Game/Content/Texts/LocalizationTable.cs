@@ -38,16 +38,8 @@ public sealed class LocalizationTable(IReadOnlyDictionary<string, IReadOnlyDicti
         foreach (var (locale, own) in texts)
         {
             var all = new Dictionary<string, string>(own);
-            var added = newer.texts.GetValueOrDefault(locale, none);
-            if (added.Count == 0)
-            {
-                DebugEx.LogException(
-                    LogModule.Localization,
-                    $"[MERGE LOCALIZATION] remote loc table doesn't contain locale ID {locale} or its loc table!");
-            }
-
             foreach (var (key, text) in english) all.TryAdd(key, text);
-            foreach (var (key, text) in added)
+            foreach (var (key, text) in newer.texts.GetValueOrDefault(locale, none))
             {
                 if (text.Length > 0 || !all.ContainsKey(key)) all[key] = text;
             }
@@ -56,6 +48,26 @@ public sealed class LocalizationTable(IReadOnlyDictionary<string, IReadOnlyDicti
         }
 
         return new(merged);
+    }
+
+    /// <summary>
+    /// Logs for each language which of the newer texts it lacks. A row that ends after the English text is English on purpose, and a
+    /// known text keeps its translation.
+    /// </summary>
+    public void ReportUntranslated(LocalizationTable newer)
+    {
+        const int MaxNamed = 10;
+        var toTranslate = newer.texts.Where(static ofLocale => ofLocale.Key != MergeLocalization.CODE_ENGLISH)
+            .SelectMany(static ofLocale => ofLocale.Value.Keys).Distinct().ToList();
+        foreach (var (locale, own) in texts)
+        {
+            var added = newer.texts.GetValueOrDefault(locale, none);
+            var missing = toTranslate.Where(key => !own.ContainsKey(key) && string.IsNullOrEmpty(added.GetValueOrDefault(key))).ToList();
+            if (missing.Count == 0) continue;
+            var rest = missing.Count > MaxNamed ? $" and {missing.Count - MaxNamed} more" : "";
+            var names = string.Join(", ", missing.Take(MaxNamed));
+            DebugEx.LogWarning(LogModule.Localization, $"The remote texts have new keys that aren't translated into {locale}: {names}{rest}");
+        }
     }
 
     /// <summary>Whether any language has the key. Unlike <see cref="Find"/>, it logs nothing.</summary>

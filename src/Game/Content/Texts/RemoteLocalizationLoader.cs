@@ -87,6 +87,7 @@ public sealed class RemoteLocalizationLoader(LocalizationTable builtIn, Action<L
         else if (TryWriteCache(reply.Body, file))
         {
             (KeptFile, LastModified) = (file, date ?? "");
+            builtIn.ReportUntranslated(newer);
             update(builtIn.MergedWith(newer));
         }
 

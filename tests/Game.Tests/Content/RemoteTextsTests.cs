@@ -60,6 +60,18 @@ public sealed class RemoteTextsTests : GameFixture
     }
 
     [Fact]
+    public void OnlyAnotherFileIsRefusedAfterTheDownload()
+    {
+        server.Text = "Key,English\nhello,Hi";
+        Ask();
+        Ask();
+        Assert.Empty(Warnings);
+        values.Send(("remote_localization_url", "https://texts.example/en/other.csv"));
+        Host.Frames(5);
+        Assert.Contains("other.csv", Assert.Single(Warnings), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void ATableWithNothingButItsHeaderTakesThemBack()
     {
         server.Text = "Key,English\nhello,Hi";

@@ -14,6 +14,7 @@ public sealed class RemoteLocalizationLoader(LocalizationTable builtIn, Action<L
     const string LAST_MODIFIED_LOC_TABLE = "RemoteLocalizationLoader_remote_localization_table_last_modified";
 
     WebCall? download;
+    string downloadAddress = "";
     bool hasLoadedCache;
 
     static string KeptFile
@@ -38,7 +39,12 @@ public sealed class RemoteLocalizationLoader(LocalizationTable builtIn, Action<L
         }
 
         var isFirst = download is null;
-        if (!isFirst) DebugEx.LogWarning(LogModule.Localization, "Remote Localization Loader is already running!");
+        if (isFirst) downloadAddress = address;
+        else if (!CdnUrlProvider.UrlPathsMatch(address, downloadAddress))
+        {
+            DebugEx.LogWarning(LogModule.Localization, $"Remote Localization Loader is already running! {address} has to wait for the next start.");
+        }
+
         var (call, file) = (download ??= SendRequest(address), NameIn(address));
         while (!call.IsDone)
         {

@@ -28,6 +28,12 @@ try
     }
 
     using var log = new LogFile(folders.Data, TimeProvider.System);
+    if (Installation.FindFault(folders.Content) is { } fault)
+    {
+        Log.Error(fault);
+        if (!hasTerminal) WindowHost.ShowError("Cobble Ford", fault);
+        return 1;
+    }
 
     // Opened first, so that an unwritable path fails before the game runs.
     using var screenshot = options.Screenshot is { } file ? File.Create(file) : null;

@@ -77,8 +77,17 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
     }
 
     /// <summary>Shows a message of the system and waits until it is closed, for a failure before there is a window.</summary>
-    public static void ShowError(string title, string message) =>
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
+    public static void ShowError(string title, string message)
+    {
+        try
+        {
+            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
+        }
+        catch (DllNotFoundException)
+        {
+            // The message box is a part of the library that is missing.
+        }
+    }
 
     /// <summary>Runs until the player closes the window, or for a number of frames.</summary>
     public void Run(int frames = int.MaxValue)

@@ -17,7 +17,7 @@ static class Installation
         if (!Directory.Exists(lastFolder)) return $"The folder {lastFolder} is missing. Please install the game again.";
         foreach (var library in libraries)
         {
-            if (!CanLoad(library)) return $"The library {library} can't be loaded. Please install the game again.";
+            if (!CanLoad(library)) return $"The library {library}, or one that it needs, is missing. Please install the game again; log.txt has the details.";
         }
 
         return null;

@@ -285,6 +285,35 @@ public sealed class ScriptedTutorialTests : TutorialFixture
     }
 
     [Fact]
+    public void WithDoubleEnergyTheGiftComesWhenOneIsLeft()
+    {
+        var occasion = TutorialOccasion.Of(EnumFtue.OutOfEnergy) with
+        {
+            Cause = static host =>
+            {
+                var container = TutorialOccasion.Put(host, "fridge", 3);
+                (ContainerDataStorage.EnergyConsumptionMode, ProfileStorage.numEnergy) = (EnergyConsumptionMode.Double, 1);
+                host.Tap(container.Cell!.Node);
+                host.Tap(container.Cell!.Node);
+            },
+        };
+        StartGame(occasion.Setup with { Level = 5 });
+        occasion.Arrange(Host);
+        Host.FollowTutorial(0);
+
+        Restart();
+        StartGame(occasion.Setup with { Level = null });
+        Host.FollowTutorial(0);
+        Host.StayAway(TimeSpan.FromMinutes(3));
+        Assert.Equal((1, 102), (Host.FollowTutorial(), ProfileStorage.numEnergy));
+
+        occasion.Cause(Host);
+        Assert.Equal((1, 101), (Host.FollowTutorial(), ProfileStorage.numEnergy));
+        occasion.Cause(Host);
+        Assert.Equal((0, 1), (Host.FollowTutorial(), ProfileStorage.numEnergy));
+    }
+
+    [Fact]
     public void AnInterruptedGiftOfEnergyWaitsForTheNextShortage()
     {
         var occasion = TutorialOccasion.Of(EnumFtue.OutOfEnergy);

@@ -1,3 +1,4 @@
+using Kestova.Game.Board;
 using Kestova.Game.Economy;
 using Kestova.Game.Screens;
 using Kestova.Game.Ui;
@@ -20,7 +21,7 @@ public sealed class FTUEOutOfEnergy() : ScriptedTutorial(EnumFtue.OutOfEnergy, M
     public static bool available => instance is { IsPending: true } && FlexValues.GetBool("out_of_energy_v2");
 
     /// <summary>Whether the player gets a gift now, so that nothing should be sold instead.</summary>
-    public static bool IsGiftDue => available && ProfileStorage.numEnergy < 1;
+    public static bool IsGiftDue => available && IsOutOfEnergy;
 
     /// <summary>Each run counts, and only the last one makes it done.</summary>
     protected override bool IsDone
@@ -37,7 +38,10 @@ public sealed class FTUEOutOfEnergy() : ScriptedTutorial(EnumFtue.OutOfEnergy, M
 
     /// <summary>A unit may regenerate while the popup already offers the gift.</summary>
     protected override bool IsDue =>
-        inProgress && GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay && (ProfileStorage.numEnergy < 1 || IsPopupInFront);
+        inProgress && GameScreensTranslator.CurrentGameScreen is GameScreen.gameplay && (IsOutOfEnergy || IsPopupInFront);
+
+    /// <summary>Whether no container can be used, as with a single unit left when each tap takes two.</summary>
+    static bool IsOutOfEnergy => ProfileStorage.numEnergy < (ContainerDataStorage.EnergyConsumptionMode is EnergyConsumptionMode.Double ? 2 : 1);
 
     static bool IsPopupInFront => OpenedPopupTracker.lastOpenedPopup?.Get<BuyEnergyPopupViewV2>() is not null;
 

@@ -100,6 +100,22 @@ public sealed class VillageChestsTests() : GameFixture(keepsData: true)
     }
 
     [Fact]
+    public void A_chest_that_was_opened_after_a_restart_no_longer_marks_the_way_home()
+    {
+        ProfileStorage.levelChestsOpened = 1;
+        Start(level: 3);
+        Host.GoToBoard();
+        Assert.True(CTAController.IsReminderActive(CTAType.BackButton));
+
+        Restart();
+        Start();
+        Host.Tap(Chests.starsChest.Node);
+        while (OpenedPopupTracker.anyPopupsOpened) Host.Continue();
+        Host.GoToBoard();
+        Assert.False(CTAController.IsReminderActive(CTAType.BackButton));
+    }
+
+    [Fact]
     public void The_built_in_chests_reach_the_last_level_and_hold_only_what_can_be_paid()
     {
         LoadGame();

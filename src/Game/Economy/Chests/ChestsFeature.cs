@@ -31,8 +31,8 @@ public sealed class ChestsFeature : Feature
         Scene.Screens.onShowMainMenu += Manager.UpdateState;
         Scene.Screens.onGameplayScreenStateChanged += isBoardComing =>
         {
+            CTAController.ResetReminder(CTAType.BackButton);
             if (isBoardComing) RemindOfReadyChest();
-            else CTAController.ResetReminder(CTAType.BackButton);
         };
     }
 

@@ -138,19 +138,25 @@ public sealed class AlbumPlayTests : AlbumsFixture
         Host.ClosePopups();
         Announce();
         Assert.False(OpenedPopupTracker.anyPopupsOpened);
+    }
 
-        void Complete(AlbumID id)
+    [Fact]
+    public void TheSeasonsAfterAnAlbumThatWasPassedOverBringNewOnes()
+    {
+        Start();
+        var (first, met) = (Active.Data.id, new List<(AlbumID Album, int Chests)>());
+        Complete(first + 1);
+        for (var season = 0; season < 3; season++)
         {
-            Assert.True(Albums.Balances.TryGetAlbumData(id, out var data));
-            Albums.SaveSystem.InitAlbumState(data).photosData.ForEach(static photo => photo.state = PhotoState.Claimed);
-            Albums.SaveSystem.Save();
+            StartAgain(days: 61);
+            Host.ClosePopups();
+            Announce();
+            Host.PressKey(Key.Escape);
+            Host.Wait(1);
+            met.Add((Active.Data.id, Rolls));
         }
 
-        void StartAgain(int days)
-        {
-            Restart(TimeSpan.FromDays(days));
-            Start();
-        }
+        Assert.Equal([(first - 1, 1), (first + 2, 1), (first + 3, 1)], met);
     }
 
     [Fact]
@@ -307,6 +313,19 @@ public sealed class AlbumPlayTests : AlbumsFixture
         Host.ClosePopups();
         Host.Frames(2);
         Assert.Equal((true, null), (isSeen, ModalWindowsPriorityManager.CurrentWindow));
+    }
+
+    void Complete(AlbumID id)
+    {
+        Assert.True(Albums.Balances.TryGetAlbumData(id, out var data));
+        Albums.SaveSystem.InitAlbumState(data).photosData.ForEach(static photo => photo.state = PhotoState.Claimed);
+        Albums.SaveSystem.Save();
+    }
+
+    void StartAgain(int days)
+    {
+        Restart(TimeSpan.FromDays(days));
+        Start();
     }
 
     void Announce()

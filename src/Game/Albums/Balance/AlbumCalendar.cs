@@ -16,20 +16,33 @@ public static class AlbumCalendar
     {
         var saves = new AlbumsSaveSystem();
         saves.Load();
-        var appointments = seasons.Around(utcNow, before: 0).Select(round => new AlbumsAppointment
+        var album = saves.progressData.states.MaxBy(static state => state.endTime)?.albumID;
+        var schedule = new AlbumsSchedule { level_from = FirstLevel };
+        foreach (var round in seasons.Around(utcNow, before: 0))
         {
-            fomo_album_id = Choose(round, saves).ToString(),
-            startTime = round.Start.ToString("s", CultureInfo.InvariantCulture),
-            duration = Days,
-        });
-        return JsonUtil.Serialize(new AlbumsSchedule { level_from = FirstLevel, appointments = [.. appointments] }, JsonUtil.SerializerMode.Fast);
+            album = Choose(round, saves, album);
+            schedule.appointments.Add(new()
+            {
+                fomo_album_id = $"{album}",
+                startTime = round.Start.ToString("s", CultureInfo.InvariantCulture),
+                duration = Days,
+            });
+        }
+
+        return JsonUtil.Serialize(schedule, JsonUtil.SerializerMode.Fast);
     }
 
-    /// <summary>A complete album is passed over while another one lacks photos. The album that runs stays until its season ends.</summary>
-    static AlbumID Choose(CalendarRound round, AlbumsSaveSystem saves)
+    /// <summary>
+    /// The album that runs stays until its season ends. One that is complete is passed over while another lacks photos. The last album
+    /// doesn't go on if there is a choice, since only a change is announced and brings a first chest.
+    /// </summary>
+    static AlbumID Choose(CalendarRound round, AlbumsSaveSystem saves, AlbumID? last)
     {
         if (saves.ActiveAlbum is { } running && running.endTime > round.Start) return running.albumID;
-        AlbumID[] albums = [.. Enumerable.Range(0, Albums).Select(later => (AlbumID)(((round.Number + later) % Albums + Albums) % Albums + 1))];
-        return albums.FirstOrDefault(id => saves.GetStateByAlbumID(id) is not { IsComplete: true }, albums[0]);
+
+        // Earlier albums fill in, so that the later ones still come in their own seasons.
+        return Enumerable.Range(0, Albums)
+            .Select(earlier => (AlbumID)(((round.Number - earlier) % Albums + Albums) % Albums + 1))
+            .MinBy(id => (saves.GetStateByAlbumID(id) is { IsComplete: true }, id == last));
     }
 }

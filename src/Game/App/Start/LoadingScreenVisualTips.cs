@@ -8,7 +8,7 @@ public sealed class LoadingScreenVisualTips : Component
 {
     static readonly (string Key, string First, string Second, string Result)[] tips =
     [
-        ("ui_loading_hint_merge", "🌱", "🌱", "🌷"),
+        ("ui_loading_hint_merge", "🌱", "🌱", "🥬"),
         ("ui_loading_hint_boxes", "📦", "✨", "🍓"),
         ("ui_loading_hint_energy", "☕", "⏳", "energy"),
     ];

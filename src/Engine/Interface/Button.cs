@@ -33,7 +33,7 @@ public sealed class Button(Action? click = null) : Component, IPressed, IClicked
     }
 
     /// <summary>Whether a click can't be taken back. The <see cref="Pointer"/> keeps hasty ones from it.</summary>
-    public bool IsFinal => Role is ButtonRole.Buy or ButtonRole.Remove;
+    public bool IsFinal => Role is ButtonRole.Buy or ButtonRole.Final;
 
     /// <summary>Takes clicks in quick succession, as a switch or an arrow should.</summary>
     public bool Repeats { get; init; }

@@ -14,6 +14,6 @@ public enum ButtonRole
     /// <summary>Costs currency, money or the time of a video.</summary>
     Buy,
 
-    /// <summary>Sells, removes, or does something else that is final.</summary>
-    Remove,
+    /// <summary>Sells, removes, or does something else that can't be taken back.</summary>
+    Final,
 }

@@ -187,7 +187,7 @@ public sealed class PointerTests : IDisposable
 
     [Theory]
     [InlineData(ButtonRole.Buy, 0.1, false)]
-    [InlineData(ButtonRole.Remove, 0.4, false)]
+    [InlineData(ButtonRole.Final, 0.4, false)]
     [InlineData(ButtonRole.Continue, 0.4, true)]
     [InlineData(ButtonRole.Buy, 0.6, true)]
     public void WhoGoesOnClickingNeitherPaysNorRemovesWhatHasTurnedUp(ButtonRole role, double pause, bool isTaken)

@@ -21,7 +21,7 @@ public sealed class TeamsYesNoPopup : FramedPopup
 
     public TeamsYesNoPopup()
     {
-        redButton = PopupParts.Button("", Surfaces.Close, ButtonRole.Remove, Confirm);
+        redButton = PopupParts.Button("", Surfaces.Close, ButtonRole.Final, Confirm);
         greenButton = PopupParts.Button("", Surfaces.Go, ButtonRole.Dismiss, Dismiss);
         Frame = PopupFrame.Column(
             title, Dismiss, PopupParts.Picture(picture, 200), PopupParts.Text(messageText), PopupParts.Pair(redButton, greenButton));

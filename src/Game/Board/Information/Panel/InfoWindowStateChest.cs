@@ -16,7 +16,7 @@ public sealed class InfoWindowStateChest : InfoWindowState
     public InfoWindowStateChest()
     {
         openButton = AddButton(Surfaces.Go, role: ButtonRole.Continue);
-        sellButton = AddButton(Surfaces.Go, role: ButtonRole.Remove);
+        sellButton = AddButton(Surfaces.Go, role: ButtonRole.Final);
     }
 
     /// <param name="selectHandler">Selects the item again after its state has changed.</param>

@@ -9,7 +9,7 @@ public sealed class InfoWindowStateItem : InfoWindowState
     Action<Item>? sellItem;
     Func<ItemData, bool>? checkIsHighestLevelContainerOrPart;
 
-    public InfoWindowStateItem() => sellButton = AddButton(Surfaces.Go, role: ButtonRole.Remove);
+    public InfoWindowStateItem() => sellButton = AddButton(Surfaces.Go, role: ButtonRole.Final);
 
     public void Init(Action<Item> sellItem, Func<ItemData, bool>? checkIsHighestLevelContainerOrPart) =>
         (this.sellItem, this.checkIsHighestLevelContainerOrPart) = (sellItem, checkIsHighestLevelContainerOrPart);

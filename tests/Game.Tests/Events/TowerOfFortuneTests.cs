@@ -104,6 +104,22 @@ public sealed class TowerOfFortuneTests() : GameFixture(keepsData: true)
     }
 
     [Fact]
+    public void WhoGoesOnClickingStayLiftsNoDish()
+    {
+        StartGame(player);
+        Host.EnterTower();
+        Host.PickDish(wins: true);
+        Tap("Leave");
+        var stay = Stage.Root.AllBelow<Label>().Last(static label => label is { IsRunning: true, Text: "Stay" });
+        Host.ClickOn(Host.PointOf(stay.Node), clicks: 8, pause: 0.25);
+        Assert.Equal((1, false), (Tower.state.round, Tower.state.Current!.failed));
+
+        Host.Wait(0.3);
+        Host.PickDish(wins: true);
+        Assert.Equal(2, Tower.state.round);
+    }
+
+    [Fact]
     public void OneVideoARunPaysForPlayingOn()
     {
         StartGame(player);

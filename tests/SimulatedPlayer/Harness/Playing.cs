@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using Kestova.Game.App;
 using Kestova.Game.Progress;
@@ -79,6 +80,18 @@ public static class Playing
         var labels = host.Stage.Root.AllBelow<Label>().Where(static label => label.IsRunning).ToArray();
         host.Tap(labels.LastOrDefault(label => label.Text == text)?.Node
             ?? throw new StuckException($"No label says '{text}'. There are: {string.Join(" | ", labels.Select(static label => label.Text).Distinct())}"));
+    }
+
+    /// <summary>Clicks on in one place, whatever comes up there, and waits that many seconds after each click.</summary>
+    public static void ClickOn(this HeadlessHost host, Vector2 point, int clicks, double pause)
+    {
+        for (; clicks > 0; clicks--)
+        {
+            host.Press(point);
+            host.Frames(3);
+            host.Release();
+            host.Wait(pause);
+        }
     }
 
     /// <summary>Does once what the hand of a tutorial shows. Returns false if there is no hand.</summary>

@@ -49,15 +49,7 @@ public sealed class BoardInformationTests : PlayingFixture
         CurrencyManager.instance.gemsSystem.AddGems(50, default, default);
         var gems = CurrencyManager.instance.gemsSystem.balance;
         Choose(0);
-        var point = Host.PointOf(Buttons.Single(button => button.Caption == caption).Node);
-        for (var click = 0; click < clicks; click++)
-        {
-            Host.Press(point);
-            Host.Frames(3);
-            Host.Release();
-            Host.Wait(0.15);
-        }
-
+        Host.ClickOn(Host.PointOf(Buttons.Single(button => button.Caption == caption).Node), clicks, pause: 0.15);
         Host.Wait(1);
         Assert.Equal((next, gems - price), (Buttons.Single().Caption, CurrencyManager.instance.gemsSystem.balance));
     }

@@ -23,7 +23,7 @@ public sealed class TowerOfFortuneDish
 
     public TowerOfFortuneDish(int index, Vector2 position, Action click)
     {
-        dishBtn = new(click);
+        dishBtn = new(click) { Role = ButtonRole.Final };
         body = new("Body", Layout.Fill())
         {
             TowerLook.Art(TowerLook.Plate, Layout.Size(480, 172).Move(0, -75)),

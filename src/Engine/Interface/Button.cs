@@ -28,7 +28,7 @@ public sealed class Button(Action? click = null) : Component, IPressed, IClicked
         {
             if (field == value) return;
             field = value;
-            if (IsRunning) Stage.Pointer.Forget(this);
+            CountAsNew();
         }
     }
 
@@ -48,6 +48,14 @@ public sealed class Button(Action? click = null) : Component, IPressed, IClicked
 
     /// <summary>Whether it ignores the pointer after a click.</summary>
     public bool IsResting => !Repeats && wobble is { IsActive: true };
+
+    /// <summary>
+    /// Call it when a click has changed what the next one does. If that can't be taken back, the next one has to be deliberate.
+    /// </summary>
+    public void CountAsNew()
+    {
+        if (IsRunning) Stage.Pointer.Forget(this);
+    }
 
     /// <summary>Performs a click, if the button can be pressed now.</summary>
     public void Click()

@@ -213,6 +213,7 @@ public sealed class PointerTests : IDisposable
     {
         { ButtonRole.Buy, _ => { }, 3 },
         { ButtonRole.Buy, button => (button.Node.Active, button.Node.Active) = (false, true), 1 },
+        { ButtonRole.Buy, button => button.CountAsNew(), 1 },
         { ButtonRole.Continue, button => (button.Node.Active, button.Node.Active) = (false, true), 3 },
         { ButtonRole.Continue, button => button.Role = ButtonRole.Buy, 1 },
     };

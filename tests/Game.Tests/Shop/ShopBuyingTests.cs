@@ -79,6 +79,19 @@ public sealed class ShopBuyingTests : ShopFixture
         Assert.Equal((isWatched ? 1 : 0, 100), (refreshes, Gems));
     }
 
+    [Theory]
+    [InlineData(ShopPlace.FlashSale, 0.25, 1)]
+    [InlineData(ShopPlace.FlashSale, 0.65, 5)]
+    [InlineData(ShopPlace.Packages, 0.25, 1)]
+    [InlineData(ShopPlace.Packages, 0.65, 5)]
+    public void OnlyDeliberateClicksGoOnPayingForOtherGoods(ShopPlace place, double pause, int paid)
+    {
+        Start(new() { Level = 12 });
+        Open(place is ShopPlace.Packages ? ShopSection.crates : ShopSection.flashSale);
+        Host.ClickOn(Host.PointOf(View.SectionAt(place)!.Node.Find("Refresh for gems")!), clicks: 5, pause);
+        Assert.Equal(100 - (10 * paid), Gems);
+    }
+
     [Fact]
     public void TheShopWithoutCoinPacksOnlyTellsOfAShortageAndSellsCratesAmongAnItemsSources()
     {

@@ -10,7 +10,7 @@ public abstract class RefreshableSectionView(RefreshableSection goods, ShopSecti
 {
     const float ButtonHeight = 124;
 
-    readonly PricedButton refreshRvButton = new(Surfaces.Other);
+    readonly PricedButton refreshRvButton = new(Surfaces.Other), refreshGemsButton = new(Surfaces.Paid);
 
     public override bool IsAvailable => goods.IsFeatureEnabled() && Slots.Count > 0;
 
@@ -27,7 +27,7 @@ public abstract class RefreshableSectionView(RefreshableSection goods, ShopSecti
     {
         base.Created();
         AddButton("Refresh for a video", refreshRvButton, Cost.Video, () => goods.BuyRefreshForRv(UpdateRvRefreshButton));
-        AddButton("Refresh for gems", new(Surfaces.Paid), Cost.Gems(goods.RefreshPriceGem), goods.BuyRefreshForCurrency);
+        AddButton("Refresh for gems", refreshGemsButton, Cost.Gems(goods.RefreshPriceGem), RefreshForGems);
         Footer.Height = ButtonHeight;
         Footer.Active = goods.AreRefreshButtonsEnabled();
     }
@@ -56,6 +56,13 @@ public abstract class RefreshableSectionView(RefreshableSection goods, ShopSecti
     {
         (button.LocalizedText, button.Cost, button.OnClick) = (ShopParts.Text("ui_shop_button_refresh"), cost, click);
         Footer.Add(new Node(name, Layout.Size(270, ButtonHeight)) { button });
+    }
+
+    /// <summary>The next click would replace these new goods, so it has to be a deliberate one.</summary>
+    void RefreshForGems()
+    {
+        goods.BuyRefreshForCurrency();
+        refreshGemsButton.CountAsNew();
     }
 
     void UpdateRvRefreshButton() => refreshRvButton.IsVisible = IsVideoOffered;

@@ -79,6 +79,9 @@ public sealed class PricedButton(PanelStyle surface) : Component
         set => priceGroup.Opacity = value;
     }
 
+    /// <inheritdoc cref="Button.CountAsNew"/>
+    public void CountAsNew() => button.CountAsNew();
+
     /// <summary>Attaches a badge, such as a discount, to the upper edge.</summary>
     public void Carry(Component badge) => carried.Add(badge);
 

@@ -73,6 +73,20 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         Assert.Empty(alerts);
     }
 
+    [Theory]
+    [InlineData(0.25, 1)]
+    [InlineData(0.65, 3)]
+    public void OnlyDeliberateClicksGoOnAdmittingApplicants(double pause, int admitted)
+    {
+        Start();
+        Host.FoundPrivateTeam("Moon Moths", "Robin");
+        foreach (var name in (string[])["Ada", "Bob", "Cat", "Dan"]) new TeamMate(Host, name).Join("Moon Moths");
+        Host.Wait(0.5);
+        Host.Choose("ui_clubs_admin_view_button");
+        Host.ClickOn(Host.PointOf(Stage.Root.Find("Accept")!), clicks: 3, pause);
+        Assert.Equal(1 + admitted, Teams.team!.count);
+    }
+
     [Fact]
     public void ARequestToJoinIsDeclinedOrAcceptedAndAMemberCanBeRemoved()
     {

@@ -43,7 +43,7 @@ sealed class RequestElement : Component
     Node BuildButton(string name, string sign, PanelStyle surface, float x, bool accepts) => new(name, Layout.At(1, 0.5f, 120, 124).Move(x, 4))
     {
         new Panel(surface),
-        new Button(() => answer?.Invoke(accepts)) { Role = accepts ? ButtonRole.Other : ButtonRole.Final },
+        new Button(() => answer?.Invoke(accepts)) { Role = ButtonRole.Final },
         Icon(new(sign), Layout.Fill(0, 0, 0, surface.EdgeHeight)),
     };
 }

@@ -154,8 +154,10 @@ public sealed class OfferPurchaseTests : OfferFixture
         Assert.Equal("", Shown);
     }
 
-    [Fact]
-    public void AnOfferThatWasOpenedAgainDuringItsPaymentIsNotSoldTwice()
+    [Theory]
+    [InlineData(TestPayment.Paid)]
+    [InlineData(TestPayment.Cancelled)]
+    public void AnOfferThatWasOpenedAgainDuringItsPaymentStaysOpenOnlyWhileItIsForSale(TestPayment payment)
     {
         Start(level: 8, builtIn: true);
         CompleteLevel();
@@ -164,9 +166,11 @@ public sealed class OfferPurchaseTests : OfferFixture
         Host.StayAway(TimeSpan.FromMinutes(1));
         Close();
         Open("starter_pack");
-        Pay();
+        var opened = Popup;
+        Pay(payment);
         Pass(1);
-        Assert.Equal((true, ""), (Scene.ChestScreen.IsShown, Shown));
+        Assert.Equal(payment is TestPayment.Paid, Scene.ChestScreen.IsShown);
+        Assert.Same(payment is TestPayment.Paid ? null : opened, Popup);
     }
 
     [Fact]

@@ -14,8 +14,8 @@ public sealed class OfferPopupController(Node popupParent, Action<ItemData> show
     public event Action<Offer>? offerDeclined;
     public event Action? offerwallOpened;
 
-    /// <summary>Takes the offer, the slot's index, where its rewards fly from, and what to call when the attempt is over.</summary>
-    public Action<TriggeredOfferData, int, Node?, Action>? purchaseSlot { get; set; }
+    /// <summary>Takes the offer, the slot's index, where its rewards fly from, and what hears at its end whether it was bought.</summary>
+    public Action<TriggeredOfferData, int, Node?, Action<bool>>? purchaseSlot { get; set; }
 
     /// <summary>From the opening until the closing animation has ended.</summary>
     public OfferViewBase? Popup { get; private set; }
@@ -71,11 +71,11 @@ public sealed class OfferPopupController(Node popupParent, Action<ItemData> show
     void Buy(int slotIndex)
     {
         var (popup, offer) = (Popup!, Popup!.Data.offer);
-        purchaseSlot?.Invoke(popup.Data, slotIndex, popup.GetFlightStart(slotIndex), () =>
+        purchaseSlot?.Invoke(popup.Data, slotIndex, popup.GetFlightStart(slotIndex), isBought =>
         {
             if (!popup.Exists)
             {
-                RefreshOffer(offer);
+                if (isBought) RefreshOffer(offer);
                 return;
             }
 

@@ -7,13 +7,13 @@ public sealed class LiveOpsOffersPurchaseCoordinator(LiveOpsOffersSystem system,
     : IUnprocessedPurchaseProcessor
 {
     /// <param name="flyFrom">Where the rewards fly out of; null to show them in a chest.</param>
-    /// <param name="completed">Called exactly once, whatever comes of the request.</param>
-    public void PurchaseSlot(TriggeredOfferData data, int slotIndex, Node? flyFrom, Action completed)
+    /// <param name="completed">Hears exactly once whether it was bought, whatever comes of the request.</param>
+    public void PurchaseSlot(TriggeredOfferData data, int slotIndex, Node? flyFrom, Action<bool> completed)
     {
         var (offer, slot) = (data.offer, data.offer.slots[slotIndex]);
         if (!Purchaser.canMakePurchases || offer.IsSlotLocked(slotIndex) || offer.IsFullyPurchased || system.Groups.Holding(offer.id) is [])
         {
-            completed();
+            completed(false);
             return;
         }
 
@@ -27,7 +27,7 @@ public sealed class LiveOpsOffersPurchaseCoordinator(LiveOpsOffersSystem system,
         processor.PurchaseSlot(offer, slot, flyFrom, isBought =>
         {
             if (isBought) WelcomeOfferRules.SellOutOtherChoices(offer);
-            Log.Guard(completed, this);
+            Log.Guard(() => completed(isBought), this);
             if (isBought)
             {
                 Log.Guard(() => ReportLockedSlot(slot, parameters), slot.id);

@@ -11,8 +11,8 @@ public static class RecordTexts
 {
     static readonly Dictionary<(string Key, string Text), bool> verdicts = [];
 
-    /// <summary>Whether the text says that there is no record, so that the built-in one holds.</summary>
-    public static bool IsNone(string text) => text is "" or "{}";
+    /// <summary>Whether the text says that there is no record, so that the built-in one holds. Most editors end a file with a line break.</summary>
+    public static bool IsNone(string text) => text.AsSpan().Trim() is "" or "{}";
 
     public static bool IsSound(string key, string text) => verdicts.GetValueOrDefault((key, text));
 

@@ -69,18 +69,16 @@ public sealed class LocalRemoteConfiguration(string? folder = null) : IRemoteCon
     static IEnumerable<(string Key, string Text)> ValuesIn(string file)
     {
         var (name, text) = (Path.GetFileNameWithoutExtension(file), File.ReadAllText(file));
-        if (name != "values" && !name.EndsWith(".values", StringComparison.Ordinal)) return [(name, text)];
+        if (name != "values" && !name.EndsWith(".values", StringComparison.Ordinal)) return [(name, Normalize(text))];
         return ReadObject(file, text).Select(static entry => (entry.Key, TextOf(entry.Value)));
     }
 
-    static string TextOf(JsonElement value) => value.ValueKind switch
-    {
-        JsonValueKind.String or JsonValueKind.Null => value.ToString(),
+    static string TextOf(JsonElement value) =>
+        value.ValueKind is JsonValueKind.String or JsonValueKind.Null ? value.ToString() : Normalize(value.GetRawText());
 
-        // This text takes a record back, however many blanks are in it.
-        JsonValueKind.Object when !value.EnumerateObject().Any() => "{}",
-        _ => value.GetRawText(),
-    };
+    /// <summary>Braces without members take a record back, however many blanks and line breaks an editor puts in.</summary>
+    static string Normalize(string json) =>
+        json.AsSpan().Trim() is ['{', .. var members, '}'] && members.IsWhiteSpace() ? "{}" : json;
 
     static Dictionary<string, JsonElement> ReadObject(string file, string text)
     {

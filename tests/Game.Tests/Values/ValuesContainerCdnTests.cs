@@ -81,6 +81,24 @@ public sealed class ValuesContainerCdnTests : ValuesFixture
     }
 
     [Fact]
+    public void AnEmptiedFileTakesItsRecordBackAtTheSecondStart()
+    {
+        SetOnServer(new { cdn_price = FileServer.Address + "price" });
+        Files.Texts["price"] = """{"gems":3}""";
+        Start();
+        Files.Texts["price"] = "{}\n";
+        Start();
+        Start();
+        Assert.Equal(2, FlexValues.GetObject<Price>("price")?.gems);
+
+        void Start()
+        {
+            StartAgain();
+            Load(Text("price", """{"gems":2}"""));
+        }
+    }
+
+    [Fact]
     public void ARecordThatIsNoFileStaysWithTheServer()
     {
         SetOnServer(new { price = new { gems = 3 } });

@@ -64,6 +64,21 @@ public sealed class ValuesContainerDefaultTests : ValuesFixture
         }
     }
 
+    [Theory]
+    [InlineData("{}\n")]
+    [InlineData("{\r\n}\r\n")]
+    public void AFileThatHoldsOnlyBracesTakesItsRecordBack(string text)
+    {
+        foreach (var (price, expected) in new[] { ("""{"gems":3}""", 3), (text, 2), (null, 2) })
+        {
+            StartAgain();
+            if (price is not null) System.IO.File.WriteAllText(Path.Combine(ServerFolder, "price.json"), price);
+            FlexValues.Setup(price is null ? [BuiltIn(entries)] : [BuiltIn(entries), LoadNimbra()]);
+            FlexValues.ForceUpdate();
+            Assert.Equal(expected, FlexValues.GetObject<Price>("price")?.gems);
+        }
+    }
+
     [Fact]
     public void ANewVersionsDefaultsReachAPlayerWhoKeepsTheServersOtherValues()
     {

@@ -18,7 +18,7 @@ public static class StylizedTextManager
         if (FlexValues.GetObject<Dictionary<string, string>>("text_style_map") is not { } map)
         {
             // An empty map, which is the default, reads as none.
-            if (FlexValues.GetString("text_style_map") != "{}") Log.Warning("No placement-style map found in FlexValues.");
+            if (FlexValues.GetString("text_style_map").Trim() != "{}") Log.Warning("No placement-style map found in FlexValues.");
             return;
         }
 

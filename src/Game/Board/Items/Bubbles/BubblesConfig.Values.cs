@@ -41,7 +41,7 @@ public sealed partial class BubblesConfig
     void ParseItemForDrops()
     {
         var text = FlexValues.GetString(DropKey);
-        dropIsActive = text is not ("" or "{}");
+        dropIsActive = !RecordTexts.IsNone(text);
         DropItemID = Read(text) ?? DropItemID ?? new(Coins) { order = 2 };
     }
 

@@ -70,11 +70,12 @@ public sealed class ValuesContainerDefault : IValuesContainer
     public void MapKeyToType(Type type, string key)
     {
         if (!dictionaryString.TryGetValue(key, out var text) || dictionaryObject.ContainsKey(key)) return;
-        if (RecordTexts.IsNone(text)) text = BuiltInText(key);
-        if (string.IsNullOrEmpty(text)) return;
-        RecordTexts.ReadAhead(key, text, type, reason => Refusal(key, reason), result =>
+        var record = RecordTexts.IsNone(text) ? BuiltInText(key) : text;
+        if (string.IsNullOrEmpty(record)) return;
+        RecordTexts.ReadAhead(key, record, type, reason => Refusal(key, reason), result =>
         {
-            if (result is not null) dictionaryObject[key] = result;
+            // Another layer may have replaced the text in the meantime.
+            if (result is not null && text == dictionaryString[key]) dictionaryObject[key] = result;
         });
     }
 

@@ -105,10 +105,7 @@ public sealed class ValuesContainerCdnTests : ValuesFixture
         Load(Text("price", """{"gems":2}"""));
         FlexValues.MapKeyToType<Price>("price");
 
-        // Reads as long as it takes to be sure that what was announced has been read too.
-        var isRead = false;
-        JsonUtil.DeserializeAsyncByType("{}", typeof(Price), _ => isRead = true);
-        Until(() => isRead);
+        FinishReadingAhead();
         Assert.Equal(3, FlexValues.GetObject<Price>("price")?.gems);
     }
 

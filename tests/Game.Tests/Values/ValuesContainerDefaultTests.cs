@@ -80,6 +80,22 @@ public sealed class ValuesContainerDefaultTests : ValuesFixture
     }
 
     [Fact]
+    public void ARecordThatWasReadAheadGivesWayToWhatHasReplacedItsText()
+    {
+        foreach (var (price, expected) in new[] { ("""{"gems":3}""", 3), ("{}", 2) })
+        {
+            StartAgain();
+            SetOnServer(new { price });
+            var nimbra = LoadNimbra();
+            FlexValues.MapKeyToType<Price>("price");
+            FlexValues.Setup(BuiltIn(entries), nimbra);
+            FlexValues.ForceUpdate();
+            FinishReadingAhead();
+            Assert.Equal(expected, FlexValues.GetObject<Price>("price")?.gems);
+        }
+    }
+
+    [Fact]
     public void ANewVersionsDefaultsReachAPlayerWhoKeepsTheServersOtherValues()
     {
         SetOnServer(new { end = 5, share = 0.1 });

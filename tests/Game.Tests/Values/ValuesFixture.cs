@@ -62,6 +62,14 @@ public abstract class ValuesFixture : GameFixture
         return condition();
     }, TimeSpan.FromSeconds(20)));
 
+    /// <summary>Reads a record itself, which takes as long as it needs to be sure that what was announced before has been read too.</summary>
+    protected void FinishReadingAhead()
+    {
+        var isRead = false;
+        JsonUtil.DeserializeAsyncByType("{}", typeof(Price), _ => isRead = true);
+        Until(() => isRead);
+    }
+
     protected sealed record Price : ICheckedRecord
     {
         public int gems { get; init; }

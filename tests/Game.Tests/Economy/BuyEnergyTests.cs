@@ -40,6 +40,20 @@ public sealed class BuyEnergyTests : GameFixture
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void AMistakenAmountGivesWayToTheBuiltInOne()
+    {
+        ExpectFaults("energy_for_gems_amount is -5");
+        Restart();
+        StartGame(new() { Values = { ["energy_for_gems_amount"] = -5 } });
+        Currencies.energySystem.SpendEnergy(100, default, default, default);
+        Currencies.energySystem.EnergyRequest();
+        Host.Wait(1);
+        Host.Tap(Popup.Find("Buy")!);
+        Host.Wait(2);
+        Assert.Equal((90, 100), (ProfileStorage.numGems, ProfileStorage.numEnergy));
+    }
+
     /// <summary>The new day begins at four.</summary>
     [Theory]
     [InlineData("2026-03-01 23:00", "2026-03-02 03:00", 20)]

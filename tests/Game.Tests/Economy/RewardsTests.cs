@@ -1,5 +1,8 @@
+using Kestova.Game.Board;
 using Kestova.Game.Config;
 using Kestova.Game.Economy;
+using Kestova.Game.Progress;
+using Kestova.Purchasing;
 
 namespace Kestova.Game.Tests;
 
@@ -44,6 +47,20 @@ public sealed class RewardsTests : ContentFixture
         Assert.Equal(report, string.Join(' ', analytics.Events.Distinct()));
         Assert.Equal(errors, Errors.Where(static error => !error.Contains("OBJECT NOT FOUND")));
         Assert.Empty(Warnings);
+    }
+
+    [Theory]
+    [InlineData(typeof(ItemPack), """{"s":"coins","x":-1}""", false)]
+    [InlineData(typeof(ItemPack), """{"s":"coins","x":2000000}""", false)]
+    [InlineData(typeof(LotUnitData), """{"id":"gems","value":-200}""", false)]
+    [InlineData(typeof(LotUnitData), """{"id":"gems","value":20,"max":-200}""", false)]
+    [InlineData(typeof(LevelConfig), """{"exp":-1}""", false)]
+    [InlineData(typeof(GoalConfig), """{"rewardsExp":-1}""", false)]
+    [InlineData(typeof(ItemData.PricesConfig), """{"gems":-1,"coins":-1}""", true)]
+    public void ARemoteAmountThatNobodyCanBeGivenIsRefused(Type type, string text, bool isTaken)
+    {
+        var refusal = Record.Exception(() => JsonUtil.DeserializeChecked(text, type, out _));
+        Assert.Equal(isTaken, refusal is null);
     }
 
     [Fact]

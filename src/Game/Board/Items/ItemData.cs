@@ -113,7 +113,7 @@ public sealed partial class ItemData
         public int gems;
         public int coins;
 
-        public string? FindFault() => Amounts.FindFault(Math.Max(gems, coins), id);
+        public string? FindFault() => Amounts.FindFault(Math.Max(0, Math.Max(gems, coins)), id);
     }
 
     public sealed class BubbleConfigData

@@ -21,9 +21,9 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupViewB
 
     const int ENERGY_AMOUNT_FOR_FREE = 100;
 
-    static int EnergyForGems => (int)FlexValues.GetLong("energy_for_gems_amount");
+    static int EnergyForGems => ReadEnergy("energy_for_gems_amount");
 
-    static int EnergyForRv => (int)FlexValues.GetLong("energy_for_rv_amount");
+    static int EnergyForRv => ReadEnergy("energy_for_rv_amount");
 
     /// <summary>The video is for players who are short of energy; a negative threshold offers it to all.</summary>
     static bool IsVideoOffered =>
@@ -57,6 +57,15 @@ public sealed class BuyEnergyPopup() : PopupInstantiateAsync<BuyEnergyPopupViewB
     {
         mails = (count, canAsk);
         ViewWithOffers?.SetEnergyMailState(count, canAsk);
+    }
+
+    /// <summary>With an amount that can't be given, players would pay for nothing, so the built-in one counts instead.</summary>
+    static int ReadEnergy(string key)
+    {
+        var amount = FlexValues.GetLong(key);
+        if (amount is > 0 and <= Amounts.MaxOwned) return (int)amount;
+        Log.Error($"{key} is {amount}, which can't be given; the built-in amount counts.");
+        return (int)FlexValues.GetLong(key, forceDefault: true);
     }
 
     protected override void Created() => DiscountManager.onDiscountChanged += ShowOffer;

@@ -19,5 +19,7 @@ public static class Amounts
 
     /// <inheritdoc cref="FindFault(string, int)"/>
     public static string? FindFault(int amount, string name = "something", int most = MaxOfCurrency) =>
-        amount > most ? $"has {amount} of '{name}', where {most} is the most" : null;
+        amount > most ? $"has {amount} of '{name}', where {most} is the most"
+        : amount < 0 ? $"has {amount} of '{name}', where 0 is the least"
+        : null;
 }

@@ -1,3 +1,5 @@
+using Kestova.Game.Economy;
+
 namespace Kestova.Game.Progress;
 
 /// <summary>A season's challenges in their file format, with items given by code.</summary>
@@ -27,9 +29,11 @@ public sealed class SeasonChallengesGoal
     public int eCost;
 }
 
-public sealed class SeasonChallengesReward
+public sealed class SeasonChallengesReward : ICheckedRecord
 {
     public int eCost;
     public int expValue;
     public string[]? rewardItems;
+
+    public string? FindFault() => Amounts.FindFault(expValue, "experience");
 }

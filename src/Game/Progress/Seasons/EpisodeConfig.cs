@@ -18,7 +18,7 @@ public sealed class EpisodeConfig
     [JsonInclude] internal string wallpaperArtSprite { set => wallPaperArtName = value; }
 }
 
-public sealed class LevelConfig
+public sealed class LevelConfig : ICheckedRecord
 {
     public string id = "";
     public int levelNum;
@@ -36,9 +36,11 @@ public sealed class LevelConfig
 
     // The JSON reader passes over a list without a getter.
     [JsonInclude] internal ItemPack[]? items { get => rewardItems; set => rewardItems = value; }
+
+    public string? FindFault() => Amounts.FindFault(rewardExp, "experience");
 }
 
-public sealed class GoalConfig
+public sealed class GoalConfig : ICheckedRecord
 {
     public string id = "";
     public ItemPack[]? targets;
@@ -52,4 +54,6 @@ public sealed class GoalConfig
 
     // The JSON reader passes over a list without a getter.
     [JsonInclude] internal ItemPack[]? items { get => rewardItems; set => rewardItems = value; }
+
+    public string? FindFault() => Amounts.FindFault(rewardsExp, "experience");
 }

@@ -64,7 +64,7 @@ public sealed class LotUnitData : ICheckedRecord
 
     public LotUnitData(string id, int value, int? max = null) => (this.id, this.value, this.max) = (id, value, max);
 
-    public string? FindFault() => Amounts.FindFault(Math.Max(value, max ?? 0), id);
+    public string? FindFault() => Amounts.FindFault(value, id) ?? Amounts.FindFault(max ?? 0, id);
 
     public LotUnit? CreateLotUnit() => LotUnitFactory.Create(id, value, max);
 }

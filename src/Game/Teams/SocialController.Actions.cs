@@ -172,6 +172,8 @@ public sealed partial class SocialController
 
     void OnJoined(ISocialTeam joined)
     {
+        // A price that still waits for an answer would count for this team as soon as the player leads it.
+        SettleReservedGems();
         UpdateUserProperties();
         EventInteractsTeam.SendJoin(joined, socialUser);
         AddListenerOnTeamMembersUpdate(joined);

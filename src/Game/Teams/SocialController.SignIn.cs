@@ -12,7 +12,7 @@ public sealed partial class SocialController
     /// <summary>Whoever asks during a sign-in shares it.</summary>
     readonly List<Action<Result, ISocialUser?>> waitingForAuth = [];
 
-    Tween? authRetry, accountRetry, chatRetry;
+    Tween? authRetry, accountRetry, chatRetry, priceRetry;
 
     /// <summary>What was paid for a team without an answer, until the account tells whether there is one.</summary>
     int unansweredPrice;
@@ -60,6 +60,7 @@ public sealed partial class SocialController
         {
             if (linked is not null) RefreshTeam(linked);
             else if (found.succeed) SettleReservedGems();
+            else RetryForPrice();
         });
     }
 
@@ -70,10 +71,22 @@ public sealed partial class SocialController
         UpdateLettersAndTeamStates();
     }
 
+    /// <summary>Goes on asking while a price waits for the server.</summary>
+    void RetryForPrice()
+    {
+        priceRetry?.Stop();
+        if (HasUnansweredPrice) priceRetry = Motions.After(RetrySeconds, UpdateLettersAndTeamStates).Of(this);
+    }
+
     /// <summary>The team may be new to the game: joined on another device, or by a request whose answer was lost.</summary>
     void RefreshTeam(ISocialTeam linked) => linked.Refresh(result =>
     {
-        if (!result.succeed) return;
+        if (!result.succeed)
+        {
+            RetryForPrice();
+            return;
+        }
+
         SettleReservedGems();
         AddListenerOnTeamMembersUpdate(linked);
         var wasInTeam = socialState is SocialState.InTeam;
@@ -125,6 +138,7 @@ public sealed partial class SocialController
 
     void SettleReservedGems()
     {
+        priceRetry?.Stop();
         if (team?.GetUserRole(socialUser) is ISocialTeam.Role.Leader) ReservedGems.Spend(unansweredPrice);
         else ReservedGems.Refund(unansweredPrice);
         unansweredPrice = 0;

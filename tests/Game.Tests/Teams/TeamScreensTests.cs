@@ -219,6 +219,34 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
         Assert.Equal((gems - 50, 0), (ProfileStorage.numGems, ProfileStorage.reservedGemsForCreatingTeam));
     }
 
+    /// <summary>
+    /// The account can't tell at first either. Where Ada's team has the name already, none is founded; the player joins hers and soon leads it.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void APriceWithoutAnAnswerIsSettledWhenTheNetworkReturns(bool isFounded)
+    {
+        var link = StartOnLossyLink();
+        var ada = new TeamMate(Host, "Ada").Found(isFounded ? "Larks" : "Moon Moths", open: true);
+        var gems = ProfileStorage.numGems;
+        link.Loses = "group";
+        Host.FoundPrivateTeam("Moon Moths", "Robin");
+        Host.WaitUntil(() => Lines.Count(static line => line.StartsWith("A request to the game server ended", StringComparison.Ordinal)) > 1);
+        Assert.Equal((gems - 50, 50), (ProfileStorage.numGems, ProfileStorage.reservedGemsForCreatingTeam));
+
+        link.Loses = null;
+        if (!isFounded)
+        {
+            Host.ViewTeam("Moon");
+            Host.Choose("ui_clubs_info_join_button");
+            ada.Leave();
+        }
+
+        Host.WaitUntil(() => ProfileStorage.reservedGemsForCreatingTeam == 0, patience: 15);
+        Assert.Equal((isFounded ? gems - 50 : gems, "Moon Moths"), (ProfileStorage.numGems, Teams.team?.name));
+    }
+
     /// <summary>The game is killed before it hears whether the server has founded the team.</summary>
     [Theory]
     [InlineData(false)]
@@ -572,11 +600,17 @@ public sealed class TeamScreensTests() : GameFixture(keepsData: true)
     }
 
     /// <summary>Returns the link to the server, which can lose answers from now on.</summary>
-    LossyLink JoinTeamThatAsksForEnergy()
+    LossyLink StartOnLossyLink()
     {
         var link = new LossyLink();
         StartGame(new() { Level = 15, Services = new() { GameServer = link } });
         Host.OpenTeams();
+        return link;
+    }
+
+    LossyLink JoinTeamThatAsksForEnergy()
+    {
+        var link = StartOnLossyLink();
         new TeamMate(Host, "Ada").Found("Moon Moths", open: true).AskForEnergy();
         Host.JoinTeam("Moon", "Robin");
         return link;

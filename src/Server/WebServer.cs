@@ -73,7 +73,7 @@ public sealed class WebServer : IAsyncDisposable
         var request = context.Request;
         using var body = new MemoryStream();
         await request.Body.CopyToAsync(body, context.RequestAborted);
-        var client = $"{context.Connection.RemoteIpAddress}";
+        var client = ClientAt(context.Connection.RemoteIpAddress!);
         var response = backend.Handle(new(request.Method, AddressOf(request), request.Headers.Authorization.ToString(), body.ToArray(), client));
         context.Response.StatusCode = response.Status;
         context.Response.ContentType = response.Body.StartsWith('{') ? "application/json; charset=utf-8" : "text/plain; charset=utf-8";
@@ -109,6 +109,13 @@ public sealed class WebServer : IAsyncDisposable
         from entry in properties.UnicastAddresses
         where entry.Address.AddressFamily is AddressFamily.InterNetwork && !IPAddress.IsLoopback(entry.Address)
         select entry.Address).FirstOrDefault(IPAddress.Loopback);
+
+    /// <summary>One IPv6 connection has 2^64 addresses, so only the 64 bits that these share tell clients apart.</summary>
+    static string ClientAt(IPAddress address)
+    {
+        var full = address.MapToIPv6();
+        return Convert.ToHexString(full.GetAddressBytes(), 0, full.IsIPv4MappedToIPv6 ? 16 : 8);
+    }
 
     static Uri AddressOf(HttpRequest request) => new("http://localhost" + request.GetEncodedPathAndQuery());
 }

@@ -1,4 +1,5 @@
 using System.Buffers.Text;
+using System.Globalization;
 using System.Net.WebSockets;
 using System.Text;
 using System.Text.Json;
@@ -111,14 +112,16 @@ public sealed class ServerRefusalTests : ServerFixture
 
     /// <summary>All players come through a proxy on the server's machine. What a player writes into its header stands before the real address.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhoeverMakesManyAccountsKeepsNobodyElseOut(bool inTheCloud)
+    [InlineData(false, "203.0.113.5", "203.0.113.6")]
+    [InlineData(true, "::ffff:203.0.113.5", "::ffff:203.0.113.6")]
+    [InlineData(false, "2001:db8:0:1::{0}", "2001:db8:0:2::1")]
+    public void WhoeverMakesManyAccountsKeepsNobodyElseOut(bool inTheCloud, string address, string another)
     {
         UseWebServer();
-        var statuses = Enumerable.Range(0, 210).Select(account => Register(account, $"10.0.0.{account}, 203.0.113.5")).ToList();
+        var statuses = Enumerable.Range(0, 210)
+            .Select(account => Register(account, $"10.0.0.{account}, {string.Format(CultureInfo.InvariantCulture, address, account)}")).ToList();
         Assert.Equal((200, 429), (statuses[0], statuses[^1]));
-        Assert.Equal(200, Register(999, "203.0.113.6"));
+        Assert.Equal(200, Register(999, another));
 
         int Register(int account, string addresses)
         {

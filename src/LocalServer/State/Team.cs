@@ -55,8 +55,9 @@ public sealed partial class Team
 
     public bool IsFull => Members.Count() >= Size;
 
-    /// <summary>Names that players can't tell apart are the same.</summary>
-    public bool IsNamed(string name) => Visible(Name).Equals(Visible(name), StringComparison.OrdinalIgnoreCase);
+    /// <summary>Names that players can't tell apart are the same. A text too long for a name would take long to compare.</summary>
+    public bool IsNamed(string name) =>
+        name.Length <= TeamFunctions.LongestName && Visible(Name).Equals(Visible(name), StringComparison.OrdinalIgnoreCase);
 
     public Membership? Find(string playerId) => Roster.Find(member => member.PlayerId == playerId);
 

@@ -108,6 +108,10 @@ public sealed class ServerRefusalTests : ServerFixture
 
         var sockets = Enumerable.Range(0, 40).Select(_ => Backend.Game.Connect(new($"{Link.Address}ws?token={TokenOf(eve)}"), static _ => { })).ToList();
         Assert.InRange(sockets.Count(static socket => socket is not null), 4, 20);
+
+        // Invisible letters don't count in a name, but taking them out of a long text costs time for each team.
+        var search = new WebRequest($"{Link.Address}v2/group?name=Larks{Uri.EscapeDataString(new('\u200B', 800))}");
+        Assert.Equal("""{"groups":[]}""", Await(Link.Send(search with { Headers = [("Authorization", "Bearer " + TokenOf(eve))] })).Text);
     }
 
     /// <summary>All players come through a proxy on the server's machine. What a player writes into its header stands before the real address.</summary>

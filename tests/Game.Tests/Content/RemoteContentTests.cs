@@ -176,12 +176,14 @@ public sealed class RemoteContentTests : CdnFixture
         }
     }
 
-    static void AssertNewContent()
+    void AssertNewContent()
     {
         Sprite? item = null;
         ResourcesPack.instance.GetItemObjectByCode("nectar1")!.currentItemData.GetSprite(sprite => item = sprite);
         Assert.Equal(("nectar.png", 50), (item?.Name, item?.Size.X));
-        Assert.Equal("Off we go", MergeLocalization.GetLocalization("ui_play"));
+
+        // The texts are read in the frame after the last transfer.
+        Until(static () => MergeLocalization.GetLocalization("ui_play") == "Off we go");
 
         Sprite? header = null;
         Assert.True(RemoteAssetStorage.TryGetSpriteAssetLoader("fair", "header.astc", out var loader));

@@ -150,8 +150,10 @@ public sealed class ServerRefusalTests : ServerFixture
         using var socket = Open(TokenOf(eve));
         Assert.Contains("\"code\":400", Ask("{]"), StringComparison.Ordinal);
         Assert.Contains("\"code\":403", Ask(Json(new { cid = "1", channel_join = new { target = team.id } })), StringComparison.Ordinal);
+
+        // A send that breaks off leaves the client's state as it was.
         Record.Exception(() => Ask(megabyte));
-        Assert.NotEqual(WebSocketState.Open, socket.State);
+        Assert.Throws<WebSocketException>(() => Ask("{]"));
         Say(ann, "Still here");
 
         ClientWebSocket Open(string token)

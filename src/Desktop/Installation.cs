@@ -15,12 +15,9 @@ static class Installation
         // Most copies are made in alphabetical order, so one that was broken off lacks the last folder.
         var lastFolder = Path.Combine(content, "values");
         if (!Directory.Exists(lastFolder)) return $"The folder {lastFolder} is missing. Please install the game again.";
-        foreach (var library in libraries)
-        {
-            if (!CanLoad(library)) return $"The library {library}, or one that it needs, is missing. Please install the game again; log.txt has the details.";
-        }
-
-        return null;
+        return Array.Find(libraries, static library => !CanLoad(library)) is { } broken
+            ? $"The library {broken}, or one that it needs, is missing or damaged. Please install the game again; log.txt has the details."
+            : null;
     }
 
     /// <summary>The game needs each of them before its first frame, so loading them here takes no longer.</summary>
@@ -31,9 +28,9 @@ static class Installation
             NativeLibrary.Load(library, typeof(Installation).Assembly, null);
             return true;
         }
-        catch (DllNotFoundException exception)
+        catch (Exception exception) when (exception is DllNotFoundException or BadImageFormatException)
         {
-            // Tells whether the library itself is missing or one of the system's that it needs.
+            // Tells whether the library itself is missing or damaged, or one of the system's that it needs.
             Log.Warning(exception.Message.TrimEnd());
             return false;
         }

@@ -83,9 +83,9 @@ public sealed unsafe class WindowHost : IDevice, IDisposable
         {
             SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
         }
-        catch (DllNotFoundException)
+        catch (Exception exception) when (exception is DllNotFoundException or BadImageFormatException)
         {
-            // The message box is a part of the library that is missing.
+            // The message box is a part of the library that can't be loaded.
         }
     }
 

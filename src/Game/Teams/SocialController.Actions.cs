@@ -172,8 +172,9 @@ public sealed partial class SocialController
 
     void OnJoined(ISocialTeam joined)
     {
-        // A price that still waits for an answer would count for this team as soon as the player leads it.
-        SettleReservedGems();
+        // A price that still waits for an answer would count for this team as soon as the player leads it. Without the list of members,
+        // it may be the very team that was founded.
+        if (joined.superAdmin is not null) SettleReservedGems();
         UpdateUserProperties();
         EventInteractsTeam.SendJoin(joined, socialUser);
         AddListenerOnTeamMembersUpdate(joined);

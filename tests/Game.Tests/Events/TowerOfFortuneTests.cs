@@ -104,7 +104,7 @@ public sealed class TowerOfFortuneTests() : GameFixture(keepsData: true)
     }
 
     [Fact]
-    public void WhoGoesOnClickingStayLiftsNoDish()
+    public void WhoGoesOnClickingLiftsNoDishUnseen()
     {
         StartGame(player);
         Host.EnterTower();
@@ -115,8 +115,9 @@ public sealed class TowerOfFortuneTests() : GameFixture(keepsData: true)
         Assert.Equal((1, false), (Tower.state.round, Tower.state.Current!.failed));
 
         Host.Wait(0.3);
-        Host.PickDish(wins: true);
-        Assert.Equal(2, Tower.state.round);
+        var prize = Tower.state.Current.generatedRewards.FindIndex(static reward => reward is not null);
+        Host.ClickOn(Host.PointOf(Stage.Root.GetBelow<TowerOfFortuneScreenView>()!.dishes[prize].Node), clicks: 20, pause: 0.25);
+        Assert.Equal((2, false), (Tower.state.round, Tower.state.Current!.failed));
     }
 
     [Fact]

@@ -44,7 +44,16 @@ public sealed class TowerOfFortuneDish
 
     public Node Node { get; }
 
-    public bool interactable { get => dishBtn.Interactable; set => dishBtn.Interactable = value; }
+    /// <summary>Each floor has something else under the cover, so who goes on clicking after a win doesn't lift it.</summary>
+    public bool interactable
+    {
+        get => dishBtn.Interactable;
+        set
+        {
+            dishBtn.Interactable = value;
+            dishBtn.CountAsNew();
+        }
+    }
 
     /// <summary>Covers it anew. In a round that has failed, the fish bones are gone with their covers.</summary>
     public void SetReward(ItemPack? prize, bool isFailedRound)

@@ -87,6 +87,7 @@ public sealed class OfferTriggerTests : OfferFixture
             ("no slots", "'slots':[]", ""),
             ("null slots", "'slots':null", ""),
             ("two prices", "'slots':[{'id':'x','iap':'usd_0.99','altPrice':[{'id':'gems','value':1}],'items':[{'id':'gems','value':1}]}]", ""),
+            ("no goods", "'slots':[{'id':'x','iap':'usd_0.99','items':[{'id':'gems','value':0}]}]", ""),
             ("wrong count", "'styleId':'big_art_v1'", ""),
             ("no picture", "'remoteAssetPackId':'absent'", ""),
             ("no days", "", "'schedule':{'type':'day','startDateUTC':'2020-01-01','recurrenceEvery':0,'durationH':3}"),

@@ -1,5 +1,6 @@
 using Kestova.Game.Screens;
 using Kestova.Game.Shop;
+using Kestova.Game.Ui;
 using Kestova.Services;
 
 namespace Kestova.Game.Tests;
@@ -70,6 +71,20 @@ public sealed class SpecialOfferTests : ShopOfferFixture
             """;
         Start(level);
         Assert.Equal((running, opens), (Running, Popup is not null));
+    }
+
+    [Fact]
+    public void An_offer_that_gives_nothing_takes_no_money()
+    {
+        Values["special_offers_pool"] = """
+            {"offers":[{"id":"welcome","iapName":"usd_0.49","style":"easter_day","gems":[-200],"showLimit":-1,"purchaseLimit":-1,
+            "levelStart":-1,"levelEnd":7,"duration":1}]}
+            """;
+        Start(5);
+        ExpectFaults("welcome gives nothing");
+        Popup!.Node.ReadyButtons(ButtonRole.Buy).First().Click();
+        Settle();
+        Assert.Empty(Asked);
     }
 
     [Theory]

@@ -72,10 +72,10 @@ public sealed class OfferPoolConfig : List<Offer>, LotsManager.IFeatureLotsProvi
     public bool TryGetLots([NotNullWhen(true)] out List<ILot>? lots) =>
         (lots = [.. this.SelectMany(static offer => offer.slots).Where(static slot => slot.isValidProduct)]).Count > 0;
 
-    /// <summary>Nobody should pay for something that this version of the game doesn't know.</summary>
+    /// <summary>Nobody should pay for nothing, or for something that this version of the game doesn't know.</summary>
     internal static bool IsValid(Slot? slot) =>
         slot is not null && slot.Check() && ResourcePrice.IsSupported(slot.GetAltPrice()) && slot.GetUnits().Count == slot.items!.Length
-        && !slot.GetUnits().Any(IsUnknown);
+        && (slot.iap == IAPNoAds.PRODUCT_ID || slot.GetUnits().Any(static unit => unit.value > 0)) && !slot.GetUnits().Any(IsUnknown);
 
     static bool IsUnknown(LotUnit unit) => unit is LotUnitRewardedVideo || new ItemPack(unit).Kind is RewardType.Unknown;
 

@@ -32,7 +32,9 @@ public abstract class ConsumableObsolete(string id) : Consumable(id)
         List<ItemPack>? albumsProducts, EnumCurrencySourceType pathType, EnumCurrencySource path, string customPath)
     {
         var isStored = false;
-        if (Purchaser.canMakePurchases && available && Purchaser.internetAvailable() && !Purchaser.IsRefused(this)) Log.Guard(StoreDebt, this);
+        var isEmpty = gems + coins + energy == 0 && items is null or [] && albumsProducts is null or [];
+        if (isEmpty) Log.Error($"{customPath} gives nothing, so it isn't sold.");
+        else if (Purchaser.canMakePurchases && available && Purchaser.internetAvailable() && !Purchaser.IsRefused(this)) Log.Guard(StoreDebt, this);
 
         if (!isStored)
         {

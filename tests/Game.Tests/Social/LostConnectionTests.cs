@@ -122,12 +122,18 @@ public sealed class LostConnectionTests : ServerFixture
             var client = await listener.AcceptTcpClientAsync();
             var (server, number) = (new TcpClient(), Interlocked.Increment(ref connections));
             await server.ConnectAsync(IPAddress.Loopback, port);
-            _ = Pass(client, server, _ => number <= silent);
-            _ = Pass(server, client, data => IsLostAnswer(data) || number <= Math.Max(silent, deaf));
+            var callsFunction = false;
+            _ = Pass(client, server, data =>
+            {
+                // A request's body can come by itself.
+                if (data.StartsWith("GET "u8) || data.StartsWith("POST "u8)) callsFunction = data.StartsWith("POST /v2/rpc/"u8);
+                return number <= silent;
+            });
+            _ = Pass(server, client, data => (callsFunction && IsLostAnswer(data)) || number <= Math.Max(silent, deaf));
         }
     }
 
-    /// <summary>The chat's own messages still come through.</summary>
+    /// <summary>Only what a server function answers gets lost. The chat still works, and can open again.</summary>
     bool IsLostAnswer(ReadOnlySpan<byte> data)
     {
         var isLost = losesAnswers && data.StartsWith("HTTP"u8);

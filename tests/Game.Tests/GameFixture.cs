@@ -68,6 +68,9 @@ public class GameFixture : IDisposable
     {
         Run.Dispose();
         Log.Written -= log.Enqueue;
+
+        // The runner shows it only when the test fails.
+        TestContext.Current.TestOutputHelper?.WriteLine(string.Join('\n', log));
         faults.Dispose();
         if (data is not null) Folders.Delete(data);
         GC.SuppressFinalize(this);
